@@ -37,9 +37,7 @@ export function useIosUiCopy<Known extends string>(table: UiTexts<Known>) {
     fillPlaceholders(texts[text], values);
 }
 
-/**
- * Returns a text in the language on screen, for data code, alerts and errors. Components call `useIosUiCopy` instead.
- */
+/** Returns a text in the language on screen. Components call `useIosUiCopy` instead. */
 export const currentIosUiText = <Known extends string, Text extends NoInfer<Known>>(
   table: UiTexts<Known>,
   text: Text,

@@ -123,9 +123,8 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError` for a refused request. Its message is the app's own text for the user. With `fallbackMessage`,
- * it is the service's text instead, or that fallback if there is none. If the rules of the user's organisation are the
- * reason, this first emits an app event.
+ * Throws an `ApiError` with the app's own text for the user. With `fallbackMessage`, it has the service's text, or that
+ * fallback if there is none. A refusal by the rules of the user's organisation also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');

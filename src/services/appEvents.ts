@@ -18,8 +18,8 @@ export type PlanRunStateEvent = {
 export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
 
 /**
- * Deleted replies of a chat, or the whole deleted chat if there are no `messageIds`. `keep` receives the text that the
- * user was still writing in them.
+ * Deleted replies of a chat, or the whole chat if there are no `messageIds`. `keep` receives the text that the user was
+ * still writing in them.
  */
 export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 

@@ -1,6 +1,6 @@
 /**
- * A service may need a few seconds to find a record that it has just created. These functions remember new records, so
- * that a 404 for one of them is retried.
+ * The service may need a few seconds to find a record that it has just created. So this remembers new records, and
+ * retries a 404 for them.
  */
 
 import { keyValueStore } from './device/storage/keyValueStore';
@@ -12,8 +12,8 @@ const KEY = 'just-made';
 const PAUSE_MS = 500;
 
 /**
- * When each new record was created, by id, or 0 once it is deleted. Also stored on the device, for other tabs and after
- * a reload.
+ * When each new record was created, by id. 0 if it is deleted. Also stored on the device, for other tabs and after a
+ * reload.
  */
 const createdAt = new Map<string, number>();
 

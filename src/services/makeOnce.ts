@@ -29,9 +29,9 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 
 /**
  * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
- * the service may have created: at once, for a few seconds, and again before the next try with the same `key`. It must
- * recognise the record by what was sent, or ask the user (see `meetings/data/newMeetings`). `triedAt` is when an
- * earlier run of the app has sent the change (see `makeOnceAcrossRestarts`).
+ * the service may have created: at once, for a few seconds, and before the next try with the same `key`. It must
+ * recognise the record by what was sent, or ask the user. `triedAt` is when an earlier run of the app has sent the
+ * change (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -90,7 +90,7 @@ async function findWithRetries({ find, until }: LostResponse) {
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first one has arrived.
+ * statuses, the first has arrived.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

@@ -9,8 +9,8 @@ export const withPlainSigns = (text: string) =>
     .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
 /**
- * Prepares a text for comparison. With both the search term and the text prepared, "jose" finds "José", and Hindi and
- * Bengali letters are found in both of their spellings.
+ * Prepares a text for comparison: "jose" then finds "José", and Hindi and Bengali letters are found in both of their
+ * spellings.
  */
 export const normalizeForSearch = (text: string) =>
   withPlainSigns(text)

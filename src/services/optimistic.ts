@@ -24,8 +24,7 @@ onUserChange(() => {
 });
 
 /**
- * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls
- * it back, for when the service refuses.
+ * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls it back.
  */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
   const userChange = untilUserChange();
@@ -44,8 +43,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   }
   return () => {
     if (userChange.aborted) return;
-    // Undoes only this edit: later changes to the data stay. Queries that have left the cache since then aren't
-    // restored.
+    // Undoes only this edit: later changes to the data stay.
     for (const change of changes) {
       const { key, before, after } = change;
       queryClient.setQueryData(key, (now) => {
@@ -60,8 +58,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 }
 
 /**
- * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. The edited queries
- * are loaded again afterwards, because the edit has cancelled their requests.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Afterwards, the
+ * queries are loaded again, because the edit has cancelled their requests.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

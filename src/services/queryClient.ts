@@ -14,7 +14,7 @@ import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
 // For a few seconds after a change, the service may still send the old data. So this cache remembers what the app has
-// just written (in `writeMemory`), and applies that to the responses.
+// just written (in `writeMemory`), and applies it to the responses.
 
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
@@ -55,10 +55,7 @@ export function isNotFound(error: unknown) {
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
 
-/**
- * Remembers what the app itself writes into the cache, and applies it to stale data from the service. React Query marks
- * the app's own writes as `manual`.
- */
+/** React Query marks the app's own writes as `manual`. They are remembered, and applied to data from the service. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -74,8 +71,8 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Loads invalidated queries again later, because a response may be stale: it was requested before the change, or the
- * service still sends the old data.
+ * Loads invalidated queries again later, because a response may have been requested before the change, or still contain
+ * the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
@@ -85,8 +82,8 @@ class SharedQueryClient extends QueryClient {
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
   /**
-   * A query that still waits for its first response is loaded again afterwards, because that response may be stale. A
-   * refresh by the user (`cancelRefetch: false`) doesn't need this.
+   * A query that still waits for its first response is loaded again afterwards, because that response may be stale.
+   * After a refresh by the user (`cancelRefetch: false`), it can't be.
    */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
@@ -176,16 +173,13 @@ export const queryClient = new SharedQueryClient({
 });
 
 /**
- * A `refetchInterval` for data that the app can't do without. Nothing else would retry while the user stays on one
+ * A `refetchInterval` for data that the app can't do without, as nothing else retries while the user stays on one
  * screen.
  */
 export const retryAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
-/**
- * For a refresh by the user: loads the queries again whose keys begin with these. A screen with tabs passes the keys of
- * all of them, so that no tab is behind another.
- */
+/** For a refresh by the user. A screen with tabs passes the keys of all of them, so that no tab is behind another. */
 export const reloadQueries = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),

@@ -20,8 +20,8 @@ export async function stopPlanCards() {
 }
 
 /**
- * For tests: sends "shaky" in a new chat. The local service replies with a plan of three steps, of which the second
- * fails at its first attempt.
+ * For tests: sends "shaky" in a new chat. The local service replies with a plan of three steps, and the second fails at
+ * its first attempt.
  */
 export async function draftPlan(options = {}) {
   const { chat, fault, sentTo } = await startTestChat(options);

@@ -1,5 +1,5 @@
-// Signs in and up with email and password, and resets the password. `login.unlessClosed` ends this if the screen was
-// closed while a request was running.
+// Signs in and up with email and password, and resets the password. `login.unlessClosed` ends this if the screen has
+// been closed.
 
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';

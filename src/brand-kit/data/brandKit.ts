@@ -61,10 +61,7 @@ export const useBrandKit = (contextId: ContextId) =>
     enabled: contextId !== '',
   });
 
-/**
- * Saves a change. The service replaces whole sections, so this first reads the kit and merges the changes of other
- * users.
- */
+/** The service replaces whole sections, so this first reads the kit and merges the changes of other users. */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   // `newest` adds this device's latest changes, which the response may not contain yet.
   const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));

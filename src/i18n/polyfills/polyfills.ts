@@ -1,7 +1,4 @@
-/**
- * Hermes, the JavaScript engine on phones, formats numbers and dates, but lacks plural rules and relative times ("3
- * days ago"). This file adds them.
- */
+/** Adds what Hermes, the JavaScript engine on phones, lacks: plural rules and relative times ("3 days ago"). */
 
 import type { UiLocale } from '../locales';
 

@@ -132,8 +132,7 @@ const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
  * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
- * directly in the handler of a press, because browsers open a new tab only then. If something must be checked or asked
- * first, pass it as `isAllowed`.
+ * directly on a press, because browsers open a new tab only then, and pass what must be checked first as `isAllowed`.
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();

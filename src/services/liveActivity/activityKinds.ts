@@ -7,8 +7,8 @@ type Traits = {
   accentHex: string;
   staleSeconds: number;
   /**
-   * How the activity is updated in the background: by the app, which its audio keeps alive, or by push messages from
-   * the service.
+   * What updates the activity in the background: the app, which its audio keeps alive, or push messages from the
+   * service.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;

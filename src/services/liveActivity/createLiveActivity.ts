@@ -1,6 +1,6 @@
 /**
- * Live activities are cards on the lock screen that show the progress of long work, such as a recording: `begin →
- * report → complete` or `finish`.
+ * Live activities are cards on the lock screen that show the progress of long work: `begin → report → complete` or
+ * `finish`.
  */
 
 import { makeSure } from '@/services/makeOnce';

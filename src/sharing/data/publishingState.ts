@@ -3,8 +3,8 @@ import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ArtifactCategory } from './artifactCategories';
 import type { PublishChoices, PublishedArtifactLink, Visibility } from './publishArtifact';
 
-// The state of the sheet that publishes an artifact as a web page. `link` is that page: as long as it is set, each
-// choice of the user changes the page at once.
+// The state of the sheet that publishes an artifact as a web page. Once the page exists (`link`), each choice changes
+// it at once.
 
 export const UPDATE_FAILURES = {
   visibility: 'updateVisibilityFailed',
@@ -70,8 +70,8 @@ export function applyResult(
 }
 
 /**
- * Returns the key of the text that the user reads: `rejected` if the service has refused the step, `withoutResponse` if
- * the connection failed.
+ * Returns the key of the text for the user: `rejected` if the service has refused, `withoutResponse` if the connection
+ * failed.
  */
 export function describeFailure(
   error: unknown,

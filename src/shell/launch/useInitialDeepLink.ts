@@ -6,10 +6,7 @@ import { getLaunchLink, readPendingPath, storePendingPath } from '@/services/dev
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
-/**
- * The link that started the app: `unread → reading → pending → settled`. It is opened once per run, even if the root
- * navigator is mounted again.
- */
+/** The link that started the app: `unread → reading → pending → settled`. It is opened once per run. */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
@@ -44,7 +41,7 @@ async function readLaunchLink() {
 
 /**
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in, or was sent to the onboarding or the consent.
+ * user first had to sign in, or to finish the onboarding or the consent.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();

@@ -11,9 +11,9 @@ const MAX_BLUR_MS = 300;
 type Press = (event: GestureResponderEvent) => void;
 
 /**
- * For iOS, which corrects the last word only when the field loses the focus. After "Send", that late correction would
- * put the text back into the emptied field. So a press first removes the focus, and calls `onPress` once the corrected
- * text has been rendered. With `refocuses`, the field then gets the focus again.
+ * iOS corrects the last word only when the field loses the focus. After "Send", that would put the text back into the
+ * emptied field. So a press first removes the focus, and calls `onPress` once the corrected text has been rendered.
+ * With `refocuses`, the field then gets the focus again.
  */
 function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: boolean): Press {
   const latest = useRef(onPress);

@@ -9,16 +9,16 @@ import { forgetLastPress } from './secondPress';
 export const fieldBeingEdited = createStore<string | null>(null);
 
 /**
- * A press on "Send" first takes the focus from the field. The user still counts as writing, so that nothing opens in
- * front of the button.
+ * A press on "Send" takes the focus from the field. The user counts as writing a little longer, so that nothing opens
+ * in front of the button.
  */
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((written) => (written === field ? null : written));
 
-// Android's back button closes the keyboard, but the field keeps the focus. The user then counts as reading. If they
-// leave the app, the keyboard only closes until they return.
+// Android's back button closes the keyboard, but the field keeps the focus. The user then counts as reading, unless
+// they have left the app.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);

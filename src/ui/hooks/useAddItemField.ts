@@ -15,8 +15,8 @@ const trimmed = (typed: string) => typed.trim();
 const NOTHING = { text: '', entry: '' };
 
 /**
- * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so nothing
- * is lost if the user leaves. Adding it empties the field for the next entry.
+ * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so that
+ * nothing is lost if the user leaves. Adding it only empties the field.
  */
 export function useAddItemField(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;

@@ -27,8 +27,8 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
-    // `leave` repeats the navigation as a new action, because the navigator asks a screen only once about each action,
-    // but a screen may have several forms. `passed` lists the forms that have agreed.
+    // The navigator asks a screen only once about each action, but a screen may have several forms. So `leave` repeats
+    // the navigation as a new action. `passed` lists the forms that have agreed.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();

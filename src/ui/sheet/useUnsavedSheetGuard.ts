@@ -17,8 +17,8 @@ type SheetClosing = {
 };
 
 /**
- * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
- * screen below is left. They are also asked before a restart, unless the device keeps the content ("storedOnDevice").
+ * Protects a sheet's unsaved content. A browser's back button only closes the sheet. The user is asked before the
+ * screen below is left, and before a restart, unless the device keeps the content ("storedOnDevice").
  */
 export function useUnsavedSheetGuard(
   unsaved: boolean | 'storedOnDevice',

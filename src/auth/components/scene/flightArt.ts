@@ -1,8 +1,8 @@
 import type { FlightPalette } from './flightPalettes';
 
 /**
- * Draws the background of the sign-in screen as SVG images: a paper plane in the night sky over hills. A frame is the
- * position and size of one image, in the scene's coordinates.
+ * Draws the sign-in screen's background as SVG images: a paper plane in the night sky. A frame is the position and size
+ * of one image.
  */
 export type Frame = { x: number; y: number; width: number; height: number };
 

@@ -20,8 +20,8 @@ export type WriteDocumentFile = (
 ) => Promise<LocalFile>;
 
 /**
- * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart of the app or a reload of
- * the page. If this fails, the file stays where it was.
+ * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload. If this
+ * fails, the file stays where it was.
  *
  * The returned address may be stored. The functions in this folder accept it; pictures and players need its
  * `systemAddress`.

@@ -51,8 +51,8 @@ export function useKeptCursor(value = ''): KeptCursor {
 }
 
 /**
- * Returns the top of each line in pixels, followed by the bottom of the last one. This measures a hidden copy of the
- * text area, which doesn't report them.
+ * Returns the top of each line in pixels, followed by the bottom of the last one. A text area doesn't report them, so
+ * this measures a hidden copy.
  */
 function lineTops(area: HTMLTextAreaElement) {
   const copy = document.createElement('div');

@@ -23,7 +23,7 @@ const MODES: Record<CallTransport, SessionOptions> = {
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
   // Hands iOS's audio session over to the audio package until `leave` takes it back. The package ignores options that
-  // haven't changed since its last call, so this switches one off and on.
+  // haven't changed, so this switches one off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);

@@ -27,7 +27,7 @@ export async function hasHeadphones() {
 }
 
 /**
- * Sends a call's audio to the headphones. Call this each time expo-audio has set a mode, which switches the call to the
+ * Sends a call's audio to the headphones. Call this whenever expo-audio has set a mode, which switches to the
  * loudspeaker. Does nothing in a build without native/HeadphonesPackage.java.
  */
 export function routeCallToHeadphones() {
@@ -37,10 +37,7 @@ export function routeCallToHeadphones() {
 // Pauses all players when headphones are unplugged, because they would continue on the loudspeaker.
 if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', pauseAllPlayers);
 
-/**
- * Polls for headphones, because Android doesn't report changes to the package. Returns a function that stops the
- * polling.
- */
+/** Polls for headphones, because Android doesn't report changes to the package. */
 export function watchHeadphones(onChange: () => void) {
   let isConnected: boolean | null = null;
   const timer = setInterval(async () => {

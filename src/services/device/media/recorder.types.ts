@@ -21,12 +21,12 @@ export type Recording = {
   recordedMs: () => number | null;
   /**
    * Returns null during the recording, and afterwards who ended it without `stop`. "system": for example, a phone call
-   * took the microphone. "user": "Stop" was pressed in Android's notification. `stop` still returns the audio.
+   * took the microphone. "user": the user pressed "Stop" in Android's notification.
    */
   endedBy: () => 'user' | 'system' | null;
   /**
-   * Turns off the microphone, so that the next recording can begin, and resolves to the recorded duration. Never
-   * throws. `stop` also does this, but may take seconds.
+   * Turns off the microphone, so that the next recording can begin, and resolves to the duration. Never throws. `stop`
+   * also does this, but may take seconds.
    */
   end: () => Promise<number>;
   /** Turns off the microphone and resolves to the audio. Never throws. Call it only once. */

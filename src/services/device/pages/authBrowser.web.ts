@@ -1,13 +1,13 @@
 import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
 
 /**
- * Signs the user in with a provider in a popup. The provider then redirects the popup to public/signed-in.html, which
+ * The user signs in with a provider in a popup. The provider then redirects the popup to public/signed-in.html, which
  * sends its address, with the result, to this page and closes.
  */
 const redirectTo = `${window.location.origin}/signed-in.html`;
 /**
- * The result comes through this channel, because some providers' pages cut the connection to `window.opener`. After
- * that, the popup also looks closed, so it only counts as closed once this page has the focus again.
+ * Some providers' pages cut the connection to `window.opener`, so the result comes through this channel. The popup then
+ * also looks closed. So it only counts as closed once this page has the focus again.
  */
 const CHANNEL = 'marrowtide-sign-in';
 const POLL_INTERVAL_MS = 300;

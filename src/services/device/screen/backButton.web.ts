@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
-// In browsers, Escape and a phone's back button close what was opened last, such as a sheet or a menu: each registers a
-// handler with `useBackButton`.
+// In browsers, Escape and a phone's back button close what was opened last, such as a sheet. It registers a handler
+// with `useBackButton`.
 
 /**
- * Whether the key belongs to an input method that is converting text. Safari ends the conversion before it reports the
- * key, which then has the code 229.
+ * Whether the key belongs to an input method that is converting text. Safari reports the key after the conversion, with
+ * the code 229.
  */
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
@@ -14,8 +14,8 @@ const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isCompo
 let isEscapeDown = false;
 
 /**
- * Ignores an Escape that closes the browser's search bar, one of its menus or a conversion in Japanese. Only the key's
- * release reaches the page then.
+ * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. Only the key's release
+ * reaches the page then.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
@@ -27,8 +27,7 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// Responds to the release of the key, as React Native for Web's `Modal` does. An open modal comes first, because it
-// keeps the event from `window`.
+// Responds to the release of the key, as React Native for Web's `Modal` does. An open modal keeps the event for itself.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -36,8 +35,8 @@ function onKeyUp(event: KeyboardEvent) {
 let watcher: CloseWatcher | undefined;
 
 /**
- * Lets a phone's back button close what is open. Its browser asks a `CloseWatcher` before it leaves the page. On
- * devices with a mouse, only Escape would trigger one, so none is created.
+ * A phone's browser asks a `CloseWatcher` before its back button leaves the page. On devices with a mouse, only Escape
+ * would trigger one, so none is created.
  */
 function watchBack() {
   watcher?.destroy();
@@ -61,15 +60,14 @@ export function closeOnBack() {
 
 /**
  * Called after the browser's back button has gone back. Returns the function that closes what was opened last, or
- * nothing if the press is to leave the screen. A phone's browser with `CloseWatcher` has closed it already, without
- * going back.
+ * nothing if the press is to leave the screen, or a `CloseWatcher` has already closed it.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
   return isDocumentOpen || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
-/** Calls the handler when the user presses Escape or a phone's back button, unless a later handler takes the press. */
+/** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
 export function useBackButton(handler: (() => void) | null) {
   const isActive = handler !== null;
   const onPress = useEffectEvent(() => handler?.());

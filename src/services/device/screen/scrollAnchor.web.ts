@@ -3,9 +3,9 @@ import type { ScrollView } from 'react-native';
 import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
- * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
- * by itself. The first child is a header, which may be pushed away. With `anchor`, the caller chooses a view that stays
- * in its place. Pass the same object in each render.
+ * Keeps what the user is reading in its place while something above it changes its height. Safari can't do that by
+ * itself. The first child is a header, which may be pushed away. `anchor` names a view that stays in its place instead.
+ * Pass the same object in each render.
  */
 export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
   useLayoutEffect(() => {
@@ -22,8 +22,8 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   let lastParts: { part: HTMLElement; top: number }[] = [];
   let chosenPart: typeof lastParts = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, when content that
-  // has grown since the last frame is laid out.
+  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, because the
+  // content may have grown since the last frame.
   function correctScroll() {
     // The last part is the smallest one, or the view that the caller has chosen.
     const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenPart] : lastParts).findLast(
@@ -54,10 +54,7 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   };
 }
 
-/**
- * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest, because
- * a row may be long.
- */
+/** Returns the row at the top of the view, the block at the top of that row, and so on, because a row may be long. */
 function partsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();
   const isInView = (part: Element): part is HTMLElement =>
