@@ -118,7 +118,7 @@ const INTL_LOCALES = {
 const findCode = <Code extends string>(codes: readonly Code[], value: unknown) =>
   codes.find((code) => code === value);
 
-/** Turns any language tag into one of the supported codes, and into English if the language is unknown. */
+/** Turns any language tag into a supported code, or into English if the language is unknown. */
 export function normalizeLanguageCode(value: unknown): LanguageCode {
   if (typeof value !== 'string') return 'en';
   const tag = value.trim();

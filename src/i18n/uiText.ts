@@ -5,7 +5,6 @@ import { useCopy } from './useCopy';
 /** A table whose keys are the English texts themselves. */
 export type UiTexts<Text extends string> = CopyTable<Record<Text, string>>;
 
-/** One of a table's English texts. */
 export type UiText<Table extends CopyTable<object>> = keyof ReturnType<Table> & string;
 
 /**

@@ -7,7 +7,6 @@ import { asRecord, asText, parseJson } from './parse';
 /** `message` is one of the app's own texts for the user, `code` is the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error whose message may be shown to the user. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;

@@ -45,7 +45,7 @@ export async function wasJustCreated(id: string) {
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
-/** Notes the records in the response to a change: the response either is the new record, or contains it. */
+/** Notes the records in the response to a change. The response is the new record, or contains it. */
 export function noteCreatedRecordsIn(body: unknown) {
   for (const record of [body, ...Object.values(asRecord(body))])
     for (const name of ID_NAMES) {
@@ -57,7 +57,7 @@ export function noteCreatedRecordsIn(body: unknown) {
 /** Supabase's table API reports a missing row with 406. */
 const NOT_FOUND_STATUSES = [404, 406];
 
-/** Sends a request, and retries it for a few seconds if the service doesn't find a record that was just created. */
+/** Sends a request, and retries it for a few seconds if the service doesn't find a new record. */
 export async function retryWhileNotFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,

@@ -14,7 +14,6 @@ export const cacheEdit = <Data>(
   edit,
 });
 
-/** The data of one query, before and after an edit. */
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
 /** The latest edits, each of which may still be rolled back. */

@@ -19,7 +19,7 @@ import { LAG_MS, writeMemory } from './writeMemory';
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
 
-/** Storage key: the app's recent writes to the cache, stored while the app is in the background. */
+/** Storage key: the app's recent writes, stored while the app is in the background. */
 const RECENT_WRITES = 'recent-writes';
 let storedWrites: string | undefined;
 
@@ -126,7 +126,7 @@ class SharedQueryClient extends QueryClient {
         void this.refetchAfterResponse(query, filters);
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
-    // Waits for a moment that all changes share, so that a query that several of them affect is loaded once.
+    // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
     this.laterRefetches.set(key, setTimeout(refetch, LAG_MS + untilNextBatch));
   }

@@ -11,7 +11,6 @@ import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
 import { isRecent, writeMemory } from './writeMemory';
 
-/** A value before and after a change, and the time of the change. */
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 

@@ -11,7 +11,6 @@ export type AppearancePreferences = {
   font_size: FontSize;
 };
 
-/** What the device stores for an account. */
 export type StoredAppearance = {
   values: AppearancePreferences;
   /** Choices made on this device that the service's profile doesn't contain yet. */

@@ -177,7 +177,7 @@ const socialAccountError = (providers: string[]) =>
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
-/** Returns the changes that show that an email was sent. The user can request another after a pause. */
+/** Shows that an email was sent. After a pause, the user can request another. */
 const emailSentChanges = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,

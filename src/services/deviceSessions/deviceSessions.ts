@@ -96,7 +96,6 @@ export async function refreshDevices() {
 export const revokeDevice = (id: string) => manageDevice('revoke', id);
 export const closeDevices = () => updateState({ sheetOpen: false });
 
-/** Opens the sheet with the devices on which the account is signed in. */
 export function openDevices() {
   updateState({ sheetOpen: true });
   refreshDevices();

@@ -85,7 +85,6 @@ export function mediaBaseUrl() {
   }
 }
 
-/** Returns the source for a download by the user who is signed in now. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };

@@ -42,7 +42,7 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
   }
 }
 
-/** Gives the service the push token with which it can update the activity while the app is in the background. */
+/** Gives the service the push token with which it can update the activity in the background. */
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;

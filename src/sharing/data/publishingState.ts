@@ -62,7 +62,7 @@ export function applyResult(
   if (before.link?.token !== token) return next;
   const link = updateLink(before.link);
   const { visibility, tags } = link;
-  // If the user has chosen no category, the suggested one stays.
+  // Stays null until the user chooses one.
   const category = before.category && link.category;
   // Shows the confirmed values: the sheet must not say "Private" if the page has stayed public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };

@@ -42,7 +42,6 @@ const ease = (value: Animated.Value, toValue: number, duration: number, easing =
 
 const { parallel, sequence, stagger, delay } = Animated;
 
-/** Starts the entrance, and returns a function that stops it. */
 export function playEntrance(motion: SplashMotion) {
   const logo = sequence([
     parallel([

@@ -6,7 +6,6 @@ import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 // is meant for what was there at the first. A button ignores it if it has appeared or moved there since, or does
 // something else now.
 
-/** The longest time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 800;
 /** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
 const DOUBLE_PRESS_MS_IN_LIST = 350;

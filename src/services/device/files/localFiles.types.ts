@@ -31,7 +31,6 @@ export type KeepFile = (uri: string, path: string) => Promise<string>;
 /** Returns the address at which players and the share sheet find a kept file, and any other address unchanged. */
 export type SystemAddress = (uri: string) => Promise<string>;
 
-/** Reads the whole file, or only its first `length` bytes. */
 export type ReadFileBytes = (uri: string, length?: number) => Promise<Uint8Array<ArrayBuffer>>;
 
 /** Resolves to null if the file doesn't exist or the system doesn't tell its size. */

@@ -17,7 +17,6 @@ const mustDeactivateSession = Platform.OS === 'ios';
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 
-// What each part of the app needs while it is recording.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
 let configureCall: (() => Promise<void>) | null = null;
@@ -86,7 +85,7 @@ export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }
 
-/** Sets up the session for a sound. Call this each time before it plays. */
+/** Call this each time before a sound plays. */
 export function activateForSound(sound: object) {
   sounds.add(sound);
   return setUpSession();

@@ -4,7 +4,7 @@ import { safeBlobUrl } from '../files/browserFiles';
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
 type SharedMedia = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
 
-/** How long fetched media is kept after its last use, so that it needn't be fetched again. */
+/** How long fetched media is kept after its last use. */
 const KEEP_MS = 60_000;
 
 const sharedMedia = new Map<string, SharedMedia>();

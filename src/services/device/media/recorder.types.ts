@@ -58,7 +58,6 @@ export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
 export type Recorder = {
   /** Whether the device has no microphone. Only computers may lack one. */
   isMissing?: () => Promise<boolean>;
-  /** Checks the permission without asking the user. */
   hasPermission: () => Promise<boolean>;
   /** Asks the user for permission unless they have already given it. */
   requestPermission: () => Promise<boolean>;
@@ -67,7 +66,7 @@ export type Recorder = {
    * when the user leaves the app.
    */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
-  /** What happens to a recording when the user leaves the app. `enterRecordingMode` updates it. */
+  /** `enterRecordingMode` updates this. */
   whenAway: Store<WhenAway>;
   /** Call this after the last recording. Playback becomes normal again, unless another holder is still recording. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;

@@ -6,7 +6,7 @@ import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
-/** Records speech in browsers, for meetings, dictation and voice messages. `Recorder` describes the functions. */
+/** Records speech in browsers. `Recorder` describes the functions. */
 
 const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
