@@ -29,7 +29,7 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 
 /**
  * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
- * the service may have created: at once, for a few seconds, and before the next try with the same `key`. It must
+ * the service may have created: at once, for a few seconds, and before the next try with the same `key`. `find` must
  * recognise the record by what was sent, or ask the user. `triedAt` is when an earlier run of the app has sent the
  * change (see `makeOnceAcrossRestarts`).
  */

@@ -82,8 +82,8 @@ class SharedQueryClient extends QueryClient {
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
   /**
-   * A query that still waits for its first response is loaded again afterwards, because that response may be stale.
-   * After a refresh by the user (`cancelRefetch: false`), it can't be.
+   * A query that still waits for its first response is loaded again afterwards, because that response may be stale. A
+   * refresh by the user (`cancelRefetch: false`) doesn't need this.
    */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,

@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field: after Escape, or if Tab led here, because keyboard users would be trapped.
+ * Whether the next Tab leaves the field: after Escape, or if Tab led here. Otherwise keyboard users would be trapped.
  * Undefined until it is known what led here.
  */
 let tabLeaves: boolean | undefined;

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
-// In browsers, Escape and a phone's back button close what was opened last, such as a sheet. It registers a handler
-// with `useBackButton`.
+// In browsers, Escape and a phone's back button close what was opened last. A sheet, for example, uses `useBackButton`
+// to say how it closes.
 
 /**
  * Whether the key belongs to an input method that is converting text. Safari reports the key after the conversion, with
