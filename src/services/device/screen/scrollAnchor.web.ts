@@ -20,13 +20,13 @@ const MIN_SHIFT = 2;
 function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   const content = list.firstElementChild as HTMLElement;
   let lastParts: { part: HTMLElement; top: number }[] = [];
-  let chosenPart: typeof lastParts = [];
+  let chosenParts: typeof lastParts = [];
 
   // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, because the
   // content may have grown since the last frame.
   function correctScroll() {
     // The last part is the smallest one, or the view that the caller has chosen.
-    const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenPart] : lastParts).findLast(
+    const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenParts] : lastParts).findLast(
       ({ part }) => part.isConnected,
     );
     const shift = keptPart ? topWithin(content, keptPart.part) - keptPart.top : 0;
@@ -40,7 +40,7 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
     lastParts = partsAtTop(list, content).map(withTop);
     const view = anchor?.anchorView.current as HTMLElement | null | undefined;
     const isInView = view && view.getBoundingClientRect().top >= list.getBoundingClientRect().top;
-    chosenPart = isInView ? [withTop(view)] : [];
+    chosenParts = isInView ? [withTop(view)] : [];
   }
 
   list.style.setProperty('overflow-anchor', 'none');
