@@ -29,6 +29,7 @@ const kinds = {
     backgrounding: 'audio',
     deepLink: toMeeting,
   },
+  // The harness writes the replies, using tools.
   harness: { priority: 70, accentHex: '#DE8254', ...pushed, deepLink: toChat },
   aiResponding: { priority: 40, accentHex: '#6366F1', ...pushed, deepLink: toChat },
   research: { priority: 50, accentHex: '#0EA5E9', ...pushed, deepLink: toChat },
