@@ -24,8 +24,8 @@ export const englishTables = new Map<string, object>();
 
 /**
  * Defines a table of interface texts, and returns the function that gets them in a language. For example,
- * `meetings.copy.ts` defines the English table "meetings", and the default export of `translations/hi/meetings.ts` has
- * its Hindi texts. Until a language is loaded, its texts are English.
+ * `meetings.copy.ts` has the English table "meetings", and `translations/hi/meetings.ts` its Hindi texts. Until a
+ * language is loaded, its texts are English.
  */
 export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);
@@ -73,8 +73,8 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
 }
 
 /**
- * Returns the table in the language on screen, for data code, alerts and errors. Components call `useCopy` instead,
- * because React Compiler would call this function only once.
+ * Returns the table in the language on screen, for code outside components. They call `useCopy`, because React Compiler
+ * would call this function only once.
  */
 export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 

@@ -61,8 +61,7 @@ export function inOwnDigits(tag: string, text: string) {
 export function formatLocaleDate(tag: string, value: DateInput, options?: Intl.DateTimeFormatOptions) {
   const date = parseDate(value);
   if (!date) return '';
-  // A formatter keeps the time zone in which it was created, but the device may travel to another one while the app
-  // runs.
+  // A formatter keeps the time zone in which it was created, but the device may travel.
   const zone = String(new Date().getTimezoneOffset());
   return dateFormatter(tag, options, zone).format(date);
 }

@@ -77,7 +77,7 @@ const VOICES: [voice: string, languages: LanguageCode[]][] = [
   ['Achird', ['de', 'nl', 'pl', 'ru', 'uk', 'kk', 'cs', 'tr', 'el']],
 ];
 
-/** Returns the record for any language tag, and the English one if the language is unknown. */
+/** Accepts any language tag. Returns the English record if the language is unknown. */
 export function getOnboardingLanguage(value: unknown): OnboardingLanguage {
   const code = normalizeLanguageCode(value);
   const [englishName, nativeName, flag] = NAMES[code];

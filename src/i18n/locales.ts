@@ -1,6 +1,6 @@
 /**
- * Every language that the app knows, in the order of the lists. This file has only what the start needs: the names are
- * in `languageCatalogue.ts`.
+ * Every language that the app knows, in the order of the lists. Their names are in `languageCatalogue.ts`, because the
+ * start doesn't need them.
  */
 export const SUPPORTED_LANGUAGE_CODES = [
   'en',
@@ -118,7 +118,7 @@ const INTL_LOCALES = {
 const findCode = <Code extends string>(codes: readonly Code[], value: unknown) =>
   codes.find((code) => code === value);
 
-/** Turns any language tag into one of the supported codes, and into English if the language is unknown. */
+/** Turns any language tag into a supported code, or into English if the language is unknown. */
 export function normalizeLanguageCode(value: unknown): LanguageCode {
   if (typeof value !== 'string') return 'en';
   const tag = value.trim();

@@ -5,10 +5,12 @@ import { useCopy } from './useCopy';
 /** A table whose keys are the English texts themselves. */
 export type UiTexts<Text extends string> = CopyTable<Record<Text, string>>;
 
-/** One of a table's English texts. */
 export type UiText<Table extends CopyTable<object>> = keyof ReturnType<Table> & string;
 
-/** Like `defineCopy`, for texts that need no names. Another table may translate the same text differently. */
+/**
+ * Like `defineCopy`, for texts without names: `defineUiTexts('folders', ['Save', 'Delete {{name}}'])`. Another table
+ * may translate the same text differently.
+ */
 export const defineUiTexts = <const Text extends string>(name: string, englishTexts: Text[]): UiTexts<Text> =>
   defineCopy(
     name,
@@ -25,7 +27,8 @@ type ValuesFor<Text extends string> = [PlaceholderOf<Text>] extends [never]
   : [values: Record<PlaceholderOf<Text>, TextValue>];
 
 /**
- * Returns a function that translates a table's English texts. The component renders again when the language changes.
+ * Returns a function that translates a table's English texts: `text('Delete {{name}}', { name })`. "Ios" means nothing
+ * in these names: the texts are for all platforms.
  */
 export function useIosUiCopy<Known extends string>(table: UiTexts<Known>) {
   const texts = useCopy(table);
@@ -33,9 +36,7 @@ export function useIosUiCopy<Known extends string>(table: UiTexts<Known>) {
     fillPlaceholders(texts[text], values);
 }
 
-/**
- * Returns a text in the language on screen, for data code, alerts and errors. Components call `useIosUiCopy` instead.
- */
+/** Returns a text in the language on screen. Components call `useIosUiCopy` instead. */
 export const currentIosUiText = <Known extends string, Text extends NoInfer<Known>>(
   table: UiTexts<Known>,
   text: Text,

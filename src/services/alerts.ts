@@ -19,7 +19,7 @@ export type AlertRequest = {
     /** If false, only a button closes the alert. */
     cancelable?: boolean;
     /**
-     * Set this if no press has caused the alert. It then waits until the user has stopped typing, and at first ignores
+     * Set this if no press has caused the alert. It then waits until the user stops typing, and at first ignores
      * presses.
      */
     isUnexpected?: boolean;
@@ -40,9 +40,7 @@ type AlertHost = { enqueue: (request: AlertRequest) => void };
 let hosts: AlertHost[] = [];
 let nextId = 0;
 
-/**
- * Shows an alert, and returns at once. The most recently registered host draws it. Without a host, the platform does.
- */
+/** Shows an alert, and returns at once. The last registered host draws it, or without a host, the platform. */
 export const showAlert: ShowAlert = (title, message, buttons, options) => {
   const host = hosts.at(-1);
   if (host) host.enqueue({ id: nextId++, title, message, buttons, options });

@@ -4,13 +4,9 @@ import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.cop
 import { emitAppEvent } from './appEvents';
 import { asRecord, asText, parseJson } from './parse';
 
-/**
- * What a failed response means: `message` is one of the app's own texts for the user, `code` is the service's error
- * code.
- */
+/** `message` is one of the app's own texts for the user, `code` is the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error whose message may be shown to the user. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;
@@ -126,9 +122,8 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError` for a refused request, after an app event if the rules of the user's organisation have caused
- * this. Its message is a text for the user. With `fallbackMessage`, it is the service's own text instead, or that
- * fallback if there is none.
+ * Throws an `ApiError` with the app's own text for the user. With `fallbackMessage`, it has the service's text, or that
+ * fallback if there is none. A refusal by the rules of the user's organisation also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
@@ -141,7 +136,6 @@ export function throwApiError(refusal: Refusal, fallbackMessage?: string): never
 export const throwResponseError = async (response: Response): Promise<never> =>
   throwApiError(await readErrorResponse(response));
 
-/** Returns the error's message if it was written for the user. Otherwise returns `fallback`. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {
   const isUserSafe = error instanceof Error && 'userSafe' in error && error.userSafe === true;
   return (isUserSafe && error.message.trim()) || fallback;

@@ -18,17 +18,18 @@ export type PlanRunStateEvent = {
 export type VoiceWorkHandoff = { chatId: string | null; isByUser: boolean };
 
 /**
- * Deleted replies of a chat, or the whole deleted chat if there are no `messageIds`. `keep` receives the text that the
- * user was still writing in them.
+ * Deleted replies of a chat, or the whole chat if there are no `messageIds`. `keep` receives the text that the user was
+ * still writing in them.
  */
 export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 
+/** Events that features send to each other, with the data that their listeners receive. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];
   'enterprise-policy-changed': [];
   'plan-run-state-changed': [PlanRunStateEvent];
-  'replies-gone': [DeletedReplies];
+  'replies-deleted': [DeletedReplies];
   'gemini-live-plan-run-started': [VoiceWorkHandoff];
 };
 

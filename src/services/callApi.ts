@@ -14,8 +14,8 @@ export type ApiCall = ApiRequest & {
 };
 
 /**
- * Makes a JSON request as the signed-in user. `parse` receives the JSON of the response, or undefined if it has no
- * content. If the service refuses, this throws an `ApiError`.
+ * Makes a JSON request as the signed-in user, and throws an `ApiError` if the service refuses. `parse` receives the
+ * JSON of the response, or undefined if there is none.
  */
 export function callApi<Result>(
   target: ApiTarget,
@@ -55,22 +55,22 @@ const isGet = (call: ApiCall) => methodOf(call) === 'GET';
 const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.changesNothing;
 const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undefined);
 
-/** Half an emoji, such as "\ud83d". It can only arrive as an escape, because UTF-8 can't encode it. */
-const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
+/** An escaped half of an emoji, such as "\ud83d". It can't arrive in any other way, because UTF-8 can't encode it. */
+const HALF_EMOJI_ESCAPE = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
 
-async function readBody(response: Response, isRead: boolean, signal?: AbortSignal) {
+async function readBody(response: Response, isGetCall: boolean, signal?: AbortSignal) {
   const text = await response.text().catch((error) => {
     throw signal?.aborted ? requestCancelled() : error;
   });
-  const body = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
+  const body = parseJson(text, HALF_EMOJI_ESCAPE.test(text) ? withWholeEmoji : undefined);
   if (body !== undefined || !text.trim()) return body;
   // A change may be confirmed with plain text, such as "OK".
-  if (!isRead && !/^\s*</.test(text)) return undefined;
+  if (!isGetCall && !/^\s*</.test(text)) return undefined;
 
-  // The response is a page, for example a hotel's login. As an empty object, it would look like an empty list. So this
-  // fails with the message for a server error.
+  // The response is a page, for example a hotel's login. An empty object would look like an empty list, so this fails
+  // like a server error.
   const { message } = parseApiErrorResponse({ status: 502 });
   throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

@@ -32,7 +32,7 @@ export function createStore<T>(initial: T): Store<T> {
 export function useStore<T>(store: ReadOnlyStore<T>): T;
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select: (value: T) => Part): Part;
 /**
- * Renders the caller again when the selected value changes. `select` must return the same object as long as nothing has
+ * Renders the caller again when the selected value changes. `select` must return the same object until something has
  * changed.
  */
 export function useStore<T, Part>(store: ReadOnlyStore<T>, select?: (value: T) => Part) {

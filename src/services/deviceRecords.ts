@@ -5,22 +5,23 @@ import { createTaskQueue } from './taskQueue';
 
 const DAY_MS = 86_400_000;
 
-export type KeptOptions = {
+export type RecordOptions = {
   /** After how many days without a write a record expires. */
   days: number | ((fields: Record<string, unknown>) => number);
   /** Called after a record has expired, to remove what belongs to it. */
-  onDrop?: (fields: Record<string, unknown>) => Promise<void>;
+  onExpiry?: (fields: Record<string, unknown>) => Promise<void>;
   /** Runs the task, unless an open tab uses the record. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
 /**
- * Stores records on the device, under keys that begin with `prefix`. Only the user who was signed in when `at` was
- * called can read a record. If the storage fails, this logs a warning and behaves as if there were no record.
+ * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only the user who
+ * was signed in when `at` was called can read a record. If the storage fails, this logs a warning and behaves as if
+ * there were no record.
  */
 export function deviceRecords(
   prefix: string,
-  { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions,
+  { days, onExpiry, ifUnused = (_id, task) => task() }: RecordOptions,
 ) {
   const enqueue = createTaskQueue();
   let hasSwept = false;
@@ -33,7 +34,7 @@ export function deviceRecords(
     const limit = typeof days === 'number' ? days : days(fields);
     if (time !== null && Date.now() - time > limit * DAY_MS) {
       await keyValueStore.removeItem(key);
-      await onDrop?.(fields);
+      await onExpiry?.(fields);
       return null;
     }
     // Earlier versions stored no time, so it begins now.

@@ -42,23 +42,20 @@ export type ApiRequest = {
   headers?: Record<string, string>;
   signal?: AbortSignal;
   /**
-   * Set this if the request sends data but changes nothing. Any change belongs in `makeOnce`, `makeSure` or `deletion`,
-   * because its response may get lost.
+   * Set this if the request sends data but changes nothing. Make changes through `makeOnce`, `makeSure` or `deletion`,
+   * because a response may get lost.
    */
   changesNothing?: true;
   /** Lets the caller read the response while it is still arriving. */
   streams?: true;
-  /**
-   * Set this if a 404 is a normal response. Otherwise, a 404 for a record that was just created is retried for a few
-   * seconds.
-   */
+  /** Set this if a 404 is a normal response. Otherwise, a 404 for a new record is retried for a few seconds. */
   expects404?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
   accessToken?: string | null;
 };
 
 /**
- * Sends a request as the signed-in user, and returns the bare response, whatever its status. For JSON, use `callApi`. A
+ * Sends a request as the signed-in user, and returns the response, whatever its status. For JSON, use `callApi`. A
  * missing or refused token is renewed once.
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
@@ -82,7 +79,7 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
 }
 
 /**
- * Throws if the response is a web page, such as a hotel's login: it doesn't come from the service, so it counts as a
+ * Throws if the response is a web page, such as a hotel's login. It doesn't come from the service, so it counts as a
  * lost connection.
  */
 export function rejectWebPage(response: Response) {

@@ -1,6 +1,6 @@
 /**
- * A service may need a few seconds to find a record that it has just created. These functions remember new records, so
- * that a 404 for one of them is retried.
+ * The service may need a few seconds to find a record that it has just created. So this remembers new records, and
+ * retries a 404 for them.
  */
 
 import { keyValueStore } from './device/storage/keyValueStore';
@@ -12,12 +12,12 @@ const KEY = 'just-made';
 const PAUSE_MS = 500;
 
 /**
- * When each new record was created, by id, or 0 once it is deleted. Also stored on the device, for other tabs and after
- * a reload.
+ * When each new record was created, by id. 0 if it is deleted. Also stored on the device, for other tabs and after a
+ * reload.
  */
 const createdAt = new Map<string, number>();
 
-async function addStored() {
+async function mergeStoredTimes() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
     const [storedTime, knownTime] = [asNumber(time) ?? 0, createdAt.get(id)];
@@ -26,26 +26,26 @@ async function addStored() {
   }
 }
 
-async function saveMade() {
-  await addStored();
+async function storeTimes() {
+  await mergeStoredTimes();
   for (const [id, at] of createdAt) if (!isRecent(at)) createdAt.delete(id);
   await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(createdAt))).catch(() => {});
 }
 
 export function noteCreatedRecord(id: string) {
   createdAt.set(id, Date.now());
-  void saveMade();
+  void storeTimes();
 }
 
 /** Whether the record was created in the last few seconds, also before a reload or in another tab. */
 export async function wasJustCreated(id: string) {
-  await addStored();
+  await mergeStoredTimes();
   return isRecent(createdAt.get(id) ?? 0);
 }
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
-/** Notes the records in the response to a change: the response either is the new record, or contains it. */
+/** Notes the records in the response to a change. The response is the new record, or contains it. */
 export function noteCreatedRecordsIn(body: unknown) {
   for (const record of [body, ...Object.values(asRecord(body))])
     for (const name of ID_NAMES) {
@@ -57,7 +57,7 @@ export function noteCreatedRecordsIn(body: unknown) {
 /** Supabase's table API reports a missing row with 406. */
 const NOT_FOUND_STATUSES = [404, 406];
 
-/** Sends a request, and retries it for a few seconds if the service doesn't find a record that was just created. */
+/** Sends a request, and retries it for a few seconds if the service doesn't find a new record. */
 export async function retryWhileNotFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,
@@ -69,11 +69,12 @@ export async function retryWhileNotFound(
     const response = await send();
     if (method === 'DELETE' && response.ok) {
       for (const id of createdAt.keys()) if (url.endsWith(id)) createdAt.set(id, 0);
-      void saveMade();
+      void storeTimes();
       return response;
     }
     if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
-    await addStored();
+    await mergeStoredTimes();
+    // Another device may have created the record. `writeMemory` sees that in the cached data.
     if (!isAboutNewRecord() && !(await writeMemory.isJustCreated?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }

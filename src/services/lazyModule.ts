@@ -33,8 +33,8 @@ const lookForNewerBuild = singleFlight(async () => {
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
- * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Browsers download it then. Phones
- * have it already, but run it only then.
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Phones have it already, but run
+ * it only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
   const code = createStore<Code<Module>>({ status: 'absent' });

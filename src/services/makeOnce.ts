@@ -19,7 +19,7 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** A change whose response was lost. `find` looks for its result, which may still appear up to the time `until`. */
+/** A change whose response was lost. `find` looks for its result, which may appear as late as `until`. */
 type LostResponse = { find: () => Promise<unknown>; until: number };
 
 const lostResponses = new Map<string, LostResponse>();
@@ -29,9 +29,9 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 
 /**
  * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
- * the service may have created: at once, for a few seconds, and again before the next try. It must recognise the record
- * by what was sent, or ask the user (see `meetings/data/newMeetings`). `key` identifies the change and its content.
- * `triedAt` is when an earlier run of the app has sent it (see `makeOnceAcrossRestarts`).
+ * the service may have created: at once, for a few seconds, and before the next try with the same `key`. `find` must
+ * recognise the record by what was sent, or ask the user. `triedAt` is when an earlier run of the app has sent the
+ * change (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -40,7 +40,7 @@ export async function makeOnce<Result>(
   triedAt?: number,
 ): Promise<Result> {
   let lostResponse = lostResponses.get(key);
-  // The device's clock may have been set back since `triedAt`.
+  // `triedAt` may be in the future, if the device's clock was set back.
   if (triedAt) lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
   if (lostResponse) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
@@ -90,7 +90,7 @@ async function findWithRetries({ find, until }: LostResponse) {
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first one has arrived.
+ * statuses, the first has arrived.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

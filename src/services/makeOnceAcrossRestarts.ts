@@ -10,8 +10,8 @@ const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${di
 
 /**
  * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
- * first looks for what the earlier one has created. `find` receives the earliest time at which the service can have
- * created it, and the ids that were `known` before. `key` must contain everything that `find` compares.
+ * first looks for what the earlier one has created. `find` receives the earliest time at which that can have happened,
+ * and the ids of the records that existed before (`known`). `key` must contain everything that `find` compares.
  */
 export async function makeOnceAcrossRestarts<Result>(
   key: string,
@@ -37,7 +37,7 @@ export async function makeOnceAcrossRestarts<Result>(
 }
 
 /** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
-export const findKept = async <Result>(
+export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
 ): Promise<Result | undefined> =>

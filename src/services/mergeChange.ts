@@ -7,10 +7,9 @@ export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || contentOf(a
 const contentOf = (value: unknown) => hashKey(value as QueryKey);
 
 /**
- * A three-way merge of my change (`before` to `mine`) with the changes of others (`before` to `now`). Records are
- * merged field by field, and lists item by item: if I change [a, b] to [a, c] and others change it to [b, d], the
- * result is [c, d]. Records in a list are recognised by their `id`, `key` or `name`. If both sides have changed the
- * same value, mine wins.
+ * A three-way merge of my change (`before` to `mine`) with the changes of others (`before` to `now`), field by field
+ * and item by item: if I change [a, b] to [a, c] and others change it to [b, d], the result is [c, d]. Items are
+ * recognised by their `id`, `key` or `name`. If both sides have changed the same value, mine wins.
  */
 export function mergeChange<Value>(mine: Value, before: Value, now: Value): Value {
   if (isSame(mine, before) || isSame(mine, now)) return now;

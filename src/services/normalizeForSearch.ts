@@ -9,8 +9,8 @@ export const withPlainSigns = (text: string) =>
     .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
 /**
- * Prepares a text for comparison. With both the search term and the text prepared, "jose" finds "José", and Hindi and
- * Bengali letters are found in both of their spellings.
+ * Prepares a text for comparison: "jose" then finds "José", and Hindi and Bengali letters are found in both of their
+ * spellings.
  */
 export const normalizeForSearch = (text: string) =>
   withPlainSigns(text)
@@ -23,7 +23,10 @@ export const normalizeForSearch = (text: string) =>
 /** Hindi and Bengali letters that can be written as one character or as two. Unicode's normal form has two. */
 const SINGLE_CHARACTER_LETTERS = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
 
-/** Returns an `or` filter for the service's tables, with every spelling of the text. */
+/**
+ * Returns an `or` filter for the service's tables, with every spelling of the text:
+ * `title.ilike."%I'll%",title.ilike."%I’ll%"`.
+ */
 export function searchFilter(text: string, ...columns: string[]) {
   const spellings = [text, withPlainSigns(text), text.replaceAll("'", '’')].flatMap((quoted) => {
     const normalized = quoted.normalize();

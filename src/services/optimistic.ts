@@ -14,18 +14,16 @@ export const cacheEdit = <Data>(
   edit,
 });
 
-/** The data of one query, before and after an edit. */
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
 /** The latest edits, each of which may still be rolled back. */
-let latestEdits: CacheChange[] = [];
+let latestChanges: CacheChange[] = [];
 onUserChange(() => {
-  latestEdits = [];
+  latestChanges = [];
 });
 
 /**
- * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls
- * it back, for when the service refuses.
+ * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls it back.
  */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
   const userChange = untilUserChange();
@@ -37,31 +35,30 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
-      const entry = { key, before: data, after };
-      changes.unshift(entry);
-      latestEdits = [...latestEdits.slice(-20), entry];
+      const change = { key, before: data, after };
+      changes.unshift(change);
+      latestChanges = [...latestChanges.slice(-20), change];
     }
   }
   return () => {
     if (userChange.aborted) return;
-    // Undoes only this edit: later changes to the data stay. Queries that have left the cache since then aren't
-    // restored.
-    for (const edit of changes) {
-      const { key, before, after } = edit;
+    // Undoes only this edit: later changes to the data stay.
+    for (const change of changes) {
+      const { key, before, after } = change;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // A later edit would otherwise bring this one back with its own rollback.
-      for (const later of latestEdits.slice(latestEdits.indexOf(edit) + 1))
+      // If a later edit is rolled back as well, that must not bring this one back.
+      for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
   };
 }
 
 /**
- * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. The edited queries
- * are loaded again afterwards, because the edit has cancelled their requests.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Afterwards, the
+ * queries are loaded again, because the edit has cancelled their requests.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

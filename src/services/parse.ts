@@ -22,7 +22,6 @@ export const asOneOf = <Option>(options: readonly Option[], value: unknown) =>
 export const asTexts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((item) => asText(item) !== null) : [];
 
-/** Reads the records in a list, and skips everything else. */
 export const asRecords = <Item>(value: unknown, read: (record: Record<string, unknown>) => Item): Item[] =>
   Array.isArray(value) ? value.filter(isRecord).map(read) : [];
 

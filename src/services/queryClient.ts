@@ -13,10 +13,13 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
+// For a few seconds after a change, the service may still send the old data. So this cache remembers what the app has
+// just written (in `writeMemory`), and applies it to the responses.
+
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
 
-/** Storage key: the app's recent writes to the cache, stored while the app is in the background. */
+/** Storage key: the app's recent writes, stored while the app is in the background. */
 const RECENT_WRITES = 'recent-writes';
 let storedWrites: string | undefined;
 
@@ -52,10 +55,7 @@ export function isNotFound(error: unknown) {
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
 
-/**
- * Remembers what the app itself writes into the cache, and applies it to stale data from the service. React Query marks
- * the app's own writes as `manual`.
- */
+/** React Query marks the app's own writes as `manual`. They are remembered, and applied to data from the service. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -71,8 +71,8 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Prevents two kinds of stale data. A query's first response may have been requested before the query was invalidated.
- * And for a few seconds after a change, the service may still send the old data.
+ * Loads invalidated queries again later, because a response may have been requested before the change, or still contain
+ * the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
@@ -126,7 +126,7 @@ class SharedQueryClient extends QueryClient {
         void this.refetchAfterResponse(query, filters);
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
-    // Waits for a moment that all changes share, so that a query that several of them affect is loaded once.
+    // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
     this.laterRefetches.set(key, setTimeout(refetch, LAG_MS + untilNextBatch));
   }
@@ -173,16 +173,13 @@ export const queryClient = new SharedQueryClient({
 });
 
 /**
- * A `refetchInterval` for data that the app can't do without. Nothing else would retry while the user stays on one
+ * A `refetchInterval` for data that the app can't do without, as nothing else retries while the user stays on one
  * screen.
  */
 export const retryAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
-/**
- * For a refresh by the user: loads the queries again whose keys begin with these. A screen with tabs passes the keys of
- * all of them, so that no tab is behind another.
- */
+/** For a refresh by the user. A screen with tabs passes the keys of all of them, so that no tab is behind another. */
 export const reloadQueries = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),

@@ -1,7 +1,7 @@
 /**
- * For a few seconds after a change, the service may still send the old data. This module remembers the app's own
- * changes and applies them to such data. For example, after a chat was renamed from A to B, a list that still says A
- * shows B. If it says C, somebody else has renamed the chat since then, and C stays.
+ * For a few seconds after a change, the service may still send the old data. So this remembers the app's own changes
+ * and applies them. For example, after a chat was renamed from A to B, a list that still says A shows B. If it says C,
+ * somebody else has renamed the chat since then, and C stays.
  */
 
 import { hashKey, type QueryKey } from '@tanstack/react-query';
@@ -11,15 +11,14 @@ import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
 import { isRecent, writeMemory } from './writeMemory';
 
-/** A value before and after a change, and the time of the change. */
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 
 /** Everything that the app has written into the query cache, by the hash of the query's key. */
 const writes: Writes = new Map();
 /**
- * Changes that the service has confirmed, by the id of their record. They apply to every list that contains it. `after`
- * is null if the record was deleted.
+ * Changes that the service has confirmed, by the id of their record, for every list that contains it. `after` is null
+ * if the record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
@@ -36,10 +35,7 @@ function removeOldWrites() {
     }
 }
 
-/**
- * Leaves out long writes: the device has little room, and they contain messages that were loaded, not changes by the
- * user.
- */
+/** Leaves out long writes: the device has little room, and they contain loaded messages, not changes by the user. */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
 type ExportedWrites = {
@@ -83,8 +79,8 @@ function addEarlierWrites() {
 }
 
 /**
- * Notes that the app has just replaced a value. `queryClient` does this for everything in the cache. Code that saves a
- * record without caching it must call this itself.
+ * Notes that the app has just replaced a value. `queryClient` does this for the cache. Code that saves a record without
+ * caching it must call this itself.
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
@@ -107,8 +103,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed. `copies` contains each known version of the record before
- * and after the change. Null means that the record was deleted.
+ * Notes a change of a record that the service has confirmed. `copies` has each known version of the record before and
+ * after the change. Null means that it was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -118,8 +114,8 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 }
 
 /**
- * Applies recent writes to data that was just loaded. Where `loaded` has the value from before a write, it gets the new
- * one. Any other value is somebody else's newer change, and stays.
+ * Applies recent writes to data that was just loaded, where it still has the value from before a write. Any other value
+ * is somebody else's newer change, and stays.
  */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   addEarlierWrites();
@@ -136,10 +132,7 @@ const applyWrites = (list: Write[] = [], loaded: unknown) =>
 const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
-/**
- * Returns all records in `data` that match. All nested calls add to the same list (`found`), which is fast enough for
- * the whole cache.
- */
+/** Returns all records in `data` that match. Nested calls add to the same list (`found`), which is faster. */
 export function findRecords(
   data: unknown,
   matches: (record: Members) => boolean,
@@ -193,8 +186,8 @@ function withNewCounts(loaded: Members, shown: Members) {
 }
 
 /**
- * Returns `loaded` with the change from `before` to `after`, wherever it still has the value from before. `name` is the
- * field that contains it.
+ * Applies the change from `before` to `after` where `loaded` still has the old value: { a: 1, b: 2 } with the change
+ * from { a: 1 } to { a: 3 } becomes { a: 3, b: 2 }. `name` is the field that contains it.
  */
 export function applyChange(loaded: unknown, before: unknown, after: unknown, name?: string): unknown {
   // An edit copies only what it changes, so all other parts are still the same object.

@@ -5,11 +5,11 @@
 
 import { tabMemory } from './device/storage/tabMemory';
 import { onForegroundChange } from './device/system/foreground';
-import { deviceRecords, type KeptOptions } from './deviceRecords';
+import { deviceRecords, type RecordOptions } from './deviceRecords';
 import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
-type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
+type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
   /** For "#", the record "chat-1" of tab 2 is stored as "chat-1#2". */
   separator: string;
   /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */

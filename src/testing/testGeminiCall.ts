@@ -18,7 +18,7 @@ const nothing = () => {};
 
 type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
 /** A connection as the service sees it. */
-type FarSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
+type ServiceSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
 /** Creates a Gemini Live engine with test doubles, which record what was done to them. */
 export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
@@ -34,7 +34,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     kept: [] as LiveSavePayload[],
     contextRequests: [] as object[],
     bootstraps: 0,
-    sockets: [] as FarSocket[],
+    sockets: [] as ServiceSocket[],
     sent: [] as ClientMessage[],
     microphones: new Set<MicrophoneOptions>(),
     players: new Set<{ volume: number }>(),
@@ -76,13 +76,13 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         close: () => seen.players.delete(player),
       };
     },
-    openSocket(url, far) {
-      const socket = { ...far, url, isClosed: false, buffered: 0 };
+    openSocket(url, client) {
+      const socket = { ...client, url, isClosed: false, buffered: 0 };
       seen.sockets.push(socket);
       void Promise.resolve().then(async () => {
-        far.onOpen();
+        client.onOpen();
         await gates.setup?.();
-        if (!socket.isClosed) far.onMessage('{"setupComplete":{}}');
+        if (!socket.isClosed) client.onMessage('{"setupComplete":{}}');
       });
       return {
         isOpen: () => !socket.isClosed,
@@ -161,7 +161,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   };
 
   const engine = createGeminiEngine(meters, world);
-  const socket = () => seen.sockets.at(-1) as FarSocket;
+  const socket = () => seen.sockets.at(-1) as ServiceSocket;
   const receive = (message: Partial<LiveServerMessage>) => socket().onMessage(JSON.stringify(message));
 
   return {

@@ -19,7 +19,10 @@ export async function stopPlanCards() {
   await stopTestChats();
 }
 
-/** For tests: starts a chat whose reply plans three steps, of which the second fails at its first attempt. */
+/**
+ * For tests: sends "shaky" in a new chat. The local service replies with a plan of three steps, and the second fails at
+ * its first attempt.
+ */
 export async function draftPlan(options = {}) {
   const { chat, fault, sentTo } = await startTestChat(options);
   await say(chat, 'shaky');

@@ -46,13 +46,12 @@ export async function startTurnService() {
   };
 }
 
-/** Returns an event as the service sends it. */
 export const dataLine = (frame: unknown) => `data: ${JSON.stringify(frame)}\n\n`;
 
 export const textLine = (content: string) => dataLine({ type: 'text_delta', content });
 
 /** Follows a turn, and records what it reports. Each report is also an event, for which `next` waits. */
-export function noteTurn(
+export function recordTurn(
   start: (callbacks: StreamCallbacks) => StreamHandle,
   callbacks: Partial<StreamCallbacks> = {},
 ) {

@@ -36,10 +36,7 @@ const LEGACY_KEYS = {
 
 export type AccountAppearance = ReturnType<typeof createAccountAppearance>;
 
-/**
- * Manages one account's appearance: theme, colour mode and font. It is stored on this device and synchronised with the
- * profile at the service.
- */
+/** Manages one account's theme, colour mode and font, which are stored on this device and in the user's profile. */
 export function createAccountAppearance(userId: string | null) {
   const storageKey = appearanceStorageKey(userId);
   const state = createStore<StoredAppearance & { isLoading: boolean }>({
@@ -51,8 +48,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * The choices that the service has accepted. A new choice is removed from here, so that going from A to B and back to
-   * A sends A again.
+   * The pending choices that the service has accepted, but that the loaded profile doesn't contain yet. A new choice is
+   * removed, so that going from A to B and back to A sends A again.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -143,8 +140,8 @@ export function createAccountAppearance(userId: string | null) {
   }
 
   function reconcile(profile: unknown) {
-    // While a choice is being sent, the profile may still contain the previous one. If the user has gone back to that,
-    // it would wrongly count as confirmed.
+    // While a choice is being sent, the profile may still contain the previous one, which would wrongly count as
+    // confirmed if the user has gone back to it.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
     for (const key of appearanceKeys) if (!(key in next.pending)) delete acceptedChoices[key];

@@ -11,7 +11,6 @@ export type AppearancePreferences = {
   font_size: FontSize;
 };
 
-/** What the device stores for an account. */
 export type StoredAppearance = {
   values: AppearancePreferences;
   /** Choices made on this device that the service's profile doesn't contain yet. */
@@ -73,7 +72,6 @@ export function reconcileAppearance(
   return { values: { ...values, ...fromProfile, ...unconfirmed }, pending: unconfirmed };
 }
 
-/** Returns the pending fields that the service hasn't accepted yet. */
 export const unsentAppearance = (
   pending: Partial<AppearancePreferences>,
   sent: Partial<AppearancePreferences>,

@@ -92,7 +92,6 @@ export const themes = {
 /** In the order in which the theme picker shows them. */
 export const themeNames = Object.keys(themes).filter(isDesignTheme);
 
-/** Every mode except "dark" counts as light. */
 export const getThemeColors = (name: ThemeName, mode: string): ThemeColors =>
   themes[name][mode === 'dark' ? 'dark' : 'light'];
 

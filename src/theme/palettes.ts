@@ -20,7 +20,7 @@ export type Palette = Record<
   string
 >;
 
-/** The hue, saturation and lightness of every colour. The theme picker uses the same order. */
+/** The hue, saturation and lightness of every colour. */
 export const themeTokens = {
   graphite: {
     light: {

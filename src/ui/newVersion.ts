@@ -37,8 +37,8 @@ export function reportMissingCode() {
 }
 
 /**
- * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. An outdated page offers a
- * reload, because retrying wouldn't help.
+ * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, a retry
+ * wouldn't help, so it offers a reload.
  */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);

@@ -1,5 +1,5 @@
-// The part of the sign-in screen for email and password: signing in, signing up, and resetting the password. Each
-// request is wrapped in `login.unlessClosed`, which ends the sign-in if the screen was closed meanwhile.
+// Signs in and up with email and password, and resets the password. `login.unlessClosed` ends this if the screen has
+// been closed.
 
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';
@@ -131,6 +131,7 @@ async function showRefusal(login: Login, error: AuthError, email: string) {
   login.update({ statusLine: wording('status.authFailed') });
 
   if (code === 'email_not_confirmed') {
+    // Nothing was sent now, so the user can request the email at once.
     const notice = { kind: 'confirm', email, sent: false } as const;
     login.update({ form: { kind: 'email', mode: 'signin', notice }, resendAt: 0 });
   }
@@ -176,7 +177,7 @@ const socialAccountError = (providers: string[]) =>
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
-/** Returns the changes that show that an email was sent. The user can request another after a pause. */
+/** Shows that an email was sent. After a pause, the user can request another. */
 const emailSentChanges = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,
@@ -184,7 +185,6 @@ const emailSentChanges = (mode: EmailMode, notice: EmailNotice): Partial<LoginSt
   statusLine: wording('email.sent', { email: notice.email }),
 });
 
-/** Sends the last email again, which confirms the address or resets the password. */
 export async function resendEmailNotice(login: Login) {
   const { form, resendAt, activeMethod } = login.state.snapshot();
   if (form.kind !== 'email' || !form.notice || activeMethod || Date.now() < resendAt) return;

@@ -52,8 +52,8 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
   const colors = countColors(kit.colors);
   const tones = kit.voice.tone?.length;
   const families = [kit.typography.heading?.family, kit.typography.body?.family].filter(Boolean);
-  const layout = LAYOUT_CHOICES.map(({ member, steps, defaultLabel }) =>
-    editorText(steps.find(({ value }) => value === kit.layout[member])?.label ?? defaultLabel),
+  const layout = LAYOUT_CHOICES.map(({ field, steps, defaultLabel }) =>
+    editorText(steps.find(({ value }) => value === kit.layout[field])?.label ?? defaultLabel),
   );
 
   const row = (section: BrandKitSection, icon: typeof Palette, subtitle: string, below?: ReactNode) => {

@@ -44,7 +44,6 @@ async function callBrandKit(contextId: ContextId, call: ApiCall) {
   return isRecord(brandKit) ? readBrandKit(brandKit) : null;
 }
 
-/** Loads a context's brand kit, or null if there is none. */
 export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, {
     signal,
@@ -62,11 +61,9 @@ export const useBrandKit = (contextId: ContextId) =>
     enabled: contextId !== '',
   });
 
-/**
- * Saves a change. The service replaces whole sections, so this first reads the kit and merges the changes of other
- * users.
- */
+/** The service replaces whole sections, so this first reads the kit and merges the changes of other users. */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
+  // `newest` adds this device's latest changes, which the response may not contain yet.
   const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
   // There is a kit already, so none is created.
   if (current && !before) return current;
@@ -86,7 +83,6 @@ async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKi
   );
 }
 
-/** Saves a change of the kit, or creates the kit if there is none. */
 export const useUpsertBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: (change: BrandKitChange) => saveBrandKit(contextId, change),

@@ -36,7 +36,7 @@ const fourWeights = (name: string) => ({
   700: `${name}-Bold`,
 });
 
-/** The fonts that the app itself contains: by family and weight, the name of the font. */
+/** The names of the fonts in the app itself, by family and weight. */
 const APP_FONT_FACES: Record<string, Record<number, string>> = {
   inter: fourWeights('Inter'),
   'dm sans': fourWeights('DMSans'),
@@ -45,7 +45,7 @@ const APP_FONT_FACES: Record<string, Record<number, string>> = {
   'source serif 4': { 400: 'SourceSerif4-Regular', 600: 'SourceSerif4-SemiBold' },
 };
 
-/** Returns the family's name if the device itself has it. All its weights have the same name. */
+/** Returns the name of a font that the device may have, which is the same for all weights. */
 export function systemFamily(family: string) {
   const name = family.trim();
   if (name.toLowerCase() === 'system-ui') return 'System';
@@ -55,6 +55,7 @@ export function systemFamily(family: string) {
 export const appFace = (family: string, weight: number) =>
   lookUp(APP_FONT_FACES, family.trim().toLowerCase())?.[weight];
 
+/** Rounds a weight for CSS: 430 becomes "400". Returns undefined for anything else. */
 export function faceWeightToCss(weight?: number | string) {
   const rounded = Math.round(Number(weight) / 100) * 100;
   return rounded >= 100 && rounded <= 900

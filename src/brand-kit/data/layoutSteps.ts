@@ -6,12 +6,15 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
   previewValue,
 });
 
-/** The choices in the layout section. The kit stores them in the fields `member` and `pixelMember`. */
+/**
+ * The choices in the layout section of a brand kit. The kit stores the name of the chosen step ("compact") in `field`,
+ * and its pixels (4) in `pixelField`.
+ */
 export const LAYOUT_CHOICES = [
   {
-    member: 'density',
+    field: 'density',
     label: 'density',
-    pixelMember: 'density_px',
+    pixelField: 'density_px',
     pixelLabel: 'baseSpacing',
     defaultLabel: 'standard',
     steps: [
@@ -21,9 +24,9 @@ export const LAYOUT_CHOICES = [
     ],
   },
   {
-    member: 'radius',
+    field: 'radius',
     label: 'cornerRadius',
-    pixelMember: 'radius_px',
+    pixelField: 'radius_px',
     pixelLabel: 'radiusPx',
     defaultLabel: 'medium',
     steps: [
@@ -35,9 +38,9 @@ export const LAYOUT_CHOICES = [
     ],
   },
   {
-    member: 'shadow_intensity',
+    field: 'shadow_intensity',
     label: 'shadowIntensity',
-    pixelMember: 'shadow_blur_px',
+    pixelField: 'shadow_blur_px',
     pixelLabel: 'shadowBlur',
     defaultLabel: 'soft',
     steps: [

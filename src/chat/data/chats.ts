@@ -257,7 +257,7 @@ export const useDeleteChat = () =>
     onSuccess(chatId) {
       showChange(chatId, null);
       queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) });
-      emitAppEvent('replies-gone', { chatId });
+      emitAppEvent('replies-deleted', { chatId });
     },
     onSettled: invalidateAllChats,
   });

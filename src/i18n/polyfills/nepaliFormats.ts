@@ -40,6 +40,7 @@ export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
       const part = Object.fromEntries(fields.formatToParts(moment).map(({ type, value }) => [type, value]));
       const [day = 1, month = 1, year = 1] = calendar.format(moment).split('/').map(Number);
 
+      // A month in digits is written as "2026-12-6".
       const date = /^\d/.test(part.month ?? '')
         ? joinParts('-', part.year, part.month, part.day)
         : joinParts(' ', part.year, part.month && MONTHS[month - 1], part.day);

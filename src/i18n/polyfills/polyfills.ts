@@ -1,7 +1,4 @@
-/**
- * Hermes, the JavaScript engine on phones, formats numbers and dates, but lacks plural rules and relative times ("3
- * days ago"). This file adds them.
- */
+/** Adds what Hermes, the JavaScript engine on phones, lacks: plural rules and relative times ("3 days ago"). */
 
 import type { UiLocale } from '../locales';
 
@@ -77,7 +74,9 @@ type Polyfill = {
   __addLocaleData?: (entry: { locale: string; data: unknown }) => void;
 };
 
-/** Hermes also lacks `Intl.Locale`, by which the polyfills would know the language of these tags. */
+/**
+ * Uses the data of "ar" for "ar-AE", too. The polyfills would need `Intl.Locale` for that, which Hermes also lacks.
+ */
 function alias(tag: string, language: string) {
   for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
     const data = formatter.localeData?.[tag] ?? formatter.localeData?.[language];

@@ -89,7 +89,7 @@ onUserChange(() => {
 });
 
 /** The user can't reach the text on the cards of deleted replies any more, so it must not count as unsaved work. */
-onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
+onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
     // `keep` adds the user's text to the message that they are writing in the chat.

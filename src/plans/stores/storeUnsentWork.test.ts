@@ -67,6 +67,6 @@ test('unsent text for a plan isn’t left where the user can’t reach it', asyn
 
   show().card.typed.instruction.set('Make it blue');
   expect(unsentWords()).toHaveLength(1);
-  emitAppEvent('replies-gone', { chatId: `${chatId}` });
+  emitAppEvent('replies-deleted', { chatId: `${chatId}` });
   expect([chat.draft.text(), unsentWorkOfUser()]).toEqual(['Find the passports\n\nKeep it cheap', []]);
 });

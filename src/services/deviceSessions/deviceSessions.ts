@@ -1,6 +1,6 @@
 /**
  * The service limits the number of devices of an account. After each sign-in, this device asks to be admitted, and then
- * checks regularly whether it still is.
+ * regularly whether it still is.
  */
 
 import { createStore } from '@/services/createStore';
@@ -52,8 +52,8 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Applies a valid response. When the device is allowed again, all data on screen is loaded again. After the first
- * response, only failed queries are, because the service refuses them until the device is admitted.
+ * Applies a valid response. When the device is allowed again, all data on screen is reloaded. After the first response,
+ * only failed queries are: the service refuses them until the device is admitted.
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
@@ -96,15 +96,12 @@ export async function refreshDevices() {
 export const revokeDevice = (id: string) => manageDevice('revoke', id);
 export const closeDevices = () => updateState({ sheetOpen: false });
 
-/** Opens the sheet with the devices on which the account is signed in. */
 export function openDevices() {
   updateState({ sheetOpen: true });
   refreshDevices();
 }
 
-/**
- * Admits this device for the current session, and keeps its status up to date until the returned function is called.
- */
+/** Admits this device, and keeps its status up to date until the returned function is called. */
 export function watchDeviceSession(): () => void {
   sessionNumber += 1;
   deviceSessions.set(SIGNED_OUT);

@@ -26,7 +26,6 @@ export type ProtectedMediaAccess = {
   accountKey: string;
 };
 
-/** What is needed of a session to load protected media. */
 export type MediaSession = { access_token: string; user: { id: string } };
 
 const RECIPE_VISUAL = '/api/recipes/visuals/content';
@@ -86,7 +85,6 @@ export function mediaBaseUrl() {
   }
 }
 
-/** Returns the source for a download by the user who is signed in now. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };
@@ -118,6 +116,7 @@ export async function shareProtectedFile(
   }
 }
 
+/** Returns the file's name from a link: "boats.csv" for "/api/attachments/file?path=1f3a%2Fboats.csv". */
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
@@ -132,8 +131,7 @@ const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
  * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
- * directly in the handler of a press, because browsers open a new tab only then. If something must be checked or asked
- * first, pass it as `isAllowed`.
+ * directly on a press, because browsers open a new tab only then, and pass what must be checked first as `isAllowed`.
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();

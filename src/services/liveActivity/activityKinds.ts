@@ -7,8 +7,8 @@ type Traits = {
   accentHex: string;
   staleSeconds: number;
   /**
-   * How the activity is updated in the background: by the app, which its audio keeps alive, or by push messages from
-   * the service.
+   * What updates the activity in the background: the app, which its audio keeps alive, or push messages from the
+   * service.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;
@@ -29,6 +29,7 @@ const kinds = {
     backgrounding: 'audio',
     deepLink: toMeeting,
   },
+  // The harness writes the replies, using tools.
   harness: { priority: 70, accentHex: '#DE8254', ...pushed, deepLink: toChat },
   aiResponding: { priority: 40, accentHex: '#6366F1', ...pushed, deepLink: toChat },
   research: { priority: 50, accentHex: '#0EA5E9', ...pushed, deepLink: toChat },

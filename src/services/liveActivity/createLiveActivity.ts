@@ -1,4 +1,7 @@
-/** Live activities are cards on the lock screen that show the progress of long work, such as a recording. */
+/**
+ * Live activities are cards on the lock screen that show the progress of long work: `begin → report → complete` or
+ * `finish`.
+ */
 
 import { makeSure } from '@/services/makeOnce';
 import { crashReporter } from '../device/system/crashReporter';
@@ -39,7 +42,7 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
   }
 }
 
-/** Gives the service the push token with which it can update the activity while the app is in the background. */
+/** Gives the service the push token with which it can update the activity in the background. */
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;

@@ -17,7 +17,6 @@ export function useLanguageChange(onChanged: () => void) {
 
   function applyLanguage(language: string) {
     const locale = resolveUiLocale(language);
-    // A change between left-to-right and right-to-left needs a restart.
     const needsRestart = directionRestartRequired(locale, isLayoutRtl());
     setLocale(locale);
     emitProfileUpdated();

@@ -5,7 +5,7 @@ import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
 import { deviceRecords } from '@/services/deviceRecords';
 import { makeSure } from '@/services/makeOnce';
-import { findKept, makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
+import { findLostResult, makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -69,8 +69,8 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
-  // `findKept` only looks for a page if the response to that attempt was lost.
-  await findKept(`${lastAttempt.key}`, async (_, tokensBefore) => {
+  // `findLostResult` only looks for a page if the response to that attempt was lost.
+  await findLostResult(`${lastAttempt.key}`, async (_, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;

@@ -3,6 +3,9 @@ import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ArtifactCategory } from './artifactCategories';
 import type { PublishChoices, PublishedArtifactLink, Visibility } from './publishArtifact';
 
+// The state of the sheet that publishes an artifact as a web page. Once the page exists (`link`), each choice changes
+// it at once.
+
 export const UPDATE_FAILURES = {
   visibility: 'updateVisibilityFailed',
   category: 'updateCategoryFailed',
@@ -12,7 +15,7 @@ export const UPDATE_FAILURES = {
 export type Failure =
   'notAuthenticated' | 'publishFailed' | 'networkError' | (typeof UPDATE_FAILURES)[keyof PublishChoices];
 
-type Narrower = Exclude<Visibility, 'public'>;
+type LimitedVisibility = Exclude<Visibility, 'public'>;
 
 export type PublishingState = Omit<PublishChoices, 'category'> & {
   /** Null until the user chooses a category. Until then, the suggested one is used. */
@@ -24,8 +27,8 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** The new visibility of the earlier pages, if the last choice has changed it. */
-  earlierVisibility: Narrower | null;
+  /** The visibility of the pages that were published earlier, if the last choice has limited it. */
+  earlierVisibility: LimitedVisibility | null;
   failure: Failure | null;
 };
 
@@ -49,6 +52,7 @@ export type ChangeResult = {
   updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
 };
 
+/** Applies the result of changing the page with this token. */
 export function applyResult(
   before: PublishingState,
   token: string,
@@ -58,6 +62,7 @@ export function applyResult(
   if (before.link?.token !== token) return next;
   const link = updateLink(before.link);
   const { visibility, tags } = link;
+  // Stays null until the user chooses one.
   const category = before.category && link.category;
   // Shows the confirmed values: the sheet must not say "Private" if the page has stayed public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
@@ -65,7 +70,7 @@ export function applyResult(
 }
 
 /**
- * Returns what the user reads: `rejected` if the service has refused the step, `withoutResponse` if the connection
+ * Returns the key of the text for the user: `rejected` if the service has refused, `withoutResponse` if the connection
  * failed.
  */
 export function describeFailure(

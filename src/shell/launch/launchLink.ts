@@ -32,6 +32,7 @@ export function appPathFromDeepLink(link: string | null | undefined): string | n
 
   const path = `/${target.replace(/#.*$/s, '').replace(/^\/+/, '')}`;
   const firstSegment = path.slice(1).split(/[/?]/, 1)[0]?.toLowerCase() ?? '';
+  // Such a link ends the connection of another app, for example a calendar.
   return NEVER_PENDING.has(firstSegment) || /composio/i.test(path) ? null : path;
 }
 

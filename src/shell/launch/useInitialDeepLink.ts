@@ -6,10 +6,7 @@ import { getLaunchLink, readPendingPath, storePendingPath } from '@/services/dev
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
-/**
- * The link that started the app: `unread → reading → pending → settled`. It is opened once per run, even if the root
- * navigator is mounted again.
- */
+/** The link that started the app: `unread → reading → pending → settled`. It is opened once per run. */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
@@ -24,6 +21,7 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
+/** After a reload, the address of a page no longer shows where the user wanted to go before signing in. */
 const storePending = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function finishLaunchLink() {
@@ -43,7 +41,7 @@ async function readLaunchLink() {
 
 /**
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in, or was sent to the onboarding or the consent.
+ * user first had to sign in, or to finish the onboarding or the consent.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();

@@ -42,7 +42,6 @@ const ease = (value: Animated.Value, toValue: number, duration: number, easing =
 
 const { parallel, sequence, stagger, delay } = Animated;
 
-/** Starts the entrance, and returns a function that stops it. */
 export function playEntrance(motion: SplashMotion) {
   const logo = sequence([
     parallel([
@@ -107,7 +106,6 @@ export function createExit(motion: SplashMotion, reduceMotion: boolean) {
   ]);
 }
 
-/** Undoes an exit that has begun. */
 export function undoExit(motion: SplashMotion) {
   motion.overlayOpacity.setValue(1);
   motion.overlayOffset.setValue(0);

@@ -3,8 +3,8 @@ import type { UpdateService } from '@/services/device/system/updates.types';
 import { decideOtaApply, shouldCheckOnForeground } from './updateRules';
 
 /**
- * Updates the app's own code. One return to the foreground downloads an update, and a later one restarts the app with
- * it, unless the user is busy.
+ * Updates the app's own code. One return to the foreground downloads an update, and a later one restarts the app,
+ * unless the user is busy.
  */
 export function createUpdateRunner(loadService: () => UpdateService | null, readBusy: () => OtaBusyState) {
   let updateReady = false;

@@ -1,6 +1,6 @@
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
-import { dataLine, noteTurn, silence, startTurnService, textLine } from '@/testing/testTurnService';
+import { dataLine, recordTurn, silence, startTurnService, textLine } from '@/testing/testTurnService';
 import { sendAgentMessageStream } from './agentStream';
 import { sendHarnessChatStream } from './harnessRequest';
 import type { StreamCallbacks } from './turnTypes';
@@ -23,7 +23,7 @@ const turns = [
 
 test.each(turns)('%s that is aborted while the session is read is never sent', async (_, start) => {
   service.answer((response) => response.end(textLine('late')));
-  const { reports, handle } = noteTurn(start);
+  const { reports, handle } = recordTurn(start);
   handle.abort();
   await silence();
   expect([reports, service.received]).toEqual([[], []]);
@@ -38,7 +38,7 @@ test.each(turns)(
         response.on('close', resolve);
       });
     });
-    const { reports, handle, next } = noteTurn(start);
+    const { reports, handle, next } = recordTurn(start);
     await next('token');
     handle.abort();
     await closed;
@@ -51,7 +51,7 @@ test.each(turns)('%s that is aborted in a callback reports nothing more', async 
   service.answer((response) => response.end(`${textLine('a')}${textLine('b')}${dataLine({ type: 'done' })}`));
   const onToken = jest.fn();
   const reports = await new Promise<unknown[]>((resolve) => {
-    const turn = noteTurn(start, {
+    const turn = recordTurn(start, {
       onToken(token) {
         onToken(token);
         turn.handle.abort();
@@ -68,7 +68,7 @@ test.each(turns)('%s of a signed-out user fails with that reason', async (_, sta
   service.answer((response) => response.end());
   await supabase.auth.signOut({ scope: 'local' });
   setCachedSession(null);
-  const { reports, next } = noteTurn(start);
+  const { reports, next } = recordTurn(start);
   await next('end');
   expect(reports).toEqual([{ error: 'Not authenticated' }]);
   expect(service.received).toEqual([]);

@@ -1,4 +1,4 @@
-import { dataLine, noteTurn, silence, startTurnService, textLine as text } from '@/testing/testTurnService';
+import { dataLine, recordTurn, silence, startTurnService, textLine as text } from '@/testing/testTurnService';
 import { sendAgentMessageStream } from './agentStream';
 import type { StreamCallbacks } from './turnTypes';
 
@@ -12,7 +12,7 @@ afterEach(() => jest.useRealTimers());
 const question = { chatId: 'chat-1', messages: [{ role: 'user' as const, content: 'Hello' }] };
 
 const followTurn = (callbacks?: Partial<StreamCallbacks>, agentModel = 'maker/model') =>
-  noteTurn((noted) => sendAgentMessageStream({ ...question, agentModel }, noted), callbacks);
+  recordTurn((noted) => sendAgentMessageStream({ ...question, agentModel }, noted), callbacks);
 
 const done = dataLine({ type: 'done' });
 const LOST = { error: 'Network error' };

@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import type { ServerResponse } from 'node:http';
 import { onAppEvent } from '@/services/appEvents';
 import { getCurrentSession } from '@/services/session/session';
-import { dataLine, noteTurn, silence, startTurnService, textLine as text } from '@/testing/testTurnService';
+import { dataLine, recordTurn, silence, startTurnService, textLine as text } from '@/testing/testTurnService';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { sendHarnessChatStream } from './harnessRequest';
 import type { StreamCallbacks } from './turnTypes';
@@ -18,7 +18,7 @@ afterEach(() => jest.useRealTimers());
 const stopClock = () => jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
 
 const followTurn = (callbacks?: Partial<StreamCallbacks>) =>
-  noteTurn(
+  recordTurn(
     (noted) => sendHarnessChatStream({ messages: [{ role: 'user', content: 'Hello' }] }, noted),
     callbacks,
   );

@@ -3,8 +3,7 @@ import type { TextProps } from 'react-native';
 import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
-// Makes the app's buttons and other controls work in browsers with a keyboard, a mouse and screen readers. The
-// listeners on the window ignore presses that the user didn't intend.
+// Makes the app's buttons and other controls work in browsers, and ignores presses that the user didn't intend.
 
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,
@@ -56,9 +55,7 @@ const resetTypedOn = () => {
   typedOn = null;
 };
 
-/**
- * Ignores a space or Enter in the middle of typed letters: the user has left a field by mistake, and continues to type.
- */
+/** Ignores a space or Enter in the middle of typed letters: the user has left a field by mistake, and types on. */
 function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
   if (TYPING_MODIFIERS.includes(key)) return;
@@ -98,18 +95,15 @@ function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
 }
 window.addEventListener('keydown', ignoreRepeatedKey, true);
 
-/**
- * If the mouse slips during a press, the browser selects a letter, and React Native for Web drops the press. Browsers
- * prevent that in their own buttons.
- */
+/** If the mouse slips during a press, the browser selects a letter, and React Native for Web drops the press. */
 function preventSelection(event: Event) {
   if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
 }
 window.addEventListener('selectstart', preventSelection, true);
 
 /**
- * Browsers show the `title` of what the mouse rests on. An icon button has one only while the mouse moves over it: a
- * screen reader may read it after the label, which says the same, and a press may change what the button does.
+ * Shows an icon button's label as a tooltip (`title`), but only while the mouse moves over it: a screen reader may read
+ * both, and a press may change what the button does.
  */
 function showIconName({ type, pointerType, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]');
@@ -134,7 +128,7 @@ export const usePlatformPress: UsePlatformPress = ({
   onLayout,
   onKeyDown,
   [selectedAttribute(role)]: isCheckable(role) ? (selected ?? false) : selected,
-  // Browsers have no `hitSlop`. A rule in public/index.html enlarges the touch area of elements with this attribute.
+  // Browsers have no `hitSlop`. With this attribute, a rule in public/index.html enlarges the touch area.
   dataSet: hitSlop === 0 ? undefined : { touchArea: '' },
 });
 

@@ -11,8 +11,8 @@ const MAX_BLUR_MS = 300;
 type Press = (event: GestureResponderEvent) => void;
 
 /**
- * iOS corrects the last word only when the field loses the focus, and a late correction would put the text back into
- * the emptied field. So a press first removes the focus, and calls `onPress` once the corrected text has been rendered.
+ * iOS corrects the last word only when the field loses the focus. After "Send", that would put the text back into the
+ * emptied field. So a press first removes the focus, and calls `onPress` once the corrected text has been rendered.
  * With `refocuses`, the field then gets the focus again.
  */
 function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: boolean): Press {
@@ -53,6 +53,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   };
 }
 
+/** Returns the press handler for a button that uses the text of a field, such as "Send". */
 export const usePressWithText = correctsOnLeaving
   ? usePressAfterCorrection
   : (onPress: Press | null | undefined) => onPress;

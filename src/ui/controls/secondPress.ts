@@ -3,16 +3,14 @@ import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
 // Many people double-click everything, and fingers tremble. So the second of two quick presses at about the same place
-// is meant for what was there at the first one. It is ignored by a button that has appeared or moved there since, or
-// that does something else now.
+// is meant for what was there at the first. A button ignores it if it has appeared or moved there since, or does
+// something else now.
 
-/** The longest time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 800;
 /** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
 const DOUBLE_PRESS_MS_IN_LIST = 350;
 /**
- * A control that appeared less than this long ago can't have been seen yet, even if the press that has opened it was
- * long before.
+ * A control that appeared less than this long ago can't have been seen yet, even if the first press was long before.
  */
 const UNSEEN_MS = 500;
 /** In points, how far apart two presses of a trembling hand may be. */
@@ -32,10 +30,7 @@ type Press = {
 /** The last press that had an effect. */
 let lastPress: Press | undefined;
 
-/**
- * Makes sure that the next press isn't ignored. Call this after a long press, after opening a menu, and for each typed
- * letter.
- */
+/** Lets the next press count. Call this after a long press, after opening a menu, and for each typed letter. */
 export function forgetLastPress() {
   lastPress = undefined;
 }
@@ -48,10 +43,7 @@ export function rememberLastPress() {
   };
 }
 
-/**
- * Returns a function that tells whether to ignore a press. `name` and `expanded` show what the control does at the
- * moment.
- */
+/** Returns a function that tells whether to ignore a press. `name` and `expanded` show what the control does now. */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
   const appearedAt = useRef(0);
@@ -71,8 +63,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // A control that has appeared since the first press isn't the next item of a list. It may belong to a form that was
-  // just emptied, such as "Create link".
+  // A control that has appeared since the first press isn't the next item of a list. It may be in a form that was just
+  // emptied.
   const isNext = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
   const limit = isNext ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;

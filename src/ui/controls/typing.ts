@@ -9,16 +9,16 @@ import { forgetLastPress } from './secondPress';
 export const fieldBeingEdited = createStore<string | null>(null);
 
 /**
- * A press on "Send" first takes the focus from the field. The user still counts as writing, so that nothing opens in
- * front of the button.
+ * A press on "Send" takes the focus from the field. The user counts as writing a little longer, so that nothing opens
+ * in front of the button.
  */
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((written) => (written === field ? null : written));
 
-// Android's back button closes the keyboard but keeps the focus. The user is then reading. The keyboard also closes
-// when they leave the app, but opens again when they return.
+// Android's back button closes the keyboard, but the field keeps the focus. The user then counts as reading, unless
+// they have left the app.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
@@ -36,7 +36,7 @@ export const untilNotWriting = () =>
     check();
   });
 
-/** Call this for a press that asks for something that would otherwise wait. */
+/** Call this when the user presses something that opens what would otherwise wait for `untilNotWriting`. */
 export function stopWriting() {
   Keyboard.dismiss();
   fieldBeingEdited.set(null);
@@ -45,6 +45,7 @@ export function stopWriting() {
 /** Sent when a field has lost the focus, and its last word has been corrected. */
 export const fieldBlurred = createEmitter();
 
+/** Returns handlers for a text field, which report whether the user is writing in it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
   const field = useId();
   const isEmpty = value === '';

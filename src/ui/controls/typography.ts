@@ -11,7 +11,7 @@ export const resolveColor = (colors: ThemeColors, color: Color) =>
 
 export type Face = keyof FontFamilySet | 'mono';
 
-/** Each of these may also be part of a text's `style`, and has the same effect there. */
+/** How a text looks. Except for `scaled`, its `style` may contain the same, with the same effect. */
 export type Typography = {
   /** In points, before the user's font size is applied. */
   size?: number;
@@ -36,19 +36,19 @@ const faceByWeight: Record<string, Face | undefined> = {
 
 type Look = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
 
-/** Returns `style` in the user's font and size. A nested text only sets what it is given, and inherits the rest. */
-export function typeset(look: Look, given: Typography, style: TextStyle = {}, isNested = false): TextStyle {
-  const { fontWeight, ...set } = style;
-  const scale = given.scaled === false ? 1 : look.fontScale;
-  const size = given.size ?? style.fontSize ?? (isNested ? undefined : 15);
-  const lineHeight = given.lineHeight ?? style.lineHeight;
-  const color = given.color ?? (isNested || style.color ? undefined : 'foreground');
+/** Returns `style` in the user's font and size. A text within another one inherits what isn't set here. */
+export function typeset(look: Look, props: Typography, style: TextStyle = {}, isNested = false): TextStyle {
+  const { fontWeight, ...result } = style;
+  const scale = props.scaled === false ? 1 : look.fontScale;
+  const size = props.size ?? style.fontSize ?? (isNested ? undefined : 15);
+  const lineHeight = props.lineHeight ?? style.lineHeight;
+  const color = props.color ?? (isNested || style.color ? undefined : 'foreground');
   const inferredFace = faceByWeight[fontWeight ?? ''] ?? (isNested ? undefined : 'regular');
-  const face = given.weight ?? (style.fontFamily ? undefined : inferredFace);
+  const face = props.weight ?? (style.fontFamily ? undefined : inferredFace);
 
-  if (size !== undefined) set.fontSize = size * scale;
-  if (lineHeight !== undefined) set.lineHeight = lineHeight * scale;
-  if (color) set.color = resolveColor(look.colors, color);
-  if (face) set.fontFamily = face === 'mono' ? monoFontFamily : look.fontFamily[face];
-  return set;
+  if (size !== undefined) result.fontSize = size * scale;
+  if (lineHeight !== undefined) result.lineHeight = lineHeight * scale;
+  if (color) result.color = resolveColor(look.colors, color);
+  if (face) result.fontFamily = face === 'mono' ? monoFontFamily : look.fontFamily[face];
+  return result;
 }

@@ -11,11 +11,12 @@ type ListEntry = {
 };
 
 const trimmed = (typed: string) => typed.trim();
+/** `entry` is what the typed `text` adds to the list. It is empty if the list already contains that. */
 const NOTHING = { text: '', entry: '' };
 
 /**
- * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so nothing
- * is lost if the user leaves. Adding it empties the field for the next entry.
+ * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so that
+ * nothing is lost if the user leaves. Adding it only empties the field.
  */
 export function useAddItemField(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
@@ -24,7 +25,8 @@ export function useAddItemField(props: ListEntry) {
   /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
   const typedEntries = typedIndex < 0 ? [] : [entry];
-  const isNew = (given: string) => given !== '' && !addedEntries.some((other) => isSame(other, given));
+  const isNew = (candidate: string) =>
+    candidate !== '' && !addedEntries.some((other) => isSame(other, candidate));
 
   function type(typed: string) {
     const next = toEntry(typed);
@@ -46,7 +48,6 @@ export function useAddItemField(props: ListEntry) {
     },
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
-    /** If the suggestion begins with the typed text, it replaces that. */
     choose(suggestion: string) {
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();

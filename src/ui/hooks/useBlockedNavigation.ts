@@ -9,7 +9,10 @@ import {
 import { use, useEffect, useEffectEvent, useId } from 'react';
 import { moveScreens, type ScreenMove } from '@/services/screenMoves';
 
-/** `leave` continues the attempt. `stay` brings the user back to the screen if others are on top of it. */
+/**
+ * An attempt to leave a screen. `leave` lets it continue. `stay` brings the user back to the screen if others are on
+ * top of it.
+ */
 export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
@@ -24,8 +27,8 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
-    // A copy, because the navigator doesn't ask a screen twice about the same action, but a screen may have several
-    // forms. `passed` lists those that have agreed.
+    // The navigator asks a screen only once about each action, but a screen may have several forms. So `leave` repeats
+    // the navigation as a new action. `passed` lists the forms that have agreed.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();

@@ -6,8 +6,8 @@ import { IsScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
- * A form for a record, whose fields on the service are `stored`. The user's changes are kept until they are saved or
- * discarded, even if the form is closed.
+ * Manages a record's form that is called `name`. `stored` are its fields on the service. The user's changes are kept
+ * until they are saved or discarded, even if the form is closed.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
@@ -20,7 +20,7 @@ export function useUnsentForm<Fields extends object>(
   const isOnTop = use(IsScreenOnTop);
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
-  // Forgets changes that have arrived, although a restart cut off their request.
+  // Discards changes that the service already has: a restart may have cut off only the response.
   useEffect(() => form.discardIfSaved(stored));
 
   return {

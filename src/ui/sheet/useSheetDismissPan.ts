@@ -156,6 +156,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     exit,
     sheetStyle,
     backdropStyle,
+    // For the sheet's handle. `createDrag` makes the same gesture for its content.
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
     /** Closes the sheet without a question, for example after a save. */

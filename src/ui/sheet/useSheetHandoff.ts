@@ -25,8 +25,8 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
     action?.();
   };
 
-  // Not every platform calls `onDismiss`, so the action also runs without that. It waits until the modal has
-  // disappeared, because iOS would close a picker or a second sheet together with it.
+  // Not every platform calls `onDismiss`, so the action also runs without that, but only after the modal has
+  // disappeared: iOS would close a picker or a second sheet together with it.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
     // The sheet has opened again before the earlier action could run.

@@ -10,15 +10,15 @@ import { IsScreenOnTop } from '../overlay/layers';
 type SheetClosing = {
   /** Closes the sheet as its close button does. */
   dismiss: () => void;
-  /** Closes the sheet immediately, without its content. */
+  /** Closes the sheet immediately, and discards its content. */
   discard: () => void;
   /** Replaces the question's text, which contains the name. */
   message?: string;
 };
 
 /**
- * Protects a sheet's unsaved content: a browser's back button only closes the sheet, and the user is asked before the
- * screen below is left. They are also asked before a restart, unless the device keeps the content ("storedOnDevice").
+ * Protects a sheet's unsaved content. A browser's back button only closes the sheet. The user is asked before the
+ * screen below is left, and before a restart, unless the device keeps the content ("storedOnDevice").
  */
 export function useUnsavedSheetGuard(
   unsaved: boolean | 'storedOnDevice',

@@ -1,8 +1,8 @@
 import type { FlightPalette } from './flightPalettes';
 
 /**
- * These functions draw the parts of the flight scene as SVG. A frame is the position and size of a part, in the scene's
- * own coordinates.
+ * Draws the sign-in screen's background as SVG images: a paper plane in the night sky. A frame is the position and size
+ * of one image.
  */
 export type Frame = { x: number; y: number; width: number; height: number };
 

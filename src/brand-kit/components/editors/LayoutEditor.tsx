@@ -26,8 +26,8 @@ export function LayoutEditor(props: KitEditorProps) {
       onBack={onBack}
       save={save}
     >
-      {LAYOUT_CHOICES.map(({ member, label, pixelMember, pixelLabel, steps }) => {
-        const Preview = PREVIEWS[member];
+      {LAYOUT_CHOICES.map(({ field, label, pixelField, pixelLabel, steps }) => {
+        const Preview = PREVIEWS[field];
         const options = steps.map((step) => ({
           value: step.value,
           label: editorText(step.label),
@@ -35,21 +35,21 @@ export function LayoutEditor(props: KitEditorProps) {
           preview: <Preview amount={step.previewValue} />,
         }));
         const choose = (chosen: string) =>
-          merge({ [member]: chosen, [pixelMember]: steps.find(({ value }) => value === chosen)?.pixels });
+          merge({ [field]: chosen, [pixelField]: steps.find(({ value }) => value === chosen)?.pixels });
         return (
-          <View key={member} style={{ gap: 10 }}>
+          <View key={field} style={{ gap: 10 }}>
             <ChoiceGroup
               label={editorText(label)}
               options={options}
-              value={draft[member]}
+              value={draft[field]}
               disabled={!canManage}
               onChange={choose}
             />
             <PxOverrideRow
               label={editorText(pixelLabel)}
-              value={draft[pixelMember]}
+              value={draft[pixelField]}
               disabled={!canManage}
-              onCommit={(pixels) => merge({ [pixelMember]: pixels })}
+              onCommit={(pixels) => merge({ [pixelField]: pixels })}
             />
           </View>
         );

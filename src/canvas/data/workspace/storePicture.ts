@@ -18,7 +18,7 @@ import { newPictures, pictureNamesIn } from './newPictures';
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
-  onDrop: ({ file }) => deleteStoredFile(file),
+  onExpiry: ({ file }) => deleteStoredFile(file),
 });
 
 const deleteStoredFile = async (file: unknown) => {

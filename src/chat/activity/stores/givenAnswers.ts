@@ -41,7 +41,7 @@ export async function addGivenAnswers(chatId: string, messageId: string, given: 
   await storedAnswers.at(chatId).write({ answers: withAdded(await readChat(chatId)) });
 }
 
-onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
+onAppEvent('replies-deleted', async ({ chatId, messageIds }) => {
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
   // Also delete the drafts of question cards. The code that stores them may not be loaded.

@@ -22,7 +22,7 @@ const kept = recordsOfTabs(KEY, {
   // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   separator: '#',
-  onDrop: (saved) => dropCopies(filesOf(readStored(saved))),
+  onExpiry: (saved) => dropCopies(filesOf(readStored(saved))),
 });
 const enqueue = createTaskQueue();
 

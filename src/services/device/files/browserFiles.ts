@@ -1,15 +1,15 @@
 import { keptPath } from './keptAddress';
 
-// Files in browsers: temporary ones are Blobs with a `blob:` address. Kept ones, with an address such as
-// "kept:outgoing/1/0", are in IndexedDB and survive a reload.
+// Files in browsers are Blobs with a `blob:` address, which end with the page. Kept ones, with an address such as
+// "kept:outgoing/1/0", are in IndexedDB.
 
 /** Types that browsers show or play but never run as a page. The pattern excludes types with "+xml", such as SVG. */
 const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
 
 /**
- * Returns an address for the blob that is safe to open. A plain `blob:` address has the app's origin, so scripts in a
- * page or an SVG could access the session. An SVG gets a `data:` address, which has no origin; other types that might
- * run scripts can only be downloaded.
+ * Returns a safe address for the blob. A page or an SVG at a plain `blob:` address could run scripts with access to the
+ * session. An SVG gets a `data:` address, which has no origin; other types that might run scripts can only be
+ * downloaded.
  */
 export async function safeBlobUrl(blob: Blob): Promise<string> {
   const type = blob.type.replace(/;.*/s, '').trim();
@@ -31,8 +31,8 @@ export function toBase64(blob: Blob) {
 const FILE_CHANGED = 'FILE_CHANGED';
 
 /**
- * Reads a file, or throws if it no longer exists. In Firefox, the Blob of a kept file becomes unreadable when that file
- * is deleted, as does everything made from it. `copyOfBlob` outlives the file.
+ * Reads a file, or throws if it no longer exists. In Firefox, a kept file's Blob, and everything made from it, can't be
+ * read after the file is deleted. `copyOfBlob` prevents that.
  */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);

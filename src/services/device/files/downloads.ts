@@ -24,10 +24,7 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
   }
 };
 
-/**
- * Files shared on Android, where the other app may still be reading them. They are left for the system, which clears
- * the cache.
- */
+/** Files shared on Android. The other app may still be reading them, so only the system deletes them. */
 const sharedFiles = new Set<string>();
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {

@@ -6,10 +6,7 @@ export type DownloadedFile = {
   mimeType: string;
 };
 
-/**
- * Downloads a file into the app's cache, replacing one of the same name. Throws unless the response is a success, and
- * then leaves no partial file behind.
- */
+/** Downloads a file into the app's cache, replacing one of the same name. Throws unless the response is a success. */
 export type DownloadFile = (
   source: { uri: string; headers?: Record<string, string> },
   name: string,
@@ -32,7 +29,7 @@ export type ShareOptions = {
 export type CanShareFiles = () => Promise<boolean>;
 
 /**
- * Opens the share sheet with the file. Browsers without one save the file instead, and those on computers do so unless
+ * Opens the share sheet with the file. Browsers without one save the file instead, as do those on computers unless
  * `isForOthers` is set. Resolves to false if the device can't share.
  */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
@@ -41,8 +38,8 @@ export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promis
 export type ShareText = (text: string, title?: string) => Promise<void>;
 
 /**
- * Opens the share sheet with a message that contains a link; iOS shows a preview of `url`. A browser without a share
- * sheet copies the message instead.
+ * Opens the share sheet with a message that contains a link; iOS shows a preview of `url`. Browsers without a share
+ * sheet copy the message.
  */
 export type ShareLink = (link: {
   message: string;

@@ -30,8 +30,8 @@ function sizeOf(uri: string) {
 }
 
 /**
- * Sends a form with a large file, which the system uploads from the disk. It uses the file's name on the disk, so this
- * first makes a copy with the right name.
+ * Lets the system upload a form's large file from the disk. The system sends the file's name on the disk, so this first
+ * makes a copy with the right name.
  */
 async function postFromDisk(
   url: string,
@@ -68,9 +68,7 @@ async function postFromDisk(
 
 type FormPart = { headers: Record<string, string> };
 
-/**
- * Decodes the file names, which React Native encodes, as in "Tide%20table.pdf". The service would keep them like that.
- */
+/** React Native encodes the file names, and the service would keep "Tide%20table.pdf". So this decodes them. */
 const withPlainNames = ({ headers, ...part }: FormPart) => ({
   ...part,
   headers: {

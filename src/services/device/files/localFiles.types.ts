@@ -20,8 +20,8 @@ export type WriteDocumentFile = (
 ) => Promise<LocalFile>;
 
 /**
- * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart of the app or a reload of
- * the page. If this fails, the file stays where it was.
+ * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload. If this
+ * fails, the file stays where it was.
  *
  * The returned address may be stored. The functions in this folder accept it; pictures and players need its
  * `systemAddress`.
@@ -31,7 +31,6 @@ export type KeepFile = (uri: string, path: string) => Promise<string>;
 /** Returns the address at which players and the share sheet find a kept file, and any other address unchanged. */
 export type SystemAddress = (uri: string) => Promise<string>;
 
-/** Reads the whole file, or only its first `length` bytes. */
 export type ReadFileBytes = (uri: string, length?: number) => Promise<Uint8Array<ArrayBuffer>>;
 
 /** Resolves to null if the file doesn't exist or the system doesn't tell its size. */

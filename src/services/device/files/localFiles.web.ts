@@ -11,6 +11,8 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
+// Files in browsers end with the page. Only kept ones survive a reload, with an address such as "kept:outgoing/1/0".
+
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
   const bytes =
     'text' in content

@@ -4,8 +4,8 @@ export type PickedPhoto = { uri: string; name?: string; mimeType?: string; size?
 export type PickedDocument = PickedPhoto & { name: string };
 
 /**
- * Empty if the user cancelled, or was told why nothing could be picked. "refused" if the user doesn't allow access to
- * the camera or the photos.
+ * Empty if the user cancelled, or was told why nothing could be picked. "refused" without access to the camera or the
+ * photos.
  */
 export type PickedPhotos = PickedPhoto[] | 'refused';
 
@@ -22,8 +22,8 @@ type PhotoOptions = {
 };
 
 /**
- * Lets the user pick photos, and returns them in formats that every model can read. Call any picker within seconds of a
- * press, or browsers won't open it at once.
+ * Lets the user pick photos, and returns them in formats that every model can read. Browsers open a picker only within
+ * seconds of a press.
  */
 export type PickPhotos = (
   options?: PhotoOptions & {
@@ -38,7 +38,7 @@ export type PickPhotos = (
 export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 
 /**
- * Returns the photo, unconverted, if Android killed the app while the user was taking or picking it. Call this at the
+ * Returns the photo, unconverted, if Android killed the app while the user was picking or taking it. Call this at the
  * next start.
  */
 export type RecoverPhotos = () => Promise<PickedPhoto[]>;

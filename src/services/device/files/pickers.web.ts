@@ -5,8 +5,7 @@ import { safeBlobUrl } from './browserFiles';
 import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
 /**
- * Lets the user pick photos and files in browsers. `convertHeifPhotos` converts formats that not every model can read,
- * such as HEIC.
+ * Lets the user pick photos and files in browsers, and converts formats that not every model can read, such as HEIC.
  */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
@@ -50,8 +49,8 @@ function chooseFiles({
 }
 
 /**
- * `showPicker` throws if the last press was too long ago, and then the user is asked for another one. In Safari,
- * `click` would do nothing, without any error.
+ * If the last press was too long ago, `showPicker` throws, and the user is asked for another one. In Safari, `click`
+ * would do nothing, without any error.
  */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {

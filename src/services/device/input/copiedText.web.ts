@@ -1,7 +1,7 @@
 /**
- * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen, a
- * table as one column, lists without their numbers, and no formulas. `readNode` turns the selected elements into parts,
- * and `join` turns these into HTML and text.
+ * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen,
+ * lists without their numbers, and no formulas. `readNode` turns the selected elements into parts, and `join` turns
+ * these into HTML and text.
  */
 export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
@@ -41,7 +41,10 @@ const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /** Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a number. */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
-/** Joins parts. Neighbours of the same kind are wrapped together (`group`): list items become one list. */
+/**
+ * Joins parts into one HTML and one text. Neighbours of the same kind, such as list items, form a `group` and are
+ * wrapped together.
+ */
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
   let text = '';
@@ -131,7 +134,7 @@ const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
 const isItalic = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
-/** Returns the style of the block around the element. Only differences are marked, because all of a heading is bold. */
+/** Returns the style of the block around the element, because a text is only marked as bold if its block isn't. */
 function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
@@ -170,17 +173,14 @@ function readPicture(picture: HTMLElement): Part[] {
   return [{ kind: 'inline', html: escapeHtml(text), text }];
 }
 
-/**
- * Puts the number of a source in brackets, as it has a box on screen. "40 minutes 1" would read as part of the
- * sentence.
- */
+/** Puts a source's number in brackets, because "40 minutes 1" would read as part of the sentence. */
 const sourceNumber = (number: string): Part => ({
   kind: 'inline',
   html: `[${number}]`,
   text: `[${number}]`,
 });
 
-/** Reads a list item. In a reply it begins with an element for its bullet or number, unlike in the app's own lists. */
+/** Reads a list item. In a reply, its first element is its bullet or number. The app's own lists have none. */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
   const firstText = first?.ariaLabel ?? first?.textContent ?? '';

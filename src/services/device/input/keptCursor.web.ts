@@ -4,7 +4,10 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
+/**
+ * Browsers move the cursor to the end when the app changes the text, so this puts it back. `findLine` returns the line
+ * at the top of the field, and `showLine` scrolls to a line.
+ */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });
@@ -14,12 +17,12 @@ export function useKeptCursor(value = ''): KeptCursor {
     const { value: before, start, end } = lastSeen.current;
     // `noteCursor` has already recorded a change that was typed.
     if (!area || before === value) return;
-    const places = {
-      start: placeAfterChange(value, before, start),
-      end: placeAfterChange(value, before, end),
+    const selection = {
+      start: cursorAfterChange(value, before, start),
+      end: cursorAfterChange(value, before, end),
     };
-    lastSeen.current = { value, ...places };
-    if (document.activeElement === area) area.setSelectionRange(places.start, places.end);
+    lastSeen.current = { value, ...selection };
+    if (document.activeElement === area) area.setSelectionRange(selection.start, selection.end);
   }, [value]);
 
   const noteCursor = () => {
@@ -48,8 +51,8 @@ export function useKeptCursor(value = ''): KeptCursor {
 }
 
 /**
- * Returns the top of each line in pixels, followed by the bottom of the last one. This measures a hidden copy of the
- * text area, which doesn't report them.
+ * Returns the top of each line in pixels, followed by the bottom of the last one. A text area doesn't report them, so
+ * this measures a hidden copy.
  */
 function lineTops(area: HTMLTextAreaElement) {
   const copy = document.createElement('div');
@@ -67,28 +70,27 @@ function lineTops(area: HTMLTextAreaElement) {
 }
 
 /**
- * Returns where the cursor at `place` belongs after the text has changed: at the same position in its line, if that
- * still exists.
+ * Returns where the cursor belongs after the text has changed: at the same position in its line, if that still exists.
  */
-function placeAfterChange(after: string, before: string, place: number) {
+function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
-  const index = before.slice(0, place).split('\n').length - 1;
+  const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Of several equal lines, the nearest one counts, measured from the start or the end of the text.
+  // Of several equal lines, this chooses the nearest, whether lines were added before or after it.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))
     .sort((a, b) => distance(a) - distance(b));
-  if (sameLine !== undefined) return place + startOf(newLines, sameLine) - startOf(oldLines, index);
+  if (sameLine !== undefined) return cursor + startOf(newLines, sameLine) - startOf(oldLines, index);
 
   // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);
   let [start, end] = [0, 0];
   while (start < shorterLength && before[start] === after[start]) start++;
   while (end < shorterLength && before.at(-1 - end) === after.at(-1 - end)) end++;
-  if (place <= start) return place;
-  const shifted = place + after.length - before.length;
-  return place >= before.length - end ? shifted : Math.min(place, Math.max(start, after.length - end));
+  if (cursor <= start) return cursor;
+  const shifted = cursor + after.length - before.length;
+  return cursor >= before.length - end ? shifted : Math.min(cursor, Math.max(start, after.length - end));
 }
 
 const startOf = (lines: string[], index: number) =>

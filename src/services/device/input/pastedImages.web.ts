@@ -50,7 +50,8 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
     );
     void Promise.all(files.filter((file) => file !== null).map(describe)).then(onFiles);
   }
-  // Listens in the capture phase, before the script in public/index.html that refuses what nothing has accepted.
+  // Listens in the capture phase, because a script in public/index.html refuses all files that nothing has accepted by
+  // then.
   for (const type of ['dragover', 'drop'] as const)
     window.addEventListener(type, onDrag, { capture: true, signal: watching.signal });
   return () => watching.abort();

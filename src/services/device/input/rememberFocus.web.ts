@@ -1,12 +1,12 @@
-// Keeps the keyboard focus from getting lost: when the focused control is removed, when the user goes to another
-// window, and at the first control of a modal.
+// Keeps the keyboard focus when the focused control is removed, when the user goes to another window, and within a
+// modal.
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
 /**
- * Takes the focus when the focused control is removed or disabled, so that the next Tab goes on from there. Otherwise
- * it would start at the top of the page.
+ * Takes the focus when the focused control is removed or disabled. Otherwise, the next Tab would start at the top of
+ * the page.
  */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
@@ -75,14 +75,14 @@ new MutationObserver(() => {
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
 /**
- * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would take that for
- * the focus leaving it, and pull it back.
+ * When a click leaves an iframe, Firefox first reports a focus event on the document. An open modal would then pull the
+ * focus back.
  */
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * When the browser's window loses the focus, so does the field in it, although the user hasn't left it. So its
- * `focusout` is held back, and only sent if another element has the focus when the window is active again.
+ * When the browser's window loses the focus, so does its field, although the user hasn't left it. So its `focusout` is
+ * held back, and only sent if another element has the focus when the window is active again.
  */
 let heldField: EventTarget | null = null;
 function holdFocusOut(event: FocusEvent) {

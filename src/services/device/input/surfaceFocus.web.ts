@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { isFocusLost } from './rememberFocus.web';
 
-// Moves the keyboard focus along with the screens, and makes the scroll keys work everywhere on them.
+// Moves the keyboard focus to the screen or drawer ("surface") on top, and makes the scroll keys work everywhere on it.
 
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
@@ -34,8 +34,8 @@ function leaveScroller({ key }: KeyboardEvent) {
 window.addEventListener('keydown', leaveScroller, true);
 
 /**
- * Makes the scroll keys work everywhere on a screen. A browser only scrolls what surrounds the focused element, so this
- * first focuses the scroller that was last pressed, or else the first one.
+ * A browser's scroll keys only scroll what surrounds the focus. So this first focuses the scroller that was last
+ * pressed, or else the first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;

@@ -3,6 +3,7 @@ import type { TextInputProps } from 'react-native';
 
 /**
  * Whether the next Tab leaves the field: after Escape, or if Tab led here. Otherwise keyboard users would be trapped.
+ * Undefined until it is known what led here.
  */
 let tabLeaves: boolean | undefined;
 
@@ -33,8 +34,8 @@ const handlers = {
 export const tabIndents = handlers as object as TextInputProps;
 
 /**
- * Indents or unindents the selected lines by the step that the lines above use. `execCommand` keeps the browser's undo
- * working.
+ * Indents or unindents the selected lines by what the lines above use: a tab, or 2 to 4 spaces. `execCommand` keeps the
+ * browser's undo working.
  */
 function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
   const { value, selectionStart: start, selectionEnd: end } = field;

@@ -22,8 +22,8 @@ const MODES: Record<CallTransport, SessionOptions> = {
 
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // Hands iOS's audio session over to the package until `leave` takes it back. The package only applies options if one
-  // has changed since its last time, so one is switched off and on.
+  // Hands iOS's audio session over to the audio package until `leave` takes it back. The package ignores options that
+  // haven't changed, so this switches one off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);

@@ -5,8 +5,8 @@ import { loadAudioApi } from './audioApi';
 // For Android only. On iPhones, the audio session itself sends a call's audio to the headphones.
 
 /**
- * The package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing aid,
- * 26 a Bluetooth LE headset.
+ * The audio package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing
+ * aid, 26 a Bluetooth LE headset.
  */
 const HEADPHONES = [
   'Wired Headset',
@@ -27,7 +27,7 @@ export async function hasHeadphones() {
 }
 
 /**
- * Sends a call's audio to the headphones. Call this each time expo-audio has set a mode, which switches the call to the
+ * Sends a call's audio to the headphones. Call this whenever expo-audio has set a mode, which switches to the
  * loudspeaker. Does nothing in a build without native/HeadphonesPackage.java.
  */
 export function routeCallToHeadphones() {
@@ -37,10 +37,7 @@ export function routeCallToHeadphones() {
 // Pauses all players when headphones are unplugged, because they would continue on the loudspeaker.
 if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', pauseAllPlayers);
 
-/**
- * Polls for headphones, because Android doesn't report changes to the package. Returns a function that stops the
- * polling.
- */
+/** Polls for headphones, because Android doesn't report changes to the package. */
 export function watchHeadphones(onChange: () => void) {
   let isConnected: boolean | null = null;
   const timer = setInterval(async () => {

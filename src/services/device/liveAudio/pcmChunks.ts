@@ -23,8 +23,8 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
 export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk'>) {
   const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
-  // Each output sample is the mean of the input samples in its time span, which damps frequencies that are too high for
-  // the lower rate. It is complete when `due` has reached the input rate.
+  // Each output sample is the mean of the input samples in its time span, for example of three at 48,000 Hz, which
+  // damps frequencies that are too high. The span ends when `due` reaches the input rate.
   let sum = 0;
   let count = 0;
   let due = 0;

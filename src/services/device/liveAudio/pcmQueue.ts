@@ -23,6 +23,7 @@ export function createPcmQueue(
   gain.connect(context.destination);
 
   const pieces: { source: AudioBufferSourceNode; end: number }[] = [];
+  /** `makeUp` amplifies the sound on devices whose call mode is quiet. */
   const loudness = { volume: 1, makeUp: 1 };
   let meter: ReturnType<typeof setInterval> | undefined;
 

@@ -5,8 +5,8 @@ import { wait } from '@/services/timing';
 import { hasHeadphones, routeCallToHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
-// A phone has a single audio session, which each package changes without regard to the others. So all code that
-// records, plays or calls sets it up here.
+// A phone has a single audio session, which each audio package changes for itself. So all code that records, plays or
+// calls sets it up here.
 
 /** `inBackground` is what was requested. Android may refuse it, and then `recordsInBackground` is false. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
@@ -17,7 +17,6 @@ const mustDeactivateSession = Platform.OS === 'ios';
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 
-// What each part of the app needs while it is recording.
 const recordings = new Map<RecordingHolder, RecordingNeeds>();
 const sounds = new Set<object>();
 let configureCall: (() => Promise<void>) | null = null;
@@ -36,8 +35,8 @@ async function applyMode() {
     // Keeps the package from pausing sounds when the user leaves the app, which `openSound` does itself.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
-    // A meeting opens the microphone again for each of its parts. Behind a locked screen, iOS doesn't allow that if the
-    // session mixes with other apps.
+    // A meeting opens the microphone again for each part. Behind a locked screen, iOS refuses that if the session mixes
+    // with other apps.
     interruptionMode: allNeeds.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
@@ -86,7 +85,7 @@ export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }
 
-/** Sets up the session for a sound. Call this each time before it plays. */
+/** Call this each time before a sound plays. */
 export function activateForSound(sound: object) {
   sounds.add(sound);
   return setUpSession();

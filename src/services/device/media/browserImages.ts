@@ -19,8 +19,7 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
 const MAX_SQUARE_SIZE = 640;
 
 /**
- * Crops a JPEG or a PNG, and a HEIC photo if the browser can decode it, which then becomes a JPEG. Returns other
- * formats unchanged.
+ * Crops a JPEG or a PNG. A HEIC photo becomes a JPEG, if the browser can decode it. Returns other formats unchanged.
  */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!/^image\/(?:jpeg|png|hei[cf])$/.test(bytes.type)) return bytes;

@@ -4,7 +4,7 @@ import { safeBlobUrl } from '../files/browserFiles';
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
 type SharedMedia = { address: Promise<string>; users: number; expiryTimer?: ReturnType<typeof setTimeout> };
 
-/** How long fetched media is kept after its last use, so that it needn't be fetched again. */
+/** How long fetched media is kept after its last use. */
 const KEEP_MS = 60_000;
 
 const sharedMedia = new Map<string, SharedMedia>();
@@ -12,8 +12,8 @@ const sharedMedia = new Map<string, SharedMedia>();
 const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${headers?.Authorization}`;
 
 /**
- * Fetches media that needs headers, which browsers don't send for pictures and players. All components that show it
- * share one request and its local address. `release` must be called after use.
+ * Fetches media that needs headers, which browsers don't send for pictures and players. Components that show the same
+ * media share one request. Call `release` after use.
  */
 export function fetchSharedMedia(source: Source) {
   const key = keyOf(source);
@@ -70,8 +70,8 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
 }
 
 /**
- * Plays the media, and ignores two expected errors: browsers refuse to play sound before the user's first press, and
- * `play` is aborted if the media is paused meanwhile.
+ * Plays the media. Ignores that browsers refuse to play sound before the user's first press, and that a pause aborts
+ * `play`.
  */
 export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {

@@ -1,5 +1,5 @@
-// Puts a raw AAC recording into an M4A file, without encoding the sound again. Raw AAC can be played even if the
-// recording was cut off, but the service only accepts M4A.
+// Puts a raw AAC recording into an M4A file, without encoding the sound again. Raw AAC survives if the recording is cut
+// off, but the service only accepts M4A.
 //
 // An M4A file consists of boxes, each with its size and a name of four letters: "ftyp" is the type of the file, "moov"
 // the index of the sound's frames, and "mdat" the sound itself.
@@ -28,8 +28,8 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
     const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
     if (!isFrame) {
-      // The recorder reserves a frame's space before it writes the frame. The last one before an empty space may not
-      // have been written.
+      // The recorder reserves space before it writes a frame, so the last frame before an empty space may be
+      // incomplete.
       frames.starts.pop();
       frames.sizes.pop();
     }
@@ -61,8 +61,8 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
 }
 
 /**
- * Returns the "moov" box. The format prescribes most of the numbers. The box ends with the position of the first frame,
- * which `m4aOfAac` fills in.
+ * Returns the "moov" box, whose numbers are mostly prescribed. It ends with the position of the first frame, which
+ * `m4aOfAac` fills in.
  */
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;

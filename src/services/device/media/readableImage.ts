@@ -46,8 +46,8 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
 }
 
 /**
- * Converts HEIF photos one after the other, because each takes tens of megabytes. Leaves out those that can't be
- * converted, and tells the user.
+ * Converts HEIF photos one after the other, because each takes tens of megabytes. Tells the user which ones can't be
+ * converted, and leaves them out.
  */
 export async function convertHeifPhotos<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];

@@ -27,7 +27,7 @@ import {
   toMeterScale,
 } from './speech';
 
-/** Records speech on phones, for meetings, dictation and voice messages. `Recorder` describes the functions. */
+/** Records speech on phones. `Recorder` describes the functions. */
 
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
@@ -62,6 +62,7 @@ function createSpeechRecordingOptions({
     linearPCMIsBigEndian: false,
     linearPCMIsFloat: false,
   };
+  // The higher sample rate needs a higher bit rate.
   return { ...common, ...ios, bitRate: bitRate * 2 };
 }
 

@@ -13,20 +13,20 @@ export type Recording = {
   /** The file that is being recorded, for `rescue` if the app is killed. Null if nothing can be rescued. */
   uri: string | null;
   /**
-   * Returns the highest level since the last call, in decibels times ln 10; silence is -160. Null without metering and
-   * while nothing is being recorded.
+   * Returns the highest level since the last call, from -160 (silence) to 0, on the scale of `toMeterScale`. Null
+   * without metering and while nothing is being recorded.
    */
   readLevel: () => number | null;
   /** Returns the duration recorded so far, without the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
-   * Returns null during the recording, and afterwards who ended it, if not `stop`. "system": for example, a phone call
-   * took the microphone. "user": "Stop" was pressed in Android's notification. `stop` still returns the audio.
+   * Returns null during the recording, and afterwards who ended it without `stop`. "system": for example, a phone call
+   * took the microphone. "user": the user pressed "Stop" in Android's notification.
    */
   endedBy: () => 'user' | 'system' | null;
   /**
-   * Turns off the microphone, so that the next recording can begin, and resolves to the recorded duration. Never
-   * throws. `stop` also does this, but may take seconds.
+   * Turns off the microphone, so that the next recording can begin, and resolves to the duration. Never throws. `stop`
+   * also does this, but may take seconds.
    */
   end: () => Promise<number>;
   /** Turns off the microphone and resolves to the audio. Never throws. Call it only once. */
@@ -58,7 +58,6 @@ export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
 export type Recorder = {
   /** Whether the device has no microphone. Only computers may lack one. */
   isMissing?: () => Promise<boolean>;
-  /** Checks the permission without asking the user. */
   hasPermission: () => Promise<boolean>;
   /** Asks the user for permission unless they have already given it. */
   requestPermission: () => Promise<boolean>;
@@ -67,7 +66,7 @@ export type Recorder = {
    * when the user leaves the app.
    */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
-  /** What happens to a recording when the user leaves the app. `enterRecordingMode` updates it. */
+  /** `enterRecordingMode` updates this. */
   whenAway: Store<WhenAway>;
   /** Call this after the last recording. Playback becomes normal again, unless another holder is still recording. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;

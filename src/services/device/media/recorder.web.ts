@@ -6,7 +6,7 @@ import { pauseAllPlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
-/** Records speech in browsers, for meetings, dictation and voice messages. `Recorder` describes the functions. */
+/** Records speech in browsers. `Recorder` describes the functions. */
 
 const MAX_CLOCK_DIFFERENCE_MS = 1000;
 /** If the tab closes during a recording, no more than this is lost. */
@@ -20,8 +20,8 @@ function closeMicrophone(stream: MediaStream) {
 }
 
 /**
- * The microphones of recordings that have just ended. The next part of a meeting reuses one, because Safari opens no
- * microphone while the page is hidden.
+ * The microphones of recordings that have just ended. A meeting's next part reuses one, because Safari opens none while
+ * the page is hidden.
  */
 const reusableMicrophones = new Set<MediaStream>();
 
@@ -136,8 +136,7 @@ export const recorder: Recorder = {
           onEnd?.();
         };
       });
-      // Writes the recording in pieces, so that it can be played up to where it was cut off. This also works with
-      // Safari's MP4.
+      // Writes the recording in pieces, which can be played even if it is cut off. This also works with Safari's MP4.
       media.start(canBeRescued ? SAVE_INTERVAL_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
@@ -147,8 +146,8 @@ export const recorder: Recorder = {
         const audioClockMs = meter?.heardMs() ?? pageClockMs;
         meter?.close();
         closeMicrophoneSoon(stream);
-        // If the page's clock is far ahead, the device has slept, and the audio's clock is right. Otherwise the page's
-        // clock is more exact, because the audio's starts a little late.
+        // If the page's clock is far ahead, the device has slept, and the audio's clock is right. Otherwise the audio's
+        // clock is less exact: it starts a little late.
         return pageClockMs - audioClockMs > MAX_CLOCK_DIFFERENCE_MS ? audioClockMs : pageClockMs;
       };
       let ending: Promise<number> | undefined;

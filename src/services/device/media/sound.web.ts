@@ -9,6 +9,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   const audio = new Audio();
   audio.preload = 'metadata';
   audio.defaultPlaybackRate = rate;
+  // A player sends no headers, so a protected sound is fetched first.
   const media = source.headers ? fetchSharedMedia(source) : null;
   const unloading = new AbortController();
   const { signal } = unloading;

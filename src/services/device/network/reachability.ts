@@ -20,8 +20,8 @@ function findNetInfo(): typeof import('@react-native-community/netinfo') | undef
 
 const netInfo = findNetInfo();
 
-// iOS doesn't report whether the internet can be reached, so the package sends a request. Some networks block its
-// default server, so this names our own, where any response counts.
+// On iOS, the package finds out by a request whether the internet can be reached. Some networks block its default
+// server, so this names our own, where any response counts.
 netInfo?.configure({
   reachabilityUrl: settings.webOrigin,
   reachabilityTest: async () => true,
@@ -42,9 +42,8 @@ async function checkService(state: Reachability, { signal }: AbortController) {
 }
 
 /**
- * Stores the state that the device reports. Android may be wrong about a network without internet, for example behind a
- * VPN or if Android's test server is blocked. So this asks the service instead, and keeps the previous state until it
- * has answered.
+ * Android may report that a network has no internet when it has, for example behind a VPN. So this asks the service,
+ * and keeps the previous state until then.
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();

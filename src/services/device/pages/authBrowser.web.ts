@@ -1,10 +1,13 @@
 import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
 
-/** A page of this app, public/signed-in.html, which sends its address to the app and closes. */
+/**
+ * The user signs in with a provider in a popup. The provider then redirects the popup to public/signed-in.html, which
+ * sends its address, with the result, to this page and closes.
+ */
 const redirectTo = `${window.location.origin}/signed-in.html`;
 /**
- * The result comes through this channel. Some providers' pages cut the connection to `window.opener`, after which the
- * window also looks closed. So it only counts as closed once this page has the focus again.
+ * Some providers' pages cut the connection to `window.opener`, so the result comes through this channel. The popup then
+ * also looks closed. So it only counts as closed once this page has the focus again.
  */
 const CHANNEL = 'marrowtide-sign-in';
 const POLL_INTERVAL_MS = 300;
@@ -33,7 +36,7 @@ function openPopup() {
   const popup = window.open('', '_blank', `popup,width=${width},height=${height},left=${left},top=${top}`);
   if (popup) {
     popup.document.documentElement.style.background = '#191715';
-    // Keeps the provider's page from sending this one to another address.
+    // Keeps the provider's page from navigating this one elsewhere.
     popup.opener = null;
   }
   return popup;
@@ -48,8 +51,8 @@ function waitForResult(popup: Window) {
       resolve(result);
     };
 
-    // Anyone can open that page with any parameters. A token doesn't prove who has requested it, so it is ignored. The
-    // caller checks a code.
+    // Anyone can open signed-in.html with any parameters. A token doesn't prove who has requested it, so it is ignored.
+    // The caller checks a code.
     channel.onmessage = ({ data }) =>
       /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;

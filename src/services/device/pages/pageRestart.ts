@@ -11,9 +11,9 @@ type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Returns event handlers for a web view, and a `key` that changes to reload its page. That happens when the system has
- * ended the page, as iOS does in the background, or when it has gone to another address: Android follows a link by
- * itself if a busy app doesn't answer in time.
+ * Returns event handlers for a web view, and a `key` that changes to restart its page. That happens when the system has
+ * ended the page, as iOS does in the background, or when the page has left its own addresses (`isOwn`): Android follows
+ * a link by itself if the app is too busy to answer.
  */
 export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
   const [key, setKey] = useState(0);

@@ -3,8 +3,8 @@ import { askForPress } from '../input/askForPress';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
 /**
- * Returns null if the browser has blocked the tab. With "noopener", `window.open` would always return null, so the new
- * page's access to this one is removed here.
+ * Returns null if the browser has blocked the tab. With "noopener", `window.open` would always return null, so this
+ * resets `opener` instead.
  */
 function openTab(url = '') {
   const tab = withoutReferrer(() => window.open(url, '_blank'));

@@ -1,31 +1,33 @@
 import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
+// In browsers, Escape and a phone's back button close what was opened last. A sheet, for example, uses `useBackButton`
+// to say how it closes.
+
 /**
- * Whether the key belongs to an input method that is converting text. Safari ends the conversion before it reports the
- * key, which then has the code 229.
+ * Whether the key belongs to an input method that is converting text. Safari reports the key after the conversion, with
+ * the code 229.
  */
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
-// Whether Escape is down, and was meant for the page.
-let isPressed = false;
+// Whether the user is pressing Escape for the page, and not for the browser.
+let isEscapeDown = false;
 
 /**
- * Ignores an Escape that was meant for the browser. If it closes the browser's search bar, one of its menus or a
- * conversion in Japanese, only the key's release reaches the page.
+ * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. Only the key's release
+ * reaches the page then.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
-  const isMeant = !belongsToConversion(event) && (isPressed || event.type === 'keydown');
-  if (!isMeant) event.stopImmediatePropagation();
-  isPressed = isMeant && event.type === 'keydown';
+  const isForPage = !belongsToConversion(event) && (isEscapeDown || event.type === 'keydown');
+  if (!isForPage) event.stopImmediatePropagation();
+  isEscapeDown = isForPage && event.type === 'keydown';
 }
 for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, ignoreEscapeForBrowser, true);
 
 const handlers: (() => void)[] = [];
 
-// Responds to the release of the key, as the browser's `Modal` does. An open modal comes first, because it keeps the
-// event from `window`.
+// Responds to the release of the key, as React Native for Web's `Modal` does. An open modal keeps the event for itself.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -33,15 +35,15 @@ function onKeyUp(event: KeyboardEvent) {
 let watcher: CloseWatcher | undefined;
 
 /**
- * Lets a phone's back button close what is open. Its browser asks a `CloseWatcher` before it leaves the page. On
- * devices with a mouse, only Escape would trigger one, so none is created.
+ * A phone's browser asks a `CloseWatcher` before its back button leaves the page. On devices with a mouse, only Escape
+ * would trigger one, so none is created.
  */
 function watchBack() {
   watcher?.destroy();
   watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
     // Escape is handled on its release.
-    if (!isPressed) handlers.at(-1)?.();
+    if (!isEscapeDown) handlers.at(-1)?.();
     watchBack();
   });
 }
@@ -58,15 +60,14 @@ export function closeOnBack() {
 
 /**
  * Called after the browser's back button has gone back. Returns the function that closes what was opened last, or
- * nothing if the press is to leave the screen. A phone's browser with `CloseWatcher` has closed it already, without
- * going back.
+ * nothing if the press is to leave the screen, or a `CloseWatcher` has already closed it.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
   return isDocumentOpen || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
-/** Escape is a browser's back button: the handler that was given last takes it. */
+/** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
 export function useBackButton(handler: (() => void) | null) {
   const isActive = handler !== null;
   const onPress = useEffectEvent(() => handler?.());

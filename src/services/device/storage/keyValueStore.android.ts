@@ -4,7 +4,7 @@ import type { keyValueStore as common } from './keyValueStore';
 
 /** In characters, each of which takes up to three bytes. */
 const PIECE_LENGTH = 300_000;
-/** Begins the key of each piece of a long value, and the list of these keys, which is stored in place of the value. */
+/** A long value is stored in pieces. This character begins their keys, and the list of keys that replaces the value. */
 const PIECE_MARK = '\u0001';
 
 /** The keys of each value's pieces, once the value has been read or written. */

@@ -42,7 +42,7 @@ const receiver: PushReceiver = {
 
 /**
  * Whether the badge may be set to 0. On Android this removes all notifications, even one that has just arrived. So it
- * only happens when the count goes down to 0, and once after each return to the app.
+ * only happens when the count falls to 0, and once after each return to the app.
  */
 let mayClearBadge = true;
 onForegroundChange((isActive) => {

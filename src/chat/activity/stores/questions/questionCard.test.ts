@@ -88,7 +88,7 @@ test('the drafts of a chat’s questions are deleted with the chat, including th
   const left = async () =>
     (await keyValueStore.getAllKeys()).flatMap((key) => /:(gone|other):/.exec(key)?.[1] ?? []);
   await until(async () => (await left()).length === 4);
-  emitAppEvent('replies-gone', { chatId: 'gone' });
+  emitAppEvent('replies-deleted', { chatId: 'gone' });
   await until(async () => (await left()).length === 2);
   expect(await left()).toEqual(['other', 'other']);
 });

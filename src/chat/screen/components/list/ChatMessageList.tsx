@@ -14,7 +14,7 @@ import { createListEnd } from '@/chat/screen/stores/list/listEnd';
 import { createQuestionViewport } from '@/chat/screen/stores/list/questionViewport';
 import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow';
 import { useStore } from '@/services/createStore';
-import { useHeldPlace } from '@/services/device/screen/heldPlace';
+import { useScrollAnchor } from '@/services/device/screen/scrollAnchor';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { beforeWholePage } from '@/services/device/screen/wholePage';
 import { centredColumn } from '@/ui/centredColumn';
@@ -44,7 +44,7 @@ type ChatMessageListProps = {
 /**
  * The messages of a conversation. The list opens at its end and stays there while it grows, until the user scrolls up.
  * Only the rows near the screen are rendered. A row that is added above the screen would push the content down. Phones
- * prevent that with `maintainVisibleContentPosition`, browsers with `useHeldPlace`.
+ * prevent that with `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
@@ -81,7 +81,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // itself.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
-  useHeldPlace(scroller, listEnd);
+  useScrollAnchor(scroller, listEnd);
   useReplyEnd({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
   // When older messages have been loaded, there is no scroll event that would render their rows.
   const drawOlderRows = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
@@ -148,7 +148,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         <View>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
         {messages.slice(first, end).map((message) => (
           <MessageRow key={message.id} id={message.id} rows={rows}>
-            {renderMessageRow(message, listEnd.place)}
+            {renderMessageRow(message, listEnd.anchorView)}
           </MessageRow>
         ))}
         <View style={{ minHeight: drawn.below }}>{footer}</View>

@@ -39,7 +39,7 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
       else listEnd.cameToRest();
     };
     // The reply's first line has to stay on the screen.
-    const firstLine = reply.place.current;
+    const firstLine = reply.firstLine.current;
     if (firstLine) questions.measureRoomAbove(firstLine, scrollToEnd);
     else scrollToEnd();
   });

@@ -31,7 +31,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   const userChange = untilUserChange();
   const isOpen = chatIdOf(chat) === chatId;
   // `keep` receives text that the user was still writing in the replies, for example in a plan.
-  emitAppEvent('replies-gone', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
+  emitAppEvent('replies-deleted', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
   const texts = canvasCode.store();
   const titles = await texts.findUnsavedTitles(chatId);
   if (userChange.aborted) return;

@@ -28,7 +28,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
   }
   const chatId = chatIdOf(chat);
   // `keep` receives text that the user was still writing in the replies, for example in a plan.
-  if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
+  if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
 /** Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count. */

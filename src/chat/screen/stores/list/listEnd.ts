@@ -65,11 +65,11 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useHeldPlace`, which keeps the beginning of the last reply in its place while `holdsOn` returns true. That
+    // For `useScrollAnchor`: the beginning of the last reply stays in its place while `isAnchored` returns true. That
     // ends with a press, as something else may expand then.
-    place: reply.place,
-    holdsOn: () => reply.isSettling() && Date.now() >= expandsUntil,
-    moved(by: number) {
+    anchorView: reply.firstLine,
+    isAnchored: () => reply.isSettling() && Date.now() >= expandsUntil,
+    scrollCorrected(by: number) {
       view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
     },
 

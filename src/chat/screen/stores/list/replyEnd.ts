@@ -1,5 +1,5 @@
 import { createEmitter } from '@/services/createEmitter';
-import type { Holding } from '@/services/device/screen/heldPlace.types';
+import type { ScrollAnchor } from '@/services/device/screen/scrollAnchor.types';
 
 /** If nothing has changed for this long, the end of the reply is complete. */
 const SETTLED_AFTER_MS = 400;
@@ -13,7 +13,7 @@ const FIRST_LINE = 24;
  */
 export function createReplyEnd() {
   /** The first line of the last reply. It is kept in place meanwhile. */
-  const place: Holding['place'] = { current: null };
+  const firstLine: ScrollAnchor['anchorView'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };
   let hasEnded = false;
@@ -33,7 +33,7 @@ export function createReplyEnd() {
   }
 
   return {
-    place,
+    firstLine,
     settled,
     settle: waitUntilSettled,
     isSettling: () => timer !== undefined,

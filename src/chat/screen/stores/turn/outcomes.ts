@@ -145,7 +145,7 @@ async function showTurnFailure(
   const dismissal = new AbortController();
   const stop = stopAll([
     chat.turn.subscribe(() => isRunning(chat) && dismissAlert()),
-    onAppEvent('replies-gone', ({ messageIds }) => messageIds?.includes(replyId) && dismissAlert()),
+    onAppEvent('replies-deleted', ({ messageIds }) => messageIds?.includes(replyId) && dismissAlert()),
   ]);
   function dismissAlert() {
     stop();

@@ -1,32 +1,32 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import type { ScrollView } from 'react-native';
-import type { Holding } from './heldPlace.types';
+import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
- * Keeps what the user is reading in its place while something above it grows, shrinks or is added. Safari can't do that
- * by itself. The first child is a header, which may be pushed away. With `holding`, the caller chooses a view that
- * stays in its place. Pass the same object in each render.
+ * Keeps what the user is reading in its place while something above it changes its height. Safari can't do that by
+ * itself. The first child is a header, which may be pushed away. `anchor` names a view that stays in its place instead.
+ * Pass the same object in each render.
  */
-export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
+export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
   useLayoutEffect(() => {
     const list: HTMLElement | undefined = scroller.current?.getScrollableNode();
-    if (list) return holdPlace(list, holding);
-  }, [scroller, holding]);
+    if (list) return anchorScroll(list, anchor);
+  }, [scroller, anchor]);
 }
 
 /** In pixels. A smaller shift can't be seen, but correcting it would end a smooth scroll. */
 const MIN_SHIFT = 2;
 
-function holdPlace(list: HTMLElement, holding?: Holding) {
+function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   const content = list.firstElementChild as HTMLElement;
   let lastParts: { part: HTMLElement; top: number }[] = [];
-  let heldView: typeof lastParts = [];
+  let chosenParts: typeof lastParts = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, when content that
-  // has grown since the last frame is laid out.
+  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, because the
+  // content may have grown since the last frame.
   function correctScroll() {
     // The last part is the smallest one, or the view that the caller has chosen.
-    const keptPart = (holding?.holdsOn() ? [...lastParts, ...heldView] : lastParts).findLast(
+    const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenParts] : lastParts).findLast(
       ({ part }) => part.isConnected,
     );
     const shift = keptPart ? topWithin(content, keptPart.part) - keptPart.top : 0;
@@ -34,13 +34,13 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
     if (Math.abs(shift) >= MIN_SHIFT) {
       const before = list.scrollTop;
       list.scrollBy({ top: shift, behavior: 'instant' });
-      holding?.moved(list.scrollTop - before);
+      anchor?.scrollCorrected(list.scrollTop - before);
     }
     const withTop = (part: HTMLElement) => ({ part, top: topWithin(content, part) });
     lastParts = partsAtTop(list, content).map(withTop);
-    const place = holding?.place.current as HTMLElement | null | undefined;
-    const isInView = place && place.getBoundingClientRect().top >= list.getBoundingClientRect().top;
-    heldView = isInView ? [withTop(place)] : [];
+    const view = anchor?.anchorView.current as HTMLElement | null | undefined;
+    const isInView = view && view.getBoundingClientRect().top >= list.getBoundingClientRect().top;
+    chosenParts = isInView ? [withTop(view)] : [];
   }
 
   list.style.setProperty('overflow-anchor', 'none');
@@ -54,10 +54,7 @@ function holdPlace(list: HTMLElement, holding?: Holding) {
   };
 }
 
-/**
- * Returns the row at the top of the view, the block at the top within that row, and so on down to the smallest, because
- * a row may be long.
- */
+/** Returns the row at the top of the view, the block at the top of that row, and so on, because a row may be long. */
 function partsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();
   const isInView = (part: Element): part is HTMLElement =>
