@@ -15,7 +15,10 @@ export type HarnessStreamState = {
   isOver: boolean;
 };
 
-/** After a reconnect, the text starts again from its beginning. So only these frames are reported a second time. */
+/**
+ * After a reconnect, the reply is built again from an empty text. So these frames are reported again, and all others
+ * only once.
+ */
 const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**

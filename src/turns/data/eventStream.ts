@@ -48,7 +48,7 @@ export function openHarnessEventStream(
   }
 
   function loseConnection() {
-    // A run that has timed out is over. Joining it again would only lead here again.
+    // A run that has timed out is over. Joining it again would only time out again.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }
@@ -60,6 +60,7 @@ export function openHarnessEventStream(
 
   const restartSilenceTimer = () => setDeadline(SILENCE_LIMIT_MS, loseConnection);
 
+  // Also measures when the first events arrive.
   const withTimings = (given: StreamCallbacks): StreamCallbacks => ({
     ...given,
     onError: fail,

@@ -27,7 +27,9 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
 
 const sendAnswer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
-/** The run isn't waiting for this answer any more, for example because it has ended. */
+/**
+ * The run isn't waiting for this answer any more, for example because it has ended. The results below call this `gone`.
+ */
 const isNoLongerWaiting = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {

@@ -24,6 +24,7 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
       if (payloadStart > lastBracket) continue;
       payloadEnd = text.indexOf(']', payloadStart);
     }
+    // The closing bracket may be missing after JSON.
     position = text[payloadEnd] === ']' ? payloadEnd + 1 : payloadEnd;
     markers.push({ name, payload: text.slice(payloadStart, payloadEnd), start, end: position });
   }
@@ -94,8 +95,8 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Finds the payloads whose JSON never ends, by reading the text once from its end. Following each payload to the end of
- * the text would take quadratic time.
+ * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end:
+ * following each payload to the end of the text would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
   const found = new Set<number>();

@@ -31,11 +31,12 @@ export function stripCanvasOpenTags(text: string) {
   return cleaned + text.slice(end);
 }
 
+/** Matches "[CANVAS_PATCH]", and also "[CANVAS_PATCH file=…]". */
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /**
- * A message has at most one context. It ends at the last closing marker, because the document in it can contain any
- * marker.
+ * Removes the context: the open document, with instructions for the assistant, which the app adds to the user's
+ * message. It ends at the last closing marker, because the document in it can contain any marker.
  */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
@@ -44,6 +45,7 @@ export function removeContext(text: string) {
   return start === undefined ? text : text.slice(0, start) + text.slice(end + closing.length);
 }
 
+// Matches the first two lines of a fenced edit: "```diff" and "[CANVAS_PATCH]".
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
