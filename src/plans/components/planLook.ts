@@ -54,7 +54,9 @@ export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
 
 export const usePlanText = () => useIosUiCopy(planTexts);
 
-/** Returns all texts by their English wording. For a text that comes from a table and has no placeholders. */
+/**
+ * Returns the texts by their English wording. Use this for a wording that comes from a table and has no placeholders.
+ */
 export const usePlanWordings = () => useCopy(planTexts);
 
 export const useFormatNumber = () => useCopy(getIosChatSurfacesCopy).formatNumber;

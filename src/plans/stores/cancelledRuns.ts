@@ -1,3 +1,5 @@
+// Cancels the runs of plans, and retries until the service has confirmed it, even after a restart of the app.
+
 import { hasStatus } from '@/services/apiErrors';
 import { deviceRecords } from '@/services/deviceRecords';
 import { asNumber, asText } from '@/services/parse';
@@ -23,19 +25,22 @@ const MAX_PAUSE_MS = 15_000;
 /** A run that began later than this after the cancellation is another one, which must continue. */
 const LATEST_START_MS = 60_000;
 
-/** What the user has cancelled, stored on the device until the service has confirmed that the run has ended. */
+/** The cancellations that the service hasn't confirmed yet, stored on the device. */
 const storedCancellations = deviceRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
 
-/** The cancellations in progress, by the id of the reply. Each resolves when the run has ended. */
+/**
+ * The same cancellations while the app is working on them, by the id of the reply. Each resolves when the run has
+ * ended.
+ */
 const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
 
 /**
- * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, which
- * may be completed, or to null if there was none. Rejects only if the service refuses.
- * `newId` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
+ * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
+ * Rejects only if the service refuses.
+ * `newId` resolves to the run's id, or to null if the response to its start was lost: the run is then looked up.
  * `previousId` is the run before this one. It is only cancelled if no newer one appears.
  */
 export function cancelRun(
@@ -53,7 +58,7 @@ export function cancelRun(
   return ending;
 }
 
-/** Returns the running cancellation of a reply's run, or null. */
+/** Returns the active cancellation of a reply's run, or null. */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.

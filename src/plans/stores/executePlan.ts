@@ -29,8 +29,8 @@ type RunOptions = {
 };
 
 /**
- * Runs the card's plan, including changes from other devices, and reads the stream. If the stream is lost, the run is
- * polled, but never started a second time.
+ * Runs the plan of a card, including changes from other devices, and reads the run's stream into the card. If the
+ * stream is lost, the run is polled, but never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
@@ -50,7 +50,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = send(card, planToRun(plan, options), options, signal);
-    // By this note, other tabs learn that a run may be about to appear.
+    // Tells other tabs that a run may be about to appear.
     noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
     const previousId = previousRunId(card.state.snapshot());

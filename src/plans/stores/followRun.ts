@@ -98,8 +98,8 @@ function runStateOf(
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
- * Looks for an active run, unless one is already being followed or an editor is open, which a run would close.
- * `mayBeNew` is explained at `findRun`.
+ * Looks for an active run, unless one is already being followed. An open editor also prevents this, because a run would
+ * close it. `mayBeNew` is explained at `findRun`.
  */
 export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;

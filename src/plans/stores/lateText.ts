@@ -27,7 +27,7 @@ const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join(
 
 /**
  * Returns all late text of a card, which the user can copy, or edit and send. It includes the text of a field that is
- * hidden now. When that field appears again, its text is back there.
+ * hidden now, until that field appears again.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(

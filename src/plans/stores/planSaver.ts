@@ -72,7 +72,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** Drops the edits in favour of the plan that is being run. */
+  /** Drops the edits, because the plan is being run without them. Their text is shown as late. */
   function dropForRun(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;

@@ -40,8 +40,8 @@ export function createRunStreamReader() {
 }
 
 /**
- * Finds the next marker. Without an `opening`, there is none before `start`, where the beginning of an incomplete one
- * may be.
+ * Returns the position and the first characters (`opening`) of the next marker. Without an `opening`, `start` is where
+ * an incomplete marker may begin, or else the end of the text.
  */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
@@ -85,7 +85,10 @@ function readMarker(
 /** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/** Matches the end of a text if that may be part of a keepalive marker, or else the empty text at the very end. */
+/**
+ * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP". Otherwise matches the
+ * empty text at the very end.
+ */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 

@@ -39,10 +39,10 @@ export type FanoutTask = {
 export type FanoutResolution = {
   sourcePath: string;
   collectionSize: number;
-  /** How many items of the list have asked for a task. */
+  /** How many items of the list asked for a task. */
   withField?: number;
   skippedNull: number;
-  /** The largest allowed number of tasks. `capApplied`: the items have asked for more. */
+  /** The largest allowed number of tasks. `capApplied` means that the items asked for more. */
   cap: number;
   capApplied: boolean;
   /** Instructions that all tasks share. */
