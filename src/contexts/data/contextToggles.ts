@@ -47,8 +47,8 @@ const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
-  // Adds the context to the cached list or removes it, and also to or from a list that is still loading. A context that
-  // isn't cached can only be removed, as its entry would be incomplete.
+  // Adds the context to the cached list or removes it. `noteWrite` also does this to a list that is still loading. A
+  // context that isn't cached can only be removed, as its entry would be incomplete.
   if (entry.project || !is_equipped) {
     noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));

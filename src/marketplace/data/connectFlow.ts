@@ -1,3 +1,5 @@
+// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns.
+
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
@@ -74,8 +76,8 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
 }
 
 /**
- * Connects apps such as Gmail for one screen. `connectingApp` is set while the user signs in on the app's page, and
- * `verifyingApp` for some seconds after that, as the service may learn of the connection late.
+ * `connectingApp` is set while the user signs in on the app's page, and `verifyingApp` for some seconds after that, as
+ * the service may learn of the connection late.
  */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({

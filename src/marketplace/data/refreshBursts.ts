@@ -31,7 +31,7 @@ export function createRefreshBursts(list: QueryFilters) {
       for (const delayMs of REFRESH_AFTER_MS) refreshAfter(delayMs, refreshing.signal).catch(() => {});
     },
 
-    /** Refreshes run only while a caller needs them. Returns a function that ends this need. */
+    /** Allows refreshes until the returned function is called. While nobody has called this, `refresh` does nothing. */
     retain() {
       retainCount += 1;
       return () => {

@@ -8,11 +8,15 @@ import { wait } from '@/services/timing';
 
 export const DRIVES = ['googledrive', 'onedrive'] as const;
 
+/** The service needs this long to forget a connection. */
 const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
 
-/** The chosen drive, its connection, and the items that the user has selected in several searches. */
+/**
+ * For choosing what a context reads regularly from a drive: the drive, its connection, and the items that the user has
+ * selected in several searches.
+ */
 export function useAppSources() {
   const connections = useAgentConnections();
   const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');

@@ -130,8 +130,8 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of documents that `list` shows as finished. As the list may lack some pages, every accepted
-     * document counts as finished once nothing is being processed, except shortly after its upload. Without a `list`,
+     * Removes the rows of accepted documents that are finished. `list` shows which are. It may lack some pages, so once
+     * it shows nothing as being processed, all count as finished, except shortly after their upload. Without a `list`,
      * removes the rows of all accepted documents.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {

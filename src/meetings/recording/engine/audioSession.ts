@@ -13,7 +13,10 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { recordingLabel } from './lockScreen';
 
-/** Android's foreground service, with which a recording continues in the background. Null on other devices. */
+/**
+ * Android's foreground service, with which a recording continues in the background. Null on other devices, and in Expo
+ * Go, which runs the app during development.
+ */
 const service = isDevelopmentHost ? null : MicForegroundService;
 const copy = () => currentCopy(getMeetingCreationCopy);
 const ignore = () => {};

@@ -132,7 +132,7 @@ export function createMeetingRecording(userId: string) {
       signals.showTime();
       if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload())
         void fileUpload.save();
-      // A development host can't record in the background.
+      // Expo Go, which runs the app during development, can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();
     },
   };

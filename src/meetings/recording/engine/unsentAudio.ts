@@ -1,3 +1,6 @@
+// A meeting is recorded in chunks, which are uploaded during the recording. This uploads what was left when the app was
+// closed or offline, and completes the recordings.
+
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
 import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
@@ -99,10 +102,6 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return queue.finish();
 }
 
-/**
- * Meetings are recorded in chunks, which are uploaded during the recording. This uploads what was left when the app was
- * closed or offline, and completes the recordings.
- */
 export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
