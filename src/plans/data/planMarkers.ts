@@ -30,7 +30,7 @@ export const mayContainPlan = (text: string) =>
 /** Removes the plan markers from a text. A marker at the end that is still arriving is removed too. */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
-  return withoutPlanMarkers(text)
+  return removeJsonMarkers(text)
     .replaceAll('[PLAN_DONE]', '')
     .replace(KEEPALIVE, '')
     .replaceAll('[STATUS:planning]', '');
@@ -43,7 +43,7 @@ export function stripPlanMarkersForDisplay(text: string): string {
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
 
-function withoutPlanMarkers(text: string) {
+function removeJsonMarkers(text: string) {
   let result = '';
   let position = 0;
   let head = findMarkerHead(text, 0, PLAN_MARKERS);

@@ -34,8 +34,8 @@ type Cancellation = { cancelledAt: number; previousId: string | null };
  * The same cancellations while the app is working on them, by the id of the reply. Each resolves when the run has
  * ended.
  */
-const endings = new Map<string, Promise<PlanRun | null>>();
-onUserChange(() => endings.clear());
+const activeCancellations = new Map<string, Promise<PlanRun | null>>();
+onUserChange(() => activeCancellations.clear());
 
 /**
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
@@ -50,11 +50,11 @@ export function cancelRun(
 ) {
   const key = replyIds.messageId ?? '';
   const ending =
-    endings.get(key) ??
+    activeCancellations.get(key) ??
     cancelUntilConfirmed(replyIds, newId, { cancelledAt, previousId }).finally(
-      () => endings.get(key) === ending && endings.delete(key),
+      () => activeCancellations.get(key) === ending && activeCancellations.delete(key),
     );
-  endings.set(key, ending);
+  activeCancellations.set(key, ending);
   return ending;
 }
 
@@ -62,16 +62,16 @@ export function cancelRun(
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
-  const ending = messageId && endings.get(messageId);
+  const ending = messageId && activeCancellations.get(messageId);
   return ending ? { ending } : null;
 }
 
 /** Continues the cancellations that were unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
-    if (endings.has(messageId)) continue;
+    if (activeCancellations.has(messageId)) continue;
     const stored = await storedCancellations.at(messageId).read();
-    if (!stored || endings.has(messageId)) continue;
+    if (!stored || activeCancellations.has(messageId)) continue;
     const newId = Promise.resolve(asText(stored.runId));
     const [cancelledAt, previousId] = [asNumber(stored.at) ?? 0, asText(stored.before)];
     const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, newId, {
@@ -89,7 +89,7 @@ async function cancelUntilConfirmed(
 ) {
   const signal = untilUserChange();
   const record = storedCancellations.at(replyIds.messageId ?? '');
-  const store = () =>
+  const storeCancellation = () =>
     replyIds.messageId &&
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
@@ -100,9 +100,9 @@ async function cancelUntilConfirmed(
     runId ??= id;
     mayAppearUntil = Date.now() + LAG_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
-    if (!hasEnded) void store();
+    if (!hasEnded) void storeCancellation();
   });
-  void store();
+  void storeCancellation();
 
   /** Returns `{ run }` when the run has ended, or false if this must be tried again. */
   async function tryOnce() {
@@ -141,9 +141,9 @@ async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
   );
   // The service reports start times by its own clock.
   const clockDifferenceMs = (await serviceTime()) - Date.now();
-  const isAnother =
+  const isLaterRun =
     starts.length > 0 && Math.min(...starts) - clockDifferenceMs > cancelledAt + LATEST_START_MS;
-  return run && !isAnother ? run.id : null;
+  return run && !isLaterRun ? run.id : null;
 }
 
 /** Returns undefined while the run is still active, and null if the service doesn't know it. */

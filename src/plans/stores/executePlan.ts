@@ -36,20 +36,20 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   // Merges the stream into the state of the card.
-  const live = createLiveRun();
-  resetFrom(card, options);
+  const liveRun = createLiveRun();
+  resetSteps(card, options);
   // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have
   // started.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void followOrFinish(card, live, options), STREAM_TIMEOUT_MS);
+  const timeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
   try {
     await card.saver.mergeRemoteChanges();
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
-    const request = send(card, planToRun(plan, options), options, signal);
+    const request = requestRun(card, planToRun(plan, options), options, signal);
     // Tells other tabs that a run may be about to appear.
     noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
@@ -68,7 +68,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (isRefusal(response)) {
       // No run has started, so `finish` shows the plan as failed.
       abortRequests(card, 'stream');
-      return card.state.set(live.finish);
+      return card.state.set(liveRun.finish);
     }
     if (runId) setRunId(card, runId);
     if (response.status === 200) {
@@ -76,16 +76,16 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       if (!runId) void findNewRun(card);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
-        card.state.set((state) => live.addPiece(state, piece, isLast));
+        card.state.set((state) => liveRun.addPiece(state, piece, isLast));
         // The stream has reported the end, so a poll that is still running would return older data.
-        if (live.hasEnded()) abortRequests(card, 'poll');
+        if (liveRun.hasEnded()) abortRequests(card, 'poll');
       }
     }
   } catch (error) {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
-  await followOrFinish(card, live, options);
+  await followOrFinish(card, liveRun, options);
 }
 
 /**
@@ -111,11 +111,11 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
  * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows
  * whether it has failed.
  */
-async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
+async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
   const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
-  if (live.hasEnded()) return card.state.set(live.finish);
+  if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
   if (runId) return followRun(card, runId);
   patch(card.state, {
     run: { status: 'starting', previousId, newId: Promise.resolve(null), isLost: true },
@@ -125,7 +125,7 @@ async function followOrFinish(card: PlanCardSession, live: LiveRun, options: Run
   if (signal.aborted) return;
   const result = await findNewRun(card);
   if (result === 'found') saveWholePlan(card, options);
-  else if (result !== 'replaced') card.state.set(live.finish);
+  else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
 /** Looks up a run that may only just have started. Until it appears, the service may return stale data. */
@@ -148,7 +148,7 @@ function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunO
 }
 
 /** Resets all steps from the first one to run. The steps before it keep their outputs. */
-function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
+function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
   const reset = keys.slice(Math.max(0, keys.indexOf(startAtKey ?? '')));
@@ -177,7 +177,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
  * Requests the run of a plan, whose response is its stream. Unlike other requests, this one doesn't send the app's
  * capabilities.
  */
-async function send(
+async function requestRun(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,
   { executionMode, startAtKey }: RunOptions,

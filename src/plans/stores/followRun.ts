@@ -146,7 +146,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
   // The run doesn't include the card's unsent edits, so they are too late.
-  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropForRun();
+  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);
   if (!hasEndedOrPaused(run)) followRun(card, run.id);

@@ -13,11 +13,11 @@ import type { SeenQuestion } from './stepQuestions';
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
 /** The state of the plan in which the card shows each field: one to change the plan, and one for notes to its run. */
-const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
+const SHOWN_IN_STATE = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
 const hiddenFields = ({ state, typed }: Card) =>
-  FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
+  FIELDS.filter((name) => state.snapshot().runState !== SHOWN_IN_STATE[name]).map((name) => typed[name]);
 
 /** Returns the notes that no step will use any more, because the run has ended or paused. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
@@ -51,7 +51,8 @@ export const lateTextOf = (card: Card): Store<string> =>
  */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
-    (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
+    (name) =>
+      SHOWN_IN_STATE[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
   );
 
 /** Moves the late text to the field that the card shows now, so that the user can send it. */
@@ -88,10 +89,12 @@ export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(car
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {
-    const [step, earlier] = [edited, before].map(({ steps }) => steps.find((one) => one.key === key));
-    if (isSame(step, earlier)) return [];
-    const { title, prompt } = step ?? earlier ?? {};
-    return [title, prompt !== earlier?.prompt && prompt].filter(Boolean).join('\n');
+    const [editedStep, earlierStep] = [edited, before].map(({ steps }) =>
+      steps.find((step) => step.key === key),
+    );
+    if (isSame(editedStep, earlierStep)) return [];
+    const { title, prompt } = editedStep ?? earlierStep ?? {};
+    return [title, prompt !== earlierStep?.prompt && prompt].filter(Boolean).join('\n');
   });
 }
 

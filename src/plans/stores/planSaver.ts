@@ -45,7 +45,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('sending');
     try {
       const remote = await fetchStoredPlan(replyIds);
-      if (await owner.isRunElsewhere()) return dropForRun(remote);
+      if (await owner.isRunElsewhere()) return dropLateEdits(remote);
       if (!unsaved) return;
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
@@ -73,7 +73,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
   }
 
   /** Drops the edits, because the plan is being run without them. Their text is shown as late. */
-  function dropForRun(stored = basePlan()) {
+  function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;
     owner.onLate(edited);
@@ -104,7 +104,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       if (status.snapshot() === 'waiting') status.set('unsaved');
     },
     drop,
-    dropForRun,
+    dropLateEdits,
     /** Merges what others have changed into the card's plan. Returns undefined if the service can't be reached. */
     async mergeRemoteChanges() {
       const remote = await fetchStoredPlan(replyIds).catch(() => undefined);

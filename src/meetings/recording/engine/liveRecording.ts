@@ -89,8 +89,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const recorder = currentRecorder;
     if (!recorder || session().status !== 'recording' || isPaused(session()) === toPaused) return;
     const hasSucceeded = await (toPaused ? recorder.pause() : recorder.resume());
-    const now = session();
-    if (recorder !== currentRecorder || !isLive(now) || now.status !== 'recording') return;
+    const current = session();
+    if (recorder !== currentRecorder || !isLive(current) || current.status !== 'recording') return;
     // If the microphone can't be opened again, the recording stays paused.
     if (!toPaused) store.changeMicrophone({ hasFailed: !hasSucceeded });
     if (!hasSucceeded) return;
@@ -99,8 +99,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       change({ pausedAt: Date.now() });
       signals.paused();
     } else {
-      const pausedMs = Math.max(Date.now() - (now.pausedAt ?? Date.now()), 0);
-      change({ pausedAt: null, pausedAccumMs: now.pausedAccumMs + pausedMs });
+      const pausedMs = Math.max(Date.now() - (current.pausedAt ?? Date.now()), 0);
+      change({ pausedAt: null, pausedAccumMs: current.pausedAccumMs + pausedMs });
       signals.resumed();
     }
     updateService(session());
@@ -109,12 +109,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   async function stop() {
     const recorder = currentRecorder;
-    const now = session();
-    if (now.status === 'preparing') return cancelStart();
-    if (!recorder || !isLive(now) || now.status !== 'recording') return;
+    const current = session();
+    if (current.status === 'preparing') return cancelStart();
+    if (!recorder || !isLive(current) || current.status !== 'recording') return;
 
     signals.end();
-    change({ status: 'stopping', pausedAt: now.pausedAt ?? Date.now() });
+    change({ status: 'stopping', pausedAt: current.pausedAt ?? Date.now() });
     signals.showTime();
     const sending = recorder.stop();
     const outcome = await waitForStop(sending);
@@ -122,7 +122,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
     currentRecorder = null;
     await releaseAudioSession();
-    const { meetingId } = now;
+    const { meetingId } = current;
     if (!meetingId || outcome === 'failed') return showFailedStop(store, meetingId);
     showMeeting(store, recorder, meetingId, outcome);
     void sending.then(onEnd, onEnd);
@@ -136,12 +136,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   }
 
   async function discard() {
-    const [recorder, now] = [currentRecorder, session()];
+    const [recorder, current] = [currentRecorder, session()];
     currentRecorder = null;
     signals.end();
     await recorder?.cancel();
     await Promise.all([
-      deleteStoredMeetingRecording(isFileSession(now) ? now.audioUri : null),
+      deleteStoredMeetingRecording(isFileSession(current) ? current.audioUri : null),
       releaseAudioSession(),
     ]);
     signals.reset();

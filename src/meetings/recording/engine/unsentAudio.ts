@@ -43,13 +43,13 @@ async function adoptSharedQueue(userId: string) {
  * entry still has the old address.
  */
 async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
-  const found = entries.map(async (entry) => {
+  const entriesWithFile = entries.map(async (entry) => {
     for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
       if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
     }
     return [];
   });
-  return (await Promise.all(found)).flat();
+  return (await Promise.all(entriesWithFile)).flat();
 }
 
 /** Deletes the files of chunks that the service has. One may be left if the app quit just before deleting it. */

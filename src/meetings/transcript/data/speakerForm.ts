@@ -75,8 +75,8 @@ export function buildSpeakerChange(
   form: SpeakerForm,
   action: SaveAction,
 ): SpeakerChange | FormError {
-  const takesFullName = action === 'assign' && form.mode === 'create' && form.renamesToPerson;
-  const display_name = (takesFullName ? form.fullName : form.label).trim();
+  const usesFullName = action === 'assign' && form.mode === 'create' && form.renamesToPerson;
+  const display_name = (usesFullName ? form.fullName : form.label).trim();
   if (!display_name) return 'error.enterSpeaker';
   if (action === 'label-only') return { speaker_key, display_name };
   const person_assignment = action === 'clear' ? ({ mode: 'none' } as const) : assignmentOf(form);

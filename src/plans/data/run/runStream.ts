@@ -45,9 +45,12 @@ export function createRunStreamReader() {
  */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
-    const opening = OPENINGS.find((one) => text.startsWith(one, start));
+    const opening = OPENINGS.find((candidate) => text.startsWith(candidate, start));
     if (opening) return { start, opening };
-    if (!isLast && OPENINGS.some((one) => one.startsWith(text.slice(start, start + one.length))))
+    if (
+      !isLast &&
+      OPENINGS.some((candidate) => candidate.startsWith(text.slice(start, start + candidate.length)))
+    )
       return { start };
   }
   return { start: text.length };

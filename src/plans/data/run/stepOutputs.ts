@@ -82,9 +82,9 @@ export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 
 type Fields = Record<string, unknown>;
 
-export const withoutNullish = <Given extends object>(record: Given) =>
+export const withoutNullish = <Source extends object>(record: Source) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null)) as {
-    [Field in keyof Given]?: NonNullable<Given[Field]>;
+    [Field in keyof Source]?: NonNullable<Source[Field]>;
   };
 
 /** Changes the output of a step. If the step had none, it now counts as running. */

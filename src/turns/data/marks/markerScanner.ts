@@ -99,7 +99,7 @@ export function createJsonReader(opener: JsonOpener): Reader {
  * following each payload to the end of the text would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
-  const found = new Set<number>();
+  const endless = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
     // How many open values the rest of the text closes, for each state in which a parser could be at this position:
@@ -115,9 +115,9 @@ function findEndlessValues(text: string, from: number): Set<number> {
       else if (character === closer) outside++;
       else if (character === opener && outside > 0) outside--;
       // Nothing closes this value. A payload always follows a ":".
-      else if (character === opener && text[position - 1] === ':') found.add(position);
+      else if (character === opener && text[position - 1] === ':') endless.add(position);
       escaped = insideRest;
     }
   }
-  return found;
+  return endless;
 }

@@ -11,7 +11,7 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
   // The context comes first, because its instructions for the assistant mention the other markers.
-  let rest = changeFencedEdits(removeContext(text));
+  let rest = removeFencedEdits(removeContext(text));
   for (const name of EDIT_MARKERS) rest = removeEdits(rest, name);
 
   const end = rest.lastIndexOf(']') + 1;
@@ -52,7 +52,7 @@ const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(
  * Removes edits in fenced code, together with the fence. Of a CANVAS_REWRITE, only the markers are removed: its text
  * may be a letter that the reply quotes.
  */
-function changeFencedEdits(text: string) {
+function removeFencedEdits(text: string) {
   let result = '';
   let position = 0;
   for (const { start, end } of findFencedCode(text)) {
