@@ -1,3 +1,5 @@
+// Saves an assistant's reply, or a whole chat, as a document in one or more contexts.
+
 import { useMutation } from '@tanstack/react-query';
 import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import { callApi } from '@/services/callApi';

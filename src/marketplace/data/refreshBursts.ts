@@ -31,7 +31,7 @@ export function createRefreshBursts(list: QueryFilters) {
       for (const delayMs of REFRESH_AFTER_MS) refreshAfter(delayMs, refreshing.signal).catch(() => {});
     },
 
-    /** Allows refreshes until the returned function is called. While nobody has called this, `refresh` does nothing. */
+    /** Allows refreshes until the returned function is called. At other times, `refresh` does nothing. */
     retain() {
       retainCount += 1;
       return () => {

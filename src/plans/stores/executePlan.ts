@@ -24,7 +24,7 @@ type RunOptions = {
   executionMode: PlanExecutionMode;
   /** The key of the first step to run. */
   startAtKey: string | null;
-  /** The only item to generate again, if that step is a fan-out. */
+  /** If that step runs once for each item of a list (a fan-out): the only item to generate again. */
   fanoutItemId?: string;
 };
 
@@ -35,7 +35,6 @@ type RunOptions = {
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
-  // Merges the stream into the state of the card.
   const liveRun = createLiveRun();
   resetSteps(card, options);
   // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have

@@ -47,6 +47,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       const remote = await fetchStoredPlan(replyIds);
       if (await owner.isRunElsewhere()) return dropLateEdits(remote);
       if (!unsaved) return;
+      // Applies the user's changes since `basePlan` to the service's latest plan.
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
       lastEdit = plan;

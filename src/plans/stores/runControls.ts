@@ -101,7 +101,6 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
   }
 }
 
-/** Returns the state of a card whose run was cancelled. */
 function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
   const hasStream = false;

@@ -1,3 +1,6 @@
+// Controls a run, which is the service's work on a turn: answers its questions, sends it more messages, pauses and
+// cancels it.
+
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
@@ -12,7 +15,7 @@ type HarnessControlResult = { ok: true; status: number } | { ok: false; status: 
 
 type Run = { chatId: string; runId: string };
 
-/** Sends a small request that controls a run. Never rejects: the result says whether it succeeded. */
+/** Never rejects: the result says whether the request succeeded. */
 async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessControlResult> {
   // biome-ignore lint/plugin: The run’s own stream tells what it has taken.
   const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });

@@ -41,7 +41,7 @@ export type StreamHandle = {
   setCallbacks: (callbacks: StreamCallbacks) => void;
 };
 
-/** The callbacks for the events of a turn's stream. After `onComplete` or `onError`, no callback is called any more. */
+/** After `onComplete` or `onError`, no callback is called any more. */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
   /** Receives the whole reply. */

@@ -1,6 +1,7 @@
 import type { MeetingPerson } from '@/meetings/data/people';
 import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
 
+/** What the user enters about a speaker of a transcript: the speaker's name there, and who that person is. */
 export type SpeakerForm = {
   label: string;
   mode: 'existing' | 'create' | 'none';

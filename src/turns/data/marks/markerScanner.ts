@@ -102,8 +102,9 @@ function findEndlessValues(text: string, from: number): Set<number> {
   const endless = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
-    // How many open values the rest of the text closes, for each state in which a parser could be at this position:
-    // outside a string, inside one, or after a backslash in one.
+    // The number of closing brackets in the rest of the text that have no opening one there. Read backwards, the text
+    // doesn't tell in which state a parser would be here. So there is one number for each state: outside a string,
+    // inside one, or after a backslash in one.
     let outside = 0;
     let inside = 0;
     let escaped = 0;
@@ -114,7 +115,7 @@ function findEndlessValues(text: string, from: number): Set<number> {
       else if (character === '\\') inside = escaped;
       else if (character === closer) outside++;
       else if (character === opener && outside > 0) outside--;
-      // Nothing closes this value. A payload always follows a ":".
+      // No bracket closes this value. A payload always follows a ":".
       else if (character === opener && text[position - 1] === ':') endless.add(position);
       escaped = insideRest;
     }
