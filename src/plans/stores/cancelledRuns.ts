@@ -107,12 +107,12 @@ async function cancelUntilConfirmed(
   /** Returns `{ run }` when the run has ended, or false if this must be tried again. */
   async function tryOnce() {
     await untilOnline(signal);
-    const isTooLate = Date.now() > mayAppearUntil;
+    const canNoLongerAppear = Date.now() > mayAppearUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
       // Before `mayAppearUntil`, the service may still return the previous run instead of the new one.
-      if (foundId !== previousId || isTooLate) runId ??= foundId;
-      if (!runId) return isTooLate && { run: null };
+      if (foundId !== previousId || canNoLongerAppear) runId ??= foundId;
+      if (!runId) return canNoLongerAppear && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
     } catch (error) {

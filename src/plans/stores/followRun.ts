@@ -121,10 +121,10 @@ type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
-  const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
+  const staleUntil = Date.now() + (isAfterStart ? LAG_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
   async function lookUp() {
-    const isCertain = Date.now() >= certainFrom;
+    const isCertain = Date.now() >= staleUntil;
     try {
       const run = await fetchActivePlanRun(card, signal);
       return isCertain || (run && run.id !== previousId) ? { run } : null;

@@ -64,7 +64,8 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
     const isKnown = (stored: PlanDocument) =>
-      !storedPlan || [storedPlan, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
+      !storedPlan ||
+      [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));
     const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
     if (signal.aborted) return null;
     card.saver.replaceWith(plan);

@@ -36,7 +36,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
   const { basePlan, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
-  let lastEdit: PlanDocument | null = null;
+  let lastSentPlan: PlanDocument | null = null;
   let queue: Promise<unknown> = Promise.resolve();
 
   async function sendUnsaved() {
@@ -50,7 +50,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       // Applies the user's changes since `basePlan` to the service's latest plan.
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
-      lastEdit = plan;
+      lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
@@ -85,8 +85,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
 
   return {
     status,
-    /** Returns the last plan that was sent. */
-    lastEdit: () => lastEdit,
+    lastSentPlan: () => lastSentPlan,
     save(plan: PlanDocument) {
       if (!replyIds.chatId || !replyIds.messageId) return;
       unsaved = plan;

@@ -23,7 +23,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
   let currentRecorder: ChunkedMeetingRecorder | null = null;
 
-  const change = (values: Partial<LiveSession>) => store.change(isLive, values);
+  const change = (values: Partial<LiveSession>) => store.changeSession(isLive, values);
 
   function createRecorder() {
     const recorder: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
@@ -49,7 +49,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const recorder = createRecorder();
     currentRecorder = recorder;
     signals.reset();
-    store.put(createLiveSession(title));
+    store.setSession(createLiveSession(title));
     const meetingId = await openMicrophone(recorder, title);
     // The start has failed or was stopped. By now, another recording may be using the microphone.
     if (recorder !== currentRecorder) {
@@ -79,7 +79,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       if (recorder === currentRecorder) {
         console.warn('[MeetingRecording] Failed to start recording:', error);
         currentRecorder = null;
-        store.put({ status: 'error', title: session().title, uiVisible: true });
+        store.setSession({ status: 'error', title: session().title, uiVisible: true });
       }
     }
     return null;
@@ -97,11 +97,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
     if (toPaused) {
       change({ pausedAt: Date.now() });
-      signals.paused();
+      signals.handlePause();
     } else {
       const pausedMs = Math.max(Date.now() - (current.pausedAt ?? Date.now()), 0);
       change({ pausedAt: null, pausedAccumMs: current.pausedAccumMs + pausedMs });
-      signals.resumed();
+      signals.handleResume();
     }
     updateService(session());
     haptics.lightImpact();
@@ -132,7 +132,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   async function cancelStart() {
     const { title } = session();
     await discard();
-    store.put({ status: 'idle', title, uiVisible: false });
+    store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
   async function discard() {
@@ -145,7 +145,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       releaseAudioSession(),
     ]);
     signals.reset();
-    store.clear();
+    store.clearSession();
     onEnd();
   }
 
@@ -160,7 +160,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     retryNow: () => currentRecorder?.retryNow(),
 
     updateTitle(title: string) {
-      store.put({ ...session(), title });
+      store.setSession({ ...session(), title });
       currentRecorder?.rename(title);
     },
   };

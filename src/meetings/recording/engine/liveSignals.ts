@@ -117,13 +117,13 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       deadMic.track(db);
     },
 
-    paused() {
+    handlePause() {
       showTime();
       resetLevel();
       noInput.judgeOnPause();
     },
 
-    resumed() {
+    handleResume() {
       noInput.beginCapture();
       deadMic.reset();
     },

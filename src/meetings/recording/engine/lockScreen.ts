@@ -15,7 +15,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 
 const KIND = 'recording';
-const CAP_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
+const MAX_DURATION_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
 /** The lock screen is updated once more this long before the recording reaches its maximum duration. */
 const END_NOTICE_MS = 600_000;
 const LEVEL_STEP = 4;
@@ -112,7 +112,7 @@ export function createLockScreen(session: () => RecordingSession) {
       if (!paused)
         endNotice = setTimeout(
           reportRecording,
-          startWithoutPauses(current) + CAP_MS - END_NOTICE_MS - Date.now(),
+          startWithoutPauses(current) + MAX_DURATION_MS - END_NOTICE_MS - Date.now(),
         );
     },
 

@@ -53,7 +53,7 @@ onUserChange(() => alreadyAsked.clear());
 export function createParkedNotice(store: SessionStore) {
   async function refresh() {
     const parked = await parkedRecordingsOf(store.userId);
-    store.set({ parked });
+    store.changeState({ parked });
     return parked;
   }
 

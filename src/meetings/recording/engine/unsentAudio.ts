@@ -73,14 +73,14 @@ async function discardArrivedFiles({
 
 /** Recovers the chunks that were being recorded when the app quit. */
 async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
-  let isCutOff = false;
+  let isEndMissing = false;
   for (const writtenTo of running) {
     const rescued = await recorder.rescue(writtenTo);
-    isCutOff ||= !rescued;
+    isEndMissing ||= !rescued;
     if (rescued) queue.add({ ...rescued, writtenTo });
     else queue.removeRunning(writtenTo);
   }
-  if (!isCutOff) return;
+  if (!isEndMissing) return;
   const message = currentIosUiText(
     recordingTexts,
     'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.',
