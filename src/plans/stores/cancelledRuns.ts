@@ -134,6 +134,7 @@ async function cancelUntilConfirmed(
   }
 }
 
+/** Returns the id of the reply's run, or null if it began after the cancellation. */
 async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
   const run = await fetchActivePlanRun(replyIds);
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>

@@ -37,6 +37,7 @@ export const lateTextOf = (card: Card): Store<string> =>
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
+    // Called when the user edits the late text.
     (text) => {
       for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
