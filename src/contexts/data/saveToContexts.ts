@@ -52,8 +52,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
   const [queued, skipped] = [asNumber(response.queued) ?? 0, asNumber(response.skipped) ?? 0];
-  // If the response to the first request was lost, the second one skips what the first has queued. So skipped contexts
-  // count as queued.
+  // After a lost response, the second request skips what the first has queued. So skipped contexts count as queued.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
 

@@ -59,8 +59,8 @@ type ConnectOptions = {
   /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
   /**
-   * Whether to cancel a sign-in that was begun elsewhere and start a new one, because the service returns no link for
-   * the old one.
+   * Whether to cancel a sign-in that was begun elsewhere, for which the service returns no link, and to start a new
+   * one.
    */
   startsOver?: boolean;
 };
@@ -115,7 +115,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
 
     try {
       const outcome = await browser.visit(link).finally(() => poll.abort());
-      // The browser has blocked the page, or another window is open (`isLocked`).
+      // `isLocked`: another window is open.
       if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.isLocked)) return false;
       if (!isConfirmed) handleReturn(slug);
       return true;
@@ -166,8 +166,8 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * Opens a link that the caller has or is still fetching. Call this directly in the press handler. Returns false if
-     * the link can't be opened.
+     * The link may still be loading. Call this directly in the press handler. Returns false if the link can't be
+     * opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);

@@ -23,7 +23,7 @@ export function createRefreshBursts(list: QueryFilters) {
   }
 
   return {
-    /** Refreshes several times, and stops earlier refreshes. */
+    /** Stops earlier refreshes. */
     refresh() {
       if (retainCount === 0) return;
       refreshing?.abort();

@@ -74,7 +74,7 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // The meetings that exist before the request. None of them can be the new one.
+    // Meetings that exist before the request can't be the new one.
     await listMeetingIds(),
   );
 

@@ -61,7 +61,7 @@ export const usePlanWordings = () => useCopy(planTexts);
 
 export const useFormatNumber = () => useCopy(getIosChatSurfacesCopy).formatNumber;
 
-/** Returns a function that makes a colour translucent. It accepts theme colours and all others. */
+/** Returns a function that makes a colour translucent. */
 export function useTint() {
   const { colors } = useTheme();
   return (color: Color, alpha: number) => withAlpha(resolveColor(colors, color), alpha);

@@ -37,8 +37,8 @@ export function stripPlanMarkersForDisplay(text: string): string {
 }
 
 /**
- * Matches "[KEEPALIVE]" and "[KEEPALIVE 7]", which only keep the connection open, with the line break after a marker on
- * its own line, and with the "data:" of its event.
+ * Matches "[KEEPALIVE]", which only keeps the connection open. Includes the line break after a marker on its own line,
+ * and the "data:" of its event.
  */
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;

@@ -30,10 +30,7 @@ const storedCancellations = deviceRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
 
-/**
- * The same cancellations while the app is working on them, by the id of the reply. Each resolves when the run has
- * ended.
- */
+/** The cancellations on which the app is working, by the id of the reply. Each resolves when the run has ended. */
 const activeCancellations = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => activeCancellations.clear());
 

@@ -22,7 +22,6 @@ const SILENCE_LIMIT_MS = 8000;
 
 type RunOptions = {
   executionMode: PlanExecutionMode;
-  /** The key of the first step to run. */
   startAtKey: string | null;
   /** If that step runs once for each item of a list (a fan-out): the only item to generate again. */
   fanoutItemId?: string;
@@ -139,8 +138,8 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
 /**
- * Saves the whole plan again after a single item of a fan-out was generated. The service has stored the plan that it
- * ran, which is limited to this item.
+ * Saves the whole plan again. The service has stored the plan that it ran, which was limited to a single item of a
+ * fan-out.
  */
 function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
@@ -172,10 +171,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   });
 }
 
-/**
- * Requests the run of a plan, whose response is its stream. Unlike other requests, this one doesn't send the app's
- * capabilities.
- */
+/** The response is the run's stream. Unlike other requests, this one doesn't send the app's capabilities. */
 async function requestRun(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,

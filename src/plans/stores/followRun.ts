@@ -115,8 +115,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. It is then polled
- * for `LAG_MS`, while the service may still return stale data. This also happens if another tab has noted a start.
+ * Looks up the reply's run, and follows it. `mayBeNew`: the run may have just started. It is then polled for `LAG_MS`,
+ * while the service may still return stale data. This also happens if another tab has noted a start.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');

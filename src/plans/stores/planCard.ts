@@ -150,8 +150,8 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
   card.state.set((state) => ({ ...state, ...change(state) }));
 
 /**
- * Returns the time of a new start: later than the end of all earlier runs, even if the service's clock is fast, so that
- * none appears again.
+ * Returns a time later than the end of all earlier runs, even if the service's clock is fast, so that none appears
+ * again.
  */
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
   Math.max(

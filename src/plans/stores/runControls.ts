@@ -56,7 +56,6 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
-/** Cancels a run that is active or paused. */
 export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   const { run, pause } = card.state.snapshot();
@@ -232,7 +231,7 @@ function countingSteps({ state }: PlanCardSession) {
   );
 }
 
-/** Sends a note to the run. Returns an error message, or null on success. */
+/** Returns an error message, or null on success. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
   try {
     const storedNotes = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);

@@ -26,9 +26,8 @@ import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from '.
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. They are kept because they contain changes that the service has
- * stored since the reply was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is
- * active.
+ * The cards that the user has seen, by their reply. They contain changes that the service has stored since the reply
+ * was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -69,10 +68,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
 
 let lastCardWithoutId = 0;
 
-/**
- * Notes whether the card is in view, and closes its sheet. If a step has asked something in the meantime, that step is
- * expanded now.
- */
+/** Notes whether the card is in view, and closes its sheet. Expands a step that has asked something in the meantime. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
@@ -207,7 +203,7 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
 
 /**
  * Reports unsaved work, which delays a restart. Edits always count, because they are only sent while their card is
- * active. Other text only counts if its reply has no id yet. Otherwise, the device stores it.
+ * active. Other text is stored on the device, unless its reply has no id yet.
  */
 const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(

@@ -93,8 +93,8 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
 }
 
 /**
- * Handles the steps in the order of the plan, so that an edit finds the document that the step before it has opened,
- * and not that of a later step.
+ * Follows the order of the plan, so that an edit finds the document of the step before it, and not that of a later
+ * step.
  */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.marks.handled.snapshot();

@@ -15,10 +15,7 @@ export type HarnessStreamState = {
   isOver: boolean;
 };
 
-/**
- * After a reconnect, the reply is built again from an empty text. So these frames are reported again, and all others
- * only once.
- */
+/** After a reconnect, the reply is built again from an empty text. So only these frames are reported again. */
 const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**

@@ -61,8 +61,8 @@ async function answerOrFail(body: object) {
 }
 
 /**
- * Sends another message to an active run. `isUncertain` means that the run may have received it although the request
- * failed. Later, the run confirms it with a "steer" frame.
+ * Sends another message to an active run, which later confirms it with a "steer" frame. `isUncertain`: the run may have
+ * received it although the request failed.
  */
 export async function steerRun({
   chatId,

@@ -37,7 +37,6 @@ export type StreamHandle = {
   /** Stops reading the stream and reporting its events. The run itself continues. */
   abort: () => void;
   getRunId: () => string | null;
-  /** Replaces the callbacks with which the stream was opened. */
   setCallbacks: (callbacks: StreamCallbacks) => void;
 };
 

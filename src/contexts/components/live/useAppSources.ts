@@ -13,10 +13,7 @@ const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
 
-/**
- * For choosing what a context reads regularly from a drive: the drive, its connection, and the items that the user has
- * selected in several searches.
- */
+/** For choosing what a context reads regularly from a drive: the drive, its connection and the selected items. */
 export function useAppSources() {
   const connections = useAgentConnections();
   const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');
@@ -50,7 +47,7 @@ export function useAppSources() {
     accountId,
     targets,
     wasAttempted,
-    /** True while the user signs in to the drive, and for some seconds after that. */
+    /** Stays true for some seconds after the user has signed in to the drive. */
     isConnecting: connections.connectingApp === service || connections.verifyingApp === service,
     isPending: connections.pendingApps.some(({ slug }) => slug === service),
     refetch: connections.refetch,

@@ -94,7 +94,7 @@ export async function createLiveSource(
       const created = (await readLiveSources(contextId)).find(
         (listed) => !knownIds.includes(listed.id) && hasSameTarget(listed),
       );
-      // The user may have chosen another interval for this attempt than for the first one.
+      // The user may have chosen another interval since the first try.
       if (created && created.schedule_interval !== schedule_interval)
         await updateLiveSource(contextId, created.id, { schedule_interval });
       return created && { ...created, schedule_interval };

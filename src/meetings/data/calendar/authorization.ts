@@ -41,8 +41,8 @@ const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' 
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
 /**
- * Runs the whole authorization: opens the provider's page, reads the code from the link with which the provider returns
- * to the app, and sends that code to the service.
+ * Opens the provider's page, reads the code from the link with which the provider returns to the app, and sends it to
+ * the service.
  */
 export async function connectCalendar(provider: CalendarProvider, window: AuthWindow) {
   try {

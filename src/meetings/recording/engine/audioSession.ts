@@ -84,7 +84,6 @@ export function updateService(session: RecordingSession) {
     .catch(ignore);
 }
 
-/** Returns a function that stops listening. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

@@ -65,7 +65,6 @@ export type LockScreen = ReturnType<typeof createLockScreen>;
 
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
-  /** Null while nothing is shown. */
   let shown: { stateText: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 

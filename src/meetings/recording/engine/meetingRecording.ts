@@ -14,8 +14,8 @@ import { createUnsentAudio } from './unsentAudio';
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
- * What screens can do with one user's recordings, and what the app does with them by itself. A recording is made with
- * the microphone (`live`), or is an audio file that the user has picked (`fileUpload`).
+ * What screens can do with one user's recordings, and what the app does with them by itself. `live` records with the
+ * microphone, and `fileUpload` sends an audio file that the user has picked.
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);

@@ -108,7 +108,6 @@ export function createSessionStore(userId: string) {
     },
     removeUnsent: (meetingId: string) => changeState(listsWithout(meetingId)),
 
-    /** Restores the session from before the last restart. */
     restore: () =>
       withDraft(async () => {
         const restored = await restoreRecordingSession(userId);

@@ -93,7 +93,6 @@ export function parseQuietTime(value: string | null | undefined, fallback: strin
 export const formatQuietTime = (date: Date) =>
   [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
 
-/** Returns what an event of the system's time picker means. */
 export function quietHoursPickerAction(eventType: string, date?: Date) {
   if (eventType === 'dismissed') return 'close';
   return eventType === 'set' && date && !Number.isNaN(date.getTime()) ? 'set' : 'ignore';

@@ -111,8 +111,8 @@ export async function pollPlanRunUntilComplete(
 }
 
 /**
- * Sends a note to a run, and returns it as the service has stored it. If the response is lost, the new note is the one
- * that isn't among `earlierNotes`.
+ * Sends the user's note to a run, and returns it as the service has stored it. If the response is lost, the new note is
+ * the one that isn't among `earlierNotes`.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, earlierNotes: SteeringNote[]) =>
   makeOnceAcrossRestarts(

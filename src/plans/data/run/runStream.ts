@@ -40,8 +40,8 @@ export function createRunStreamReader() {
 }
 
 /**
- * Returns the position and the first characters (`opening`) of the next marker. Without an `opening`, `start` is where
- * an incomplete marker may begin, or else the end of the text.
+ * Finds the next marker, which begins with `opening`. Without one, `start` is where an incomplete marker may begin, or
+ * the end of the text.
  */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {

@@ -30,7 +30,6 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
   }
 }
 
-/** Removes the markers with these names from a complete text. */
 export function stripMarkers(text: string, names: readonly string[]): string {
   let stripped = '';
   let position = 0;

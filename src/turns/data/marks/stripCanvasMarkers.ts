@@ -35,8 +35,8 @@ export function stripCanvasOpenTags(text: string) {
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /**
- * Removes the context: the open document, with instructions for the assistant, which the app adds to the user's
- * message. It ends at the last closing marker, because the document in it can contain any marker.
+ * Removes the open document, which the app adds to the user's message with instructions for the assistant. It ends at
+ * the last closing marker, because the document can contain any marker.
  */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
