@@ -59,8 +59,8 @@ type ConnectOptions = {
   /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
   /**
-   * Whether to cancel a sign-in that was begun elsewhere, for which the service returns no link, and to start a new
-   * one.
+   * The service returns no link for a sign-in that was begun elsewhere. If this is set, that one is cancelled, and a
+   * new one begins.
    */
   startsOver?: boolean;
 };

@@ -126,7 +126,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** Looks up a run that may only just have started. Until it appears, the service may return stale data. */
+/** `true` means that the run may have only just started. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -145,7 +145,7 @@ function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunO
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
-/** Resets all steps from the first one to run. The steps before it keep their outputs. */
+/** The steps before the first one to run keep their outputs. */
 function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);

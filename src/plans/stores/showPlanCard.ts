@@ -32,7 +32,6 @@ import { startStoringUnsentWork } from './storeUnsentWork';
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 
-/** Returns the card of a reply as the user left it, or a new one. */
 export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
@@ -96,7 +95,7 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
   }
 });
 
-/** Returns a new card with everything that the user has written. The new card looks for the run again. */
+/** Keeps what the user has written. The new card looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
   const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };

@@ -102,7 +102,7 @@ export function createChunkCapture(options: Options) {
 
   /**
    * Late timers alone don't prove that the device has slept: the system may delay them while it goes on recording. So
-   * the recorder's clock decides.
+   * the recorder's clock decides, or the gap itself if nothing is being recorded.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
@@ -218,6 +218,7 @@ export function createChunkCapture(options: Options) {
       soundLoss.end();
       return runInOrder(async () => {
         await close();
+        // Waits for all earlier deliveries.
         await deliverInOrder(async () => {});
       });
     },

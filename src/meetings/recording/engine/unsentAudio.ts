@@ -108,17 +108,17 @@ export function createUnsentAudio(store: SessionStore) {
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Completes one recording. Returns its meeting's id, or undefined if there is nothing to complete. */
+  /** Returns the meeting's id, or undefined if there is nothing to complete. */
   async function complete(key: string) {
     // Another user's queue isn't locked, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
-      // Loaded again, because the recording's own stop may have been sending it until now.
+      // Loaded again, because the recorder may have been sending it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Another tab is still recording, or the recording's own stop is still sending.
+      // Another tab is still recording, or this tab's recorder is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
@@ -141,7 +141,7 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await complete(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // The other meetings have no queue any more, since their own stop has sent everything after all.
+      // The other meetings have no queue any more, since their recorder has sent everything after all.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
