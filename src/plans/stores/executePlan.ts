@@ -60,7 +60,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (response.ok) {
       // The service has stored the plan that it runs, so the card's edits need no saving any more.
       card.saver.replaceWith(plan);
-      saveWholePlan(card, options);
+      saveWholePlanAfterItem(card, options);
     }
     if (isCancelling(card)) return abortRequests(card, 'stream');
     if (isRefusal(response)) {
@@ -102,7 +102,7 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'lookup');
   setRunId(card, run.id);
   followRun(card, run.id);
-  saveWholePlan(card, options);
+  saveWholePlanAfterItem(card, options);
 }
 
 /**
@@ -122,7 +122,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   await untilOnline(signal);
   if (signal.aborted) return;
   const result = await findNewRun(card);
-  if (result === 'found') saveWholePlan(card, options);
+  if (result === 'found') saveWholePlanAfterItem(card, options);
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
@@ -141,7 +141,7 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
  * Saves the whole plan again. The service has stored the plan that it ran, which was limited to a single item of a
  * fan-out.
  */
-function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
+function saveWholePlanAfterItem({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 

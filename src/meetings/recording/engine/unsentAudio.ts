@@ -109,7 +109,7 @@ export function createUnsentAudio(store: SessionStore) {
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
   /** Returns the meeting's id, or undefined if there is nothing to complete. */
-  async function complete(key: string) {
+  async function completeRecording(key: string) {
     // Another user's queue isn't locked, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
@@ -131,14 +131,14 @@ export function createUnsentAudio(store: SessionStore) {
     }
   }
 
-  async function completeAll() {
+  async function completeRecordings() {
     if (!state.snapshot().isSignedIn || isLive(store.session())) return;
     const { unsent } = state.snapshot();
     const meetingsWithQueue = new Set<string>();
     try {
       await adoptSharedQueue(userId);
       for (const key of await listChunkedQueues()) {
-        const meetingId = await complete(key);
+        const meetingId = await completeRecording(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
       // The other meetings have no queue any more, since their recorder has sent everything after all.
@@ -154,7 +154,7 @@ export function createUnsentAudio(store: SessionStore) {
     clearTimeout(nextTry);
     // Tries again later, even if another tab has locked the queue, since that tab may close.
     if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
-    nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
+    nextTry = setTimeout(() => void enqueue(completeRecordings), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }
 
@@ -162,7 +162,7 @@ export function createUnsentAudio(store: SessionStore) {
     /** Call this after a change that may help, such as a new connection. Otherwise the pauses between attempts grow. */
     send() {
       pauseMs = FIRST_PAUSE_MS;
-      return enqueue(completeAll);
+      return enqueue(completeRecordings);
     },
   };
 }
