@@ -77,7 +77,7 @@ export function createLiveRun() {
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
-    // Removes the notice that the service is preparing this step's context, but not that of another step.
+    // The notice that the service is preparing a step's context, unless it is about this step.
     const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
