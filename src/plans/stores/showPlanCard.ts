@@ -40,7 +40,7 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
  * card stays active, until it leaves the view with nothing unfinished.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
-  const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
+  const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
   const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
@@ -65,7 +65,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   };
 }
 
-let lastCardWithoutId = 0;
+let cardsWithoutId = 0;
 
 /** Notes whether the card is in view, and closes its sheet. Expands a step that has asked something in the meantime. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
