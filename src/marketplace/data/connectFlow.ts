@@ -32,6 +32,7 @@ const VERIFYING_MS = 18_000;
 /** The service needs this long to forget an unfinished sign-in. */
 const FORGET_SIGN_IN_MS = 400;
 
+/** Returns "googledrive" for "google_drive" and "GOOGLEDRIVE". */
 const normalizeSlug = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 /** Polls the connections while the browser is open, because some apps never send the user back. */

@@ -15,7 +15,7 @@ export type PlanActivityRow = Pick<PlanStepEvent, 'kind' | 'url' | 'toolkitSlug'
   result?: ToolResult;
 };
 
-/** Removes the name of the connector that gives access to an app, because it means nothing to the user. */
+/** Removes the name of the connector, which means nothing to the user: "Composio: Read mail" becomes "Read mail". */
 const withoutConnectorName = (message: string) =>
   message
     .replace(/^(?:composio|tool router)\s*[·:-]/i, '')

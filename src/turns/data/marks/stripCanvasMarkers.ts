@@ -14,6 +14,7 @@ export function stripCanvasMarkers(text: string): string {
   let rest = removeFencedEdits(removeContext(text));
   for (const name of EDIT_MARKERS) rest = removeEdits(rest, name);
 
+  // Also removes markers that have no closing tag, such as "[CANVAS_PATCH:…]".
   const end = rest.lastIndexOf(']') + 1;
   const cleaned = rest
     .slice(0, end)
