@@ -94,6 +94,7 @@ export function createLockScreen(session: () => RecordingSession) {
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
+      // A change of any of these is reported at once.
       const stateText = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
       if (stateText === shown?.stateText || (!shown && status !== 'recording')) return;
 
