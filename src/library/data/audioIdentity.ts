@@ -1,5 +1,5 @@
-// Generates the cover of an audio file that has none: a gradient with three blobs and the title's initials, 100 × 100 in
-// size. The file's id determines the colours, so the cover always looks the same.
+// Generates the cover of an audio file that has none, 100 × 100 in size: a gradient with three blobs and the title's
+// initials. The colours come from the file's id.
 
 import { hashText } from '@/services/hashText';
 

@@ -24,7 +24,7 @@ type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boole
 
 /**
  * Returns the meeting that an attempt has created, or undefined if there is none. If the sent data doesn't identify it,
- * the user is asked, as an equal title proves nothing. Rejects if the user isn't sure.
+ * asks the user, as titles aren't unique. Rejects if the user isn't sure.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,

@@ -11,8 +11,8 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = deviceRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers on the device what the steps of a plan have already done in the canvas. If they did it again when the chat
- * is reopened, they would overwrite what the user has written since.
+ * Remembers on the device what the steps of a plan have done in the canvas. If they did it again when the chat is
+ * reopened, they would overwrite what the user has written since.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);

@@ -28,8 +28,8 @@ type RunOptions = {
 };
 
 /**
- * Runs the plan of a card, including changes from other devices, and reads the run's stream into the card. If the
- * stream is lost, the run is polled, but never started a second time.
+ * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, polls the
+ * run, but never starts it a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');

@@ -27,8 +27,8 @@ import {
 } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
-// A run belongs to the service, and continues without the app. These functions find the run of a reply and poll it, for
-// a card that doesn't receive the run's stream.
+// A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
+// its stream.
 
 /** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
@@ -98,8 +98,8 @@ function runStateOf(
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
- * Looks for an active run, unless one is already being followed. An open editor also prevents this, because a run would
- * close it. `mayBeNew` is explained at `findRun`.
+ * Looks for an active run, unless the card already follows one, or has an open editor, which a run would close.
+ * `mayBeNew` is explained at `findRun`.
  */
 export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;
@@ -115,8 +115,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run, and follows it. `mayBeNew`: the run may have just started. It is then polled for `LAG_MS`,
- * while the service may still return stale data. This also happens if another tab has noted a start.
+ * Looks up the reply's run, and follows it. If the run may have just started (`mayBeNew`, or another tab has noted a
+ * start), polls for `LAG_MS`, while the service may still return stale data.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');

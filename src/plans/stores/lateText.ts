@@ -7,8 +7,8 @@ import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
 
-// Late text is what the user has written for a plan that can't use it any more, for example a note to a run that has
-// ended. The card shows it, so that it isn't lost.
+// Late text is what the user has written for a plan that can't use it any more, such as a note to a run that has ended.
+// The card shows it, so that it isn't lost.
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 

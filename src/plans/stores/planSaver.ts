@@ -28,10 +28,7 @@ type PlanOwner = {
   onLate: (edited: PlanDocument) => void;
 };
 
-/**
- * Sends the user's edits, and keeps them until the service has stored them. The service only accepts whole plans, so
- * the edits are merged into its latest plan first.
- */
+/** Sends the user's edits. The service only accepts whole plans, so the edits are merged into its latest plan first. */
 export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
   const { basePlan, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');

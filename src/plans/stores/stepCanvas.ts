@@ -21,8 +21,8 @@ import { stepArtifactId } from '../data/steps/stepMedia';
 import type { PlanCardSession } from './planCard';
 
 /**
- * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain. `marks`
- * remembers which steps were handled, because each of these must happen only once.
+ * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain, each only
+ * once: `marks` remembers which steps were handled.
  */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;

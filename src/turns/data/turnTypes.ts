@@ -4,7 +4,7 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 /*
  * A turn is a message of the user and the reply to it. The part of the service that answers turns is called the
- * harness, and its work on one turn is a run. Turns of agents have a different stream, with events of their own.
+ * harness, and its work on one turn is a run. Turns of agents have a stream of their own.
  */
 
 export type ChatSendRequest = {

@@ -101,8 +101,8 @@ export function createChunkCapture(options: Options) {
   }
 
   /**
-   * Late timers alone don't prove that the device has slept: the system may delay them while it goes on recording. So
-   * the recorder's clock decides, or the gap itself if nothing is being recorded.
+   * Late timers don't prove that the device has slept, as the system may delay them while it goes on recording. So the
+   * recorder's clock decides, if there is one.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;

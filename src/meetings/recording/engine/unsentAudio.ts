@@ -1,5 +1,5 @@
-// A meeting is recorded in chunks, which are uploaded during the recording. This uploads what was left when the app was
-// closed or offline, and completes the recordings.
+// Recordings are uploaded in chunks. This uploads what was left when the app was closed or offline, and completes the
+// recordings.
 
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';

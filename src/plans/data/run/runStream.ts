@@ -17,8 +17,8 @@ const REASONING = '[REASONING_CHUNK_B64:';
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
- * Returns a function that parses a run's stream. It gets pieces that may be cut anywhere, and returns the records that
- * are complete. Text is returned as soon as it can't be the beginning of a marker.
+ * Returns a function that parses a run's stream, whose pieces may be cut anywhere. Text is returned as soon as it can't
+ * be the beginning of a marker.
  */
 export function createRunStreamReader() {
   const withoutKeepalives = createKeepaliveFilter();

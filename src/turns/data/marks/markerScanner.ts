@@ -69,7 +69,7 @@ export function findJsonValueEnd(text: string, start: number): number | null {
 
 /**
  * Finds the end of something, such as a JSON value, in a text that may arrive in pieces. Returns the position after it,
- * or null if the piece ends first. The next call then continues with the next piece.
+ * or null if the next piece is needed too.
  */
 export type Reader = (text: string, from: number) => number | null;
 
