@@ -1,5 +1,5 @@
-// What people do together in a shared context: their comments, their suggestions, the files that they were asked for,
-// and a list of the latest changes.
+// What people do together in a shared context: comments, suggestions, requested files, and a list of the latest
+// changes.
 
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';

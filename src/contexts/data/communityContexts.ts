@@ -7,8 +7,7 @@ import { joinPages } from '@/ui/list/listSource';
 import { readContext } from './contextRecord';
 
 /**
- * A context as it appears to people who don't work on it. They can "equip" it, which adds it to the contexts that they
- * use.
+ * A context as it appears to people who don't work on it. They can "equip" it: add it to the contexts that they use.
  */
 export type CommunityContext = ReturnType<typeof readCommunityContext>;
 

@@ -13,7 +13,6 @@ import { deleteContextUntilComplete } from './contextDeletion';
 import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
-/** Reloads queries without waiting for the responses. */
 export function invalidateQueries(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }

@@ -1,3 +1,5 @@
+// The instructions of a context, which the assistant follows whenever a chat uses the context.
+
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';

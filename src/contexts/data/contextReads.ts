@@ -34,10 +34,7 @@ export const refreshContext = (contextId: ContextId) =>
     { cancelRefetch: false },
   );
 
-/**
- * Wraps a request that changes a context. If the user may no longer do that, the context is read again, so that its
- * screen says so.
- */
+/** If the user may no longer change the context, reads it again, so that its screen says so. */
 export const reloadContextIfRefused = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
     if (isContextRefused(error))

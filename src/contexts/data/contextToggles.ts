@@ -18,8 +18,8 @@ import { type EquippedContext, fetchEquippedContexts } from './equippedContexts'
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Toggles a flag at the service, and returns its new state. Sending the request twice would flip the flag back, so
- * after a lost response, `readAgain` reads the current state first.
+ * Sending the request twice would flip the flag back. So after a lost response, `readAgain` reads the current state
+ * first.
  */
 const toggle = (
   contextId: ContextId,
@@ -47,8 +47,8 @@ const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
-  // Adds the context to the cached list or removes it, and also to or from a list that is still loading. A context that
-  // isn't cached can only be removed, as its entry would be incomplete.
+  // Adds the context to the cached list or removes it, even while the list is still loading. A context that isn't
+  // cached can only be removed, as its entry would be incomplete.
   if (entry.project || !is_equipped) {
     noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));

@@ -13,7 +13,7 @@ export async function readOwnContexts(signal?: AbortSignal) {
   return asRecords(projects, readContext);
 }
 
-/** For components that have to show other people's latest changes. They show the cached data first, and reload it. */
+/** For components that have to show other people's latest changes. */
 export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */
@@ -27,7 +27,6 @@ export const useOwnContexts = (options?: typeof RELOAD_ON_MOUNT) =>
 
 export const projectPath = (projectId: ContextId) => apiPath`projects/${projectId}`;
 
-/** Resolves to null if the response contains no context. */
 export async function readOwnContext(projectId: ContextId, signal?: AbortSignal) {
   const path = projectPath(projectId);
   // `documents: 0` leaves out the context's documents, which are loaded separately.

@@ -1,3 +1,5 @@
+// Saves an assistant's reply, or a whole chat, as a document in one or more contexts.
+
 import { useMutation } from '@tanstack/react-query';
 import { reloadDocumentsRepeatedly } from '@/contexts/data/documents/contextDocuments';
 import { callApi } from '@/services/callApi';
@@ -50,7 +52,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
   const [queued, skipped] = [asNumber(response.queued) ?? 0, asNumber(response.skipped) ?? 0];
-  // If the first response was lost, the second request skips what the first has saved. So this was queued.
+  // After a lost response, the second request skips what the first has queued. So skipped contexts count as queued.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
 

@@ -36,7 +36,6 @@ export function useContextActions(refetch: () => unknown) {
 
   return {
     notice,
-    /** Returns the props of the button for an action. */
     buttonFor: (action: Action, context: ContextDetail) => ({
       busy: isBusy && latest === action,
       disabled: isBusy && latest !== action,

@@ -1,3 +1,6 @@
+// Generates the cover of an audio file that has none, 100 × 100 in size: a gradient with three blobs and the title's
+// initials. The colours come from the file's id.
+
 import { hashText } from '@/services/hashText';
 
 const AUDIO_IDENTITY_HUES = [212, 258, 288, 322, 348, 14, 32, 168, 188, 232, 272, 302] as const;
@@ -35,10 +38,6 @@ const initialsOf = (title: string | null) =>
     .join('')
     .toUpperCase();
 
-/**
- * Generates the cover of an audio file that has none, 100 × 100 in size. It depends on the file's id, so it always
- * looks the same.
- */
 export function audioIdentity({ id, title }: { id: string; title: string | null }, mode: 'light' | 'dark') {
   const seed = hashText(id || title || 'audio');
   const hue = AUDIO_IDENTITY_HUES[seed % AUDIO_IDENTITY_HUES.length] ?? AUDIO_IDENTITY_HUES[0];

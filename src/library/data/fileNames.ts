@@ -127,6 +127,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
   return label ?? lookUp(kinds, asset_type) ?? asset_type.toUpperCase();
 }
 
+/** Returns "jpg" for "https://host/photo.JPG?width=100". */
 const extensionInUri = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
 /** Returns a picked photo's name. Without one, or with only a number: "Library image 2025-03-07 09.05.02 (2).jpg". */

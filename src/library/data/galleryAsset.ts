@@ -39,7 +39,7 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
   };
 }
 
-/** How much of the storage is used. The service sets both flags. A `limitBytes` of 0 means that there is no limit. */
+/** A `limitBytes` of 0 means that there is no limit. */
 export type LibraryStorage = NonNullable<ReturnType<typeof readStorage>>;
 
 export const readStorage = (storage: unknown) =>

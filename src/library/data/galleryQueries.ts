@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** Changes files in every cached list. Lists in which `change` returns every file as it was aren't rendered again. */
+/** Lists in which `change` returns every file as it was aren't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -110,10 +110,7 @@ function applyPreviews(polled: GalleryAsset[]) {
   });
 }
 
-/**
- * Polls until the service has made the missing preview images, for two minutes at most. Starts again when other
- * previews are missing.
- */
+/** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   const pendingKey = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {

@@ -7,7 +7,7 @@ import { buildLocalFilename } from './fileNames';
 import type { GalleryAsset } from './galleryAsset';
 
 export type DeviceSaveResult =
-  /** "downloaded" means that a browser has saved the file. The browser shows that itself. */
+  /** "downloaded": a browser has saved the file, and shows that itself. */
   | { ok: true; kind: 'saved-to-photos' | 'saved-to-music' | 'shared' | 'downloaded' }
   | { ok: false; reason: 'permission' | 'unavailable' | 'error' };
 

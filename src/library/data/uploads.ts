@@ -52,7 +52,7 @@ const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
     ),
 };
 
-/** Returns an empty list if the user cancels or if picking fails. A failure is shown to the user. */
+/** Returns an empty list if the user cancels or if picking fails. */
 export const pickLibraryFiles = (source: UploadSource) =>
   PICKERS[source]().catch((error): FileToSend[] => {
     console.warn('[Library] Picking failed', error);
@@ -76,7 +76,7 @@ const MAX_LISTED_NAMES = 5;
 /** When the upload ends, the user may be typing, and must not press the alert's button by accident. */
 const UNEXPECTED_ALERT = { isUnexpected: true };
 
-/** Uploads files, even after the user has left the screen. Ends early if the storage is full or the user signs out. */
+/** Continues after the user has left the screen. Ends early if the storage is full or the user signs out. */
 export async function uploadLibraryFiles(files: FileToSend[]) {
   if (isUploading.snapshot()) return;
   const userChange = untilUserChange();
@@ -140,8 +140,8 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * Returns a function that uploads a file. After a lost response, it looks for the file among the newest ones in the
- * library. Several files may have the same name and size, so it skips as many of those as were uploaded before.
+ * After a lost response, the returned function looks for the file among the newest ones in the library. Several files
+ * may have the same name and size, so it skips as many of those as were uploaded before.
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;

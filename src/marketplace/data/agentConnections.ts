@@ -91,7 +91,7 @@ export async function fetchToolkits(options: ToolkitQuery = {}) {
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
-    /** Not parsed: these are returned as the service sends them. */
+    /** Returned as the service sends them. */
     categories: Array.isArray(page.categories) ? page.categories : [],
     categoryTabs: asRecords(page.categoryTabs, (tab) => ({
       id: asText(tab.id) ?? '',

@@ -1,3 +1,5 @@
+// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns.
+
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
@@ -30,6 +32,7 @@ const VERIFYING_MS = 18_000;
 /** The service needs this long to forget an unfinished sign-in. */
 const FORGET_SIGN_IN_MS = 400;
 
+/** Returns "googledrive" for "google_drive" and "GOOGLEDRIVE". */
 const normalizeSlug = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 /** Polls the connections while the browser is open, because some apps never send the user back. */
@@ -57,8 +60,8 @@ type ConnectOptions = {
   /** Once this is aborted, a link that arrives isn't opened any more. */
   signal?: AbortSignal;
   /**
-   * Whether to cancel a sign-in that was begun elsewhere and start a new one, because the service returns no link for
-   * the old one.
+   * The service returns no link for a sign-in that was begun elsewhere. If this is set, that one is cancelled, and a
+   * new one begins.
    */
   startsOver?: boolean;
 };
@@ -74,8 +77,8 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
 }
 
 /**
- * Connects apps such as Gmail for one screen. `connectingApp` is set while the user signs in on the app's page, and
- * `verifyingApp` for some seconds after that, as the service may learn of the connection late.
+ * `connectingApp` is set while the user signs in on the app's page, and `verifyingApp` for some seconds after that, as
+ * the service may learn of the connection late.
  */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
@@ -113,7 +116,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
 
     try {
       const outcome = await browser.visit(link).finally(() => poll.abort());
-      // The browser has blocked the page, or another window is open (`isLocked`).
+      // `isLocked`: another window is open.
       if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.isLocked)) return false;
       if (!isConfirmed) handleReturn(slug);
       return true;
@@ -164,8 +167,8 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * Opens a link that the caller has or is still fetching. Call this directly in the press handler. Returns false if
-     * the link can't be opened.
+     * The link may still be loading. Call this directly in the press handler. Returns false if the link can't be
+     * opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);

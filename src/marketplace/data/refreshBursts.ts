@@ -23,7 +23,7 @@ export function createRefreshBursts(list: QueryFilters) {
   }
 
   return {
-    /** Refreshes several times, and stops earlier refreshes. */
+    /** Stops earlier refreshes. */
     refresh() {
       if (retainCount === 0) return;
       refreshing?.abort();
@@ -31,7 +31,7 @@ export function createRefreshBursts(list: QueryFilters) {
       for (const delayMs of REFRESH_AFTER_MS) refreshAfter(delayMs, refreshing.signal).catch(() => {});
     },
 
-    /** Refreshes run only while a caller needs them. Returns a function that ends this need. */
+    /** Allows refreshes until the returned function is called. At other times, `refresh` does nothing. */
     retain() {
       retainCount += 1;
       return () => {

@@ -8,8 +8,8 @@ import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
- * Refreshes the catalogue after a connection. Also marks it as stale while it is closed, so that it loads when it
- * opens.
+ * Refreshes the catalogue after a connection. This is never released: a closed catalogue is only marked as stale, and
+ * loads when it opens.
  */
 const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 catalogueRefresh.retain();

@@ -97,7 +97,6 @@ const SHARED_CATEGORIES = [
   'security',
 ] as const;
 
-/** Returns the options of the category filter. */
 export function toolCategoryOptions(
   tabs: ToolkitPage['categoryTabs'],
   toolkits: Pick<AgentToolkit, 'categories'>[],

@@ -17,7 +17,7 @@ import {
   withFilter,
   withoutFilters,
 } from '@/marketplace/data/browsing';
-import { type MarketplaceListRow, useShelf } from '@/marketplace/data/useShelf';
+import { type MarketplaceListRow, useMarketplaceList } from '@/marketplace/data/useMarketplaceList';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { getMarketplaceMobileCopy } from '@/marketplace/marketplaceMobile.copy';
 import { reloadQueries } from '@/services/queryClient';
@@ -50,7 +50,7 @@ export function MarketplaceScreen() {
       ? { ...chosenBrowsing, scope: 'public' }
       : chosenBrowsing;
   const filters = describeFilters(browsing, locale);
-  const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
+  const { query, rows } = useMarketplaceList(browsing, useDebounced(searchText.trim(), 300));
 
   // Scrolls to the top when the filters change, but not while the user types, as that would move the search field.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);

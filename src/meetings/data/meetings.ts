@@ -27,7 +27,6 @@ const NO_PAGES: MeetingRecord[][] = [];
 
 const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
 
-/** Refetches the meeting and the lists that contain it. */
 export function invalidateMeeting(id: string) {
   void invalidateMeetings();
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });

@@ -24,7 +24,7 @@ type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boole
 
 /**
  * Returns the meeting that an attempt has created, or undefined if there is none. If the sent data doesn't identify it,
- * the user is asked, as an equal title proves nothing. Rejects if the user isn't sure.
+ * asks the user, as titles aren't unique. Rejects if the user isn't sure.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,
@@ -48,13 +48,13 @@ export async function findMeetingOf(
 function askUser(question: string) {
   const copy = currentCopy(getLostMeetingCopy);
   return new Promise<boolean>((resolve, reject) => {
-    const leaveOpen = () => reject(new Error('Whether the meeting was made is left open'));
+    const rejectAsUncertain = () => reject(new Error('Whether the meeting was made is left open'));
     const buttons = [
       { text: copy.yes, onPress: () => resolve(true) },
       { text: copy.no, onPress: () => resolve(false) },
-      { text: copy.notSure, style: 'cancel' as const, onPress: leaveOpen },
+      { text: copy.notSure, style: 'cancel' as const, onPress: rejectAsUncertain },
     ];
-    showAlert(copy.isItYours, question, buttons, { onDismiss: leaveOpen, isUnexpected: true });
+    showAlert(copy.isItYours, question, buttons, { onDismiss: rejectAsUncertain, isUnexpected: true });
   });
 }
 
@@ -74,27 +74,27 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // The meetings that exist before the request. None of them can be the new one.
+    // Meetings that exist before the request can't be the new one.
     await listMeetingIds(),
   );
 
 export const createMeetingFromUrl = (body: { meeting_url: string; title?: string }) =>
   createMeeting(body, JSON.stringify(body), mayBeFromLink);
 
-const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
+const lettersAndDigitsOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
 /** Returns whether a transcript has exactly the lines of a pasted text, which may also contain speakers and times. */
 export function isTranscriptOf(
   pasted: string,
   segments: Pick<TranscriptSegment, 'content' | 'speaker_name'>[],
 ) {
-  const letters = lettersOf(pasted);
+  const letters = lettersAndDigitsOf(pasted);
   let end = 0;
   for (const { content, speaker_name } of segments) {
-    const line = lettersOf(content);
+    const line = lettersAndDigitsOf(content);
     const start = letters.indexOf(line, end);
     // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
-    const label = letters.slice(end, start).replace(lettersOf(speaker_name), '');
+    const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
     if (start < 0 || /\P{N}/u.test(label)) return false;
     end = start + line.length;
   }

@@ -68,7 +68,7 @@ function createPager() {
   return { pages, load, loadMore };
 }
 
-/** The people in the user's meetings, with search and paging. Each caller has its own list. */
+/** The people in the user's meetings. Each caller has its own list. */
 export function useMeetingPeople({
   currentMeetingId,
   enabled = true,

@@ -1,7 +1,9 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/** A meeting that hasn't begun is polled only from this long before its scheduled time. */
+/**
+ * A meeting that hasn't begun is polled from this long before its scheduled time. Until then, once an hour is enough.
+ */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 

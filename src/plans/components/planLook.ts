@@ -54,12 +54,14 @@ export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
 
 export const usePlanText = () => useIosUiCopy(planTexts);
 
-/** Returns all texts by their English wording. For a text that comes from a table and has no placeholders. */
+/**
+ * Returns the texts by their English wording. Use this for a wording that comes from a table and has no placeholders.
+ */
 export const usePlanWordings = () => useCopy(planTexts);
 
 export const useFormatNumber = () => useCopy(getIosChatSurfacesCopy).formatNumber;
 
-/** Returns a function that makes a colour translucent. It accepts theme colours and all others. */
+/** Returns a function that makes a colour translucent. */
 export function useTint() {
   const { colors } = useTheme();
   return (color: Color, alpha: number) => withAlpha(resolveColor(colors, color), alpha);

@@ -17,7 +17,7 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: ReplyIds)
 
 const planKey = ({ messageId }: ReplyIds) => ['plan', messageId];
 
-/** Notes that the service has stored `plan`, because it may still return `before` for a while. */
+/** The service may still return `before` for a while. `fetchStoredPlan` then replaces it with `plan`. */
 export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) =>
   noteWrite(planKey(replyIds), before, plan);
 
@@ -27,7 +27,7 @@ export async function replacePlan(before: PlanDocument | undefined, plan: PlanDo
   noteStoredPlan(before, plan, replyIds);
 }
 
-/** Reads the stored plan of a reply. Returns undefined if the reply has been deleted. */
+/** Returns the stored plan of a reply, or undefined if the reply has been deleted. */
 export async function fetchStoredPlan(replyIds: ReplyIds) {
   const { messageId } = replyIds;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
@@ -91,7 +91,7 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
   return { variants: variants.flat(), errors: asTexts(response.errors) };
 }
 
-/** A recipe is a reusable task with variables. This one isn't stored yet. */
+/** A recipe is a reusable task with variables. The service has only drafted this one, and not stored it. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 /** Resolves to null if the response has no content. */

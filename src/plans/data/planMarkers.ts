@@ -27,22 +27,23 @@ const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 export const mayContainPlan = (text: string) =>
   text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
-/**
- * Removes the plan markers from a text. If the last marker is still arriving, it is removed up to the end of the text.
- */
+/** Removes the plan markers from a text. A marker at the end that is still arriving is removed too. */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
-  return withoutPlanMarkers(text)
+  return removeJsonMarkers(text)
     .replaceAll('[PLAN_DONE]', '')
     .replace(KEEPALIVE, '')
     .replaceAll('[STATUS:planning]', '');
 }
 
-/** Includes the line break if the marker is on a line of its own, or still has the "data:" of its event. */
+/**
+ * Matches "[KEEPALIVE]", which only keeps the connection open. Includes the line break after a marker on its own line,
+ * and the "data:" of its event.
+ */
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
 
-function withoutPlanMarkers(text: string) {
+function removeJsonMarkers(text: string) {
   let result = '';
   let position = 0;
   let head = findMarkerHead(text, 0, PLAN_MARKERS);

@@ -1,3 +1,5 @@
+// Cancels the runs of plans, and retries until the service has confirmed it, even after a restart of the app.
+
 import { hasStatus } from '@/services/apiErrors';
 import { deviceRecords } from '@/services/deviceRecords';
 import { asNumber, asText } from '@/services/parse';
@@ -23,19 +25,19 @@ const MAX_PAUSE_MS = 15_000;
 /** A run that began later than this after the cancellation is another one, which must continue. */
 const LATEST_START_MS = 60_000;
 
-/** What the user has cancelled, stored on the device until the service has confirmed that the run has ended. */
+/** The cancellations that the service hasn't confirmed yet, stored on the device. */
 const storedCancellations = deviceRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
 
-/** The cancellations in progress, by the id of the reply. Each resolves when the run has ended. */
-const endings = new Map<string, Promise<PlanRun | null>>();
-onUserChange(() => endings.clear());
+/** The cancellations on which the app is working, by the id of the reply. Each resolves when the run has ended. */
+const activeCancellations = new Map<string, Promise<PlanRun | null>>();
+onUserChange(() => activeCancellations.clear());
 
 /**
- * Cancels the run of a reply, and retries until the service has confirmed it. Resolves to the run as it ended, which
- * may be completed, or to null if there was none. Rejects only if the service refuses.
- * `newId` resolves to the id of the run, or to null if the response to its start was lost. The run is then looked up.
+ * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
+ * Rejects only if the service refuses.
+ * `newId` resolves to the run's id, or to null if the response to its start was lost: the run is then looked up.
  * `previousId` is the run before this one. It is only cancelled if no newer one appears.
  */
 export function cancelRun(
@@ -45,28 +47,28 @@ export function cancelRun(
 ) {
   const key = replyIds.messageId ?? '';
   const ending =
-    endings.get(key) ??
+    activeCancellations.get(key) ??
     cancelUntilConfirmed(replyIds, newId, { cancelledAt, previousId }).finally(
-      () => endings.get(key) === ending && endings.delete(key),
+      () => activeCancellations.get(key) === ending && activeCancellations.delete(key),
     );
-  endings.set(key, ending);
+  activeCancellations.set(key, ending);
   return ending;
 }
 
-/** Returns the running cancellation of a reply's run, or null. */
+/** Returns the active cancellation of a reply's run, or null. */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
-  const ending = messageId && endings.get(messageId);
+  const ending = messageId && activeCancellations.get(messageId);
   return ending ? { ending } : null;
 }
 
 /** Continues the cancellations that were unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
-    if (endings.has(messageId)) continue;
+    if (activeCancellations.has(messageId)) continue;
     const stored = await storedCancellations.at(messageId).read();
-    if (!stored || endings.has(messageId)) continue;
+    if (!stored || activeCancellations.has(messageId)) continue;
     const newId = Promise.resolve(asText(stored.runId));
     const [cancelledAt, previousId] = [asNumber(stored.at) ?? 0, asText(stored.before)];
     const ending = cancelRun({ chatId: asText(stored.chatId), messageId }, newId, {
@@ -84,7 +86,7 @@ async function cancelUntilConfirmed(
 ) {
   const signal = untilUserChange();
   const record = storedCancellations.at(replyIds.messageId ?? '');
-  const store = () =>
+  const storeCancellation = () =>
     replyIds.messageId &&
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
@@ -95,19 +97,19 @@ async function cancelUntilConfirmed(
     runId ??= id;
     mayAppearUntil = Date.now() + LAG_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
-    if (!hasEnded) void store();
+    if (!hasEnded) void storeCancellation();
   });
-  void store();
+  void storeCancellation();
 
   /** Returns `{ run }` when the run has ended, or false if this must be tried again. */
   async function tryOnce() {
     await untilOnline(signal);
-    const isTooLate = Date.now() > mayAppearUntil;
+    const canNoLongerAppear = Date.now() > mayAppearUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
       // Before `mayAppearUntil`, the service may still return the previous run instead of the new one.
-      if (foundId !== previousId || isTooLate) runId ??= foundId;
-      if (!runId) return isTooLate && { run: null };
+      if (foundId !== previousId || canNoLongerAppear) runId ??= foundId;
+      if (!runId) return canNoLongerAppear && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
     } catch (error) {
@@ -129,6 +131,7 @@ async function cancelUntilConfirmed(
   }
 }
 
+/** Returns the id of the reply's run, or null if it began after the cancellation. */
 async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
   const run = await fetchActivePlanRun(replyIds);
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>
@@ -136,9 +139,9 @@ async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
   );
   // The service reports start times by its own clock.
   const clockDifferenceMs = (await serviceTime()) - Date.now();
-  const isAnother =
+  const isLaterRun =
     starts.length > 0 && Math.min(...starts) - clockDifferenceMs > cancelledAt + LATEST_START_MS;
-  return run && !isAnother ? run.id : null;
+  return run && !isLaterRun ? run.id : null;
 }
 
 /** Returns undefined while the run is still active, and null if the service doesn't know it. */

@@ -4,20 +4,20 @@ import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
 /** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied there. */
-export type Handled = { opened: string[]; edited: string[] };
+export type HandledSteps = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 
 const allMarks = deviceRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers on the device what the steps of a plan have already done in the canvas. If they did it again when the chat
- * is reopened, they would overwrite what the user has written since.
+ * Remembers on the device what the steps of a plan have done in the canvas. If they did it again when the chat is
+ * reopened, they would overwrite what the user has written since.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
   /** Null until it has been read from the device. */
-  const handled = createStore<Handled | null>(null);
+  const handled = createStore<HandledSteps | null>(null);
   const alreadyCompleted = new Set<string>();
   let loading: Promise<void> | undefined;
 
@@ -31,7 +31,7 @@ export function createCanvasMarks(messageId: string | null) {
     return loading;
   }
 
-  function change(next: (current: Handled) => Handled) {
+  function change(next: (current: HandledSteps) => HandledSteps) {
     handled.set((current) => current && next(current));
     const marks = handled.snapshot();
     if (messageId && marks) void record.write(marks);
@@ -40,7 +40,7 @@ export function createCanvasMarks(messageId: string | null) {
   return {
     handled,
     load,
-    mark: (kind: keyof Handled, key: string) =>
+    mark: (kind: keyof HandledSteps, key: string) =>
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
     /**

@@ -22,35 +22,33 @@ const SILENCE_LIMIT_MS = 8000;
 
 type RunOptions = {
   executionMode: PlanExecutionMode;
-  /** The key of the first step to run. */
   startAtKey: string | null;
-  /** The only item to generate again, if that step is a fan-out. */
+  /** If that step runs once for each item of a list (a fan-out): the only item to generate again. */
   fanoutItemId?: string;
 };
 
 /**
- * Runs the card's plan, including changes from other devices, and reads the stream. If the stream is lost, the run is
- * polled, but never started a second time.
+ * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, polls the
+ * run, but never starts it a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
-  // Merges the stream into the state of the card.
-  const live = createLiveRun();
-  resetFrom(card, options);
+  const liveRun = createLiveRun();
+  resetSteps(card, options);
   // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have
   // started.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void followOrFinish(card, live, options), STREAM_TIMEOUT_MS);
+  const timeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
   try {
     await card.saver.mergeRemoteChanges();
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
-    const request = send(card, planToRun(plan, options), options, signal);
-    // By this note, other tabs learn that a run may be about to appear.
+    const request = requestRun(card, planToRun(plan, options), options, signal);
+    // Tells other tabs that a run may be about to appear.
     noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
     const previousId = previousRunId(card.state.snapshot());
@@ -62,13 +60,13 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (response.ok) {
       // The service has stored the plan that it runs, so the card's edits need no saving any more.
       card.saver.replaceWith(plan);
-      saveWholePlan(card, options);
+      saveWholePlanAfterItem(card, options);
     }
     if (isCancelling(card)) return abortRequests(card, 'stream');
     if (isRefusal(response)) {
       // No run has started, so `finish` shows the plan as failed.
       abortRequests(card, 'stream');
-      return card.state.set(live.finish);
+      return card.state.set(liveRun.finish);
     }
     if (runId) setRunId(card, runId);
     if (response.status === 200) {
@@ -76,16 +74,16 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       if (!runId) void findNewRun(card);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
-        card.state.set((state) => live.addPiece(state, piece, isLast));
+        card.state.set((state) => liveRun.addPiece(state, piece, isLast));
         // The stream has reported the end, so a poll that is still running would return older data.
-        if (live.hasEnded()) abortRequests(card, 'poll');
+        if (liveRun.hasEnded()) abortRequests(card, 'poll');
       }
     }
   } catch (error) {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
-  await followOrFinish(card, live, options);
+  await followOrFinish(card, liveRun, options);
 }
 
 /**
@@ -104,18 +102,18 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'lookup');
   setRunId(card, run.id);
   followRun(card, run.id);
-  saveWholePlan(card, options);
+  saveWholePlanAfterItem(card, options);
 }
 
 /**
  * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows
  * whether it has failed.
  */
-async function followOrFinish(card: PlanCardSession, live: LiveRun, options: RunOptions) {
+async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
   const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
-  if (live.hasEnded()) return card.state.set(live.finish);
+  if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
   if (runId) return followRun(card, runId);
   patch(card.state, {
     run: { status: 'starting', previousId, newId: Promise.resolve(null), isLost: true },
@@ -124,11 +122,11 @@ async function followOrFinish(card: PlanCardSession, live: LiveRun, options: Run
   await untilOnline(signal);
   if (signal.aborted) return;
   const result = await findNewRun(card);
-  if (result === 'found') saveWholePlan(card, options);
-  else if (result !== 'replaced') card.state.set(live.finish);
+  if (result === 'found') saveWholePlanAfterItem(card, options);
+  else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** Looks up a run that may only just have started. Until it appears, the service may return stale data. */
+/** `true` means that the run may have only just started. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -140,15 +138,15 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
 /**
- * Saves the whole plan again after a single item of a fan-out was generated. The service has stored the plan that it
- * ran, which is limited to this item.
+ * Saves the whole plan again. The service has stored the plan that it ran, which was limited to a single item of a
+ * fan-out.
  */
-function saveWholePlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
+function saveWholePlanAfterItem({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
-/** Resets all steps from the first one to run. The steps before it keep their outputs. */
-function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
+/** The steps before the first one to run keep their outputs. */
+function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
   const reset = keys.slice(Math.max(0, keys.indexOf(startAtKey ?? '')));
@@ -173,11 +171,8 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
   });
 }
 
-/**
- * Requests the run of a plan, whose response is its stream. Unlike other requests, this one doesn't send the app's
- * capabilities.
- */
-async function send(
+/** The response is the run's stream. Unlike other requests, this one doesn't send the app's capabilities. */
+async function requestRun(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,
   { executionMode, startAtKey }: RunOptions,

@@ -27,8 +27,8 @@ import {
 } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
-// A run belongs to the service, and continues without the app. These functions find the run of a reply and poll it, for
-// a card that doesn't receive the run's stream.
+// A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
+// its stream.
 
 /** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
@@ -98,7 +98,7 @@ function runStateOf(
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
 /**
- * Looks for an active run, unless one is already being followed or an editor is open, which a run would close.
+ * Looks for an active run, unless the card already follows one, or has an open editor, which a run would close.
  * `mayBeNew` is explained at `findRun`.
  */
 export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
@@ -115,16 +115,16 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * Looks up the reply's run on the service, and follows it. `mayBeNew`: the run may have just started. It is then polled
- * for `LAG_MS`, while the service may still return stale data. This also happens if another tab has noted a start.
+ * Looks up the reply's run, and follows it. If the run may have just started (`mayBeNew`, or another tab has noted a
+ * start), polls for `LAG_MS`, while the service may still return stale data.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
-  const certainFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
+  const staleUntil = Date.now() + (isAfterStart ? LAG_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
   async function lookUp() {
-    const isCertain = Date.now() >= certainFrom;
+    const isCertain = Date.now() >= staleUntil;
     try {
       const run = await fetchActivePlanRun(card, signal);
       return isCertain || (run && run.id !== previousId) ? { run } : null;
@@ -146,7 +146,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
   // The run doesn't include the card's unsent edits, so they are too late.
-  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropForRun();
+  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);
   if (!hasEndedOrPaused(run)) followRun(card, run.id);

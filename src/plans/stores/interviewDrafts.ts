@@ -35,7 +35,9 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   // The stored drafts don't replace what the user has entered in the meantime.
   void record
     .read()
-    .then((stored) => stored && drafts.set((now) => (now === untouched ? readDrafts(stored) : now)));
+    .then(
+      (stored) => stored && drafts.set((current) => (current === untouched ? readDrafts(stored) : current)),
+    );
   return drafts;
 }
 

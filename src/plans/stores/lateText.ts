@@ -7,17 +7,17 @@ import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
 
-// Late text is what the user has written for a plan that can't use it any more, for example a note to a run that has
-// ended. The card shows it, so that it isn't lost.
+// Late text is what the user has written for a plan that can't use it any more, such as a note to a run that has ended.
+// The card shows it, so that it isn't lost.
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
 /** The state of the plan in which the card shows each field: one to change the plan, and one for notes to its run. */
-const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
+const SHOWN_IN_STATE = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
 const hiddenFields = ({ state, typed }: Card) =>
-  FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
+  FIELDS.filter((name) => state.snapshot().runState !== SHOWN_IN_STATE[name]).map((name) => typed[name]);
 
 /** Returns the notes that no step will use any more, because the run has ended or paused. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
@@ -27,7 +27,7 @@ const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join(
 
 /**
  * Returns all late text of a card, which the user can copy, or edit and send. It includes the text of a field that is
- * hidden now. When that field appears again, its text is back there.
+ * hidden now, until that field appears again.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(
@@ -37,6 +37,7 @@ export const lateTextOf = (card: Card): Store<string> =>
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
+    // Called when the user edits the late text.
     (text) => {
       for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
@@ -51,7 +52,8 @@ export const lateTextOf = (card: Card): Store<string> =>
  */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
-    (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
+    (name) =>
+      SHOWN_IN_STATE[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
   );
 
 /** Moves the late text to the field that the card shows now, so that the user can send it. */
@@ -88,10 +90,12 @@ export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(car
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {
-    const [step, earlier] = [edited, before].map(({ steps }) => steps.find((one) => one.key === key));
-    if (isSame(step, earlier)) return [];
-    const { title, prompt } = step ?? earlier ?? {};
-    return [title, prompt !== earlier?.prompt && prompt].filter(Boolean).join('\n');
+    const [editedStep, earlierStep] = [edited, before].map(({ steps }) =>
+      steps.find((step) => step.key === key),
+    );
+    if (isSame(editedStep, earlierStep)) return [];
+    const { title, prompt } = editedStep ?? earlierStep ?? {};
+    return [title, prompt !== earlierStep?.prompt && prompt].filter(Boolean).join('\n');
   });
 }
 

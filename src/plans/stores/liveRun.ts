@@ -26,9 +26,9 @@ import { chooseExpandedStep } from './stepQuestions';
 export type LiveRun = ReturnType<typeof createLiveRun>;
 
 /**
- * Merges the stream of a run into the state of its card. Sometimes the run is polled as well, for example after the
- * user has answered a question, and either source can be ahead. So the stream always writes the whole text of a step
- * instead of appending, and `withPolledSteps` only takes what is newer than the stream.
+ * Merges the stream of a run into the state of its card. Sometimes the run is polled as well, and either source can be
+ * ahead. So the stream always writes the whole text of a step instead of appending, and `withPolledSteps` only takes
+ * what is newer than the stream.
  */
 export function createLiveRun() {
   const readRecords = createRunStreamReader();
@@ -77,7 +77,7 @@ export function createLiveRun() {
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
-    // Removes the notice that the service is preparing this step's context, but not that of another step.
+    // The notice that the service is preparing a step's context, unless it is about this step.
     const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':

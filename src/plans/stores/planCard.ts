@@ -107,9 +107,14 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     state,
     saver: createPlanSaver(replyIds, {
       basePlan: () => state.snapshot().storedPlan,
-      onSent: (...plans) => state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, ...plans] })),
+      onSent: (...plans) =>
+        state.set((current) => ({ ...current, sentPlans: [...current.sentPlans, ...plans] })),
       onStored: (storedPlan, edited) =>
-        state.set((now) => ({ ...now, storedPlan, plan: mergeChange(now.plan, edited, storedPlan) })),
+        state.set((current) => ({
+          ...current,
+          storedPlan,
+          plan: mergeChange(current.plan, edited, storedPlan),
+        })),
       async isRunElsewhere() {
         if (state.snapshot().runState !== 'idle') return false;
         const run = await fetchActivePlanRun(replyIds).catch(() => null);
@@ -145,8 +150,8 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
   card.state.set((state) => ({ ...state, ...change(state) }));
 
 /**
- * Returns the time of a new start: later than the end of all earlier runs, even if the service's clock is fast, so that
- * none appears again.
+ * Returns a time later than the end of all earlier runs, even if the service's clock is fast, so that none appears
+ * again.
  */
 export const restartTimeOf = ({ state, input }: PlanCardSession) =>
   Math.max(

@@ -63,8 +63,10 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
+    // Without `storedPlan`, nothing shows whether a plan is new, so any plan counts as known.
     const isKnown = (stored: PlanDocument) =>
-      !storedPlan || [storedPlan, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
+      !storedPlan ||
+      [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));
     const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
     if (signal.aborted) return null;
     card.saver.replaceWith(plan);

@@ -28,15 +28,12 @@ type PlanOwner = {
   onLate: (edited: PlanDocument) => void;
 };
 
-/**
- * Sends the user's edits, and keeps them until the service has stored them. The service only accepts whole plans, so
- * the edits are merged into its latest plan first.
- */
+/** Sends the user's edits. The service only accepts whole plans, so the edits are merged into its latest plan first. */
 export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
   const { basePlan, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
-  let lastEdit: PlanDocument | null = null;
+  let lastSentPlan: PlanDocument | null = null;
   let queue: Promise<unknown> = Promise.resolve();
 
   async function sendUnsaved() {
@@ -45,11 +42,12 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('sending');
     try {
       const remote = await fetchStoredPlan(replyIds);
-      if (await owner.isRunElsewhere()) return dropForRun(remote);
+      if (await owner.isRunElsewhere()) return dropLateEdits(remote);
       if (!unsaved) return;
+      // Applies the user's changes since `basePlan` to the service's latest plan.
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
-      lastEdit = plan;
+      lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
@@ -72,8 +70,8 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** Drops the edits in favour of the plan that is being run. */
-  function dropForRun(stored = basePlan()) {
+  /** Drops the edits, because the plan is being run without them. Their text is shown as late. */
+  function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;
     owner.onLate(edited);
@@ -84,8 +82,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
 
   return {
     status,
-    /** Returns the last plan that was sent. */
-    lastEdit: () => lastEdit,
+    lastSentPlan: () => lastSentPlan,
     save(plan: PlanDocument) {
       if (!replyIds.chatId || !replyIds.messageId) return;
       unsaved = plan;
@@ -104,7 +101,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       if (status.snapshot() === 'waiting') status.set('unsaved');
     },
     drop,
-    dropForRun,
+    dropLateEdits,
     /** Merges what others have changed into the card's plan. Returns undefined if the service can't be reached. */
     async mergeRemoteChanges() {
       const remote = await fetchStoredPlan(replyIds).catch(() => undefined);

@@ -8,9 +8,8 @@ import type { PlanCardState } from './planCard';
 import type { SavingStatus } from './planSaver';
 
 /**
- * Merges a reply into the state of its card, at first and whenever the reply changes. The reply's text can be older
- * than what the card knows, so it replaces neither a newer plan that the service has stored, nor what the user is
- * doing.
+ * Merges a reply into the state of its card. The reply's text can be older than what the card knows, so it never
+ * replaces a newer plan, or what the user is doing.
  */
 export function withReply(state: PlanCardState, reply: StoredPlan, saving: SavingStatus): PlanCardState {
   const { runState, isAmending, sheet } = state;

@@ -56,7 +56,6 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
-/** Cancels a run that is active or paused. */
 export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   const { run, pause } = card.state.snapshot();
@@ -101,7 +100,6 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
   }
 }
 
-/** Returns the state of a card whose run was cancelled. */
 function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
   const hasStream = false;
@@ -129,7 +127,7 @@ function changeQuestion(
   });
 }
 
-const setAnswer = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
+const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
 /**
@@ -146,7 +144,7 @@ export const changeStepDrafts = (
   }));
 
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
-  setAnswer(card, key, { status: 'untimed' });
+  setAnswerStatus(card, key, { status: 'untimed' });
 
 /** Sends the user's answers to a step's questions. The stream or a poll then updates the step. */
 export async function answerStepClarification(
@@ -159,16 +157,16 @@ export async function answerStepClarification(
   if (questions[key]?.answer.status === 'sending') return;
   if (!runId) {
     const error = "This plan run is no longer active, so it can't take an answer.";
-    return setAnswer(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
+    return setAnswerStatus(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
   }
   const questionsBefore = outputs[key]?.clarification;
-  setAnswer(card, key, { status: 'sending' });
+  setAnswerStatus(card, key, { status: 'sending' });
   try {
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
   } catch (error) {
     console.warn('[PlanCard] clarify submit failed:', error);
     const fallback = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
-    setAnswer(card, key, { status: 'refused', error: errorMessageOf(error, fallback) });
+    setAnswerStatus(card, key, { status: 'refused', error: errorMessageOf(error, fallback) });
     // The service may have received the answers all the same.
     if (mayHaveActed(error)) followIfRunning(card, runId);
     return;
@@ -203,7 +201,7 @@ export const startCountdowns = (card: PlanCardSession): Stop =>
 
 function restartCountdowns(card: PlanCardSession) {
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
-  for (const { key } of countingSteps(card)) setAnswer(card, key, { status: 'counting', until });
+  for (const { key } of countingSteps(card)) setAnswerStatus(card, key, { status: 'counting', until });
 }
 
 /** Compares the time on each tick, because a busy device skips ticks. */
@@ -233,7 +231,7 @@ function countingSteps({ state }: PlanCardSession) {
   );
 }
 
-/** Sends a note to the run. Returns an error message, or null on success. */
+/** Returns an error message, or null on success. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
   try {
     const storedNotes = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);

@@ -26,14 +26,12 @@ import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from '.
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. They are kept because they contain changes that the service has
- * stored since the reply was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is
- * active.
+ * The cards that the user has seen, by their reply. They contain changes that the service has stored since the reply
+ * was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 
-/** Returns the card of a reply as the user left it, or a new one. */
 export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
@@ -42,7 +40,7 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
  * card stays active, until it leaves the view with nothing unfinished.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
-  const key = card.messageId ? keyOf(card) : String(++lastCardWithoutId);
+  const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
   const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
@@ -67,12 +65,9 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   };
 }
 
-let lastCardWithoutId = 0;
+let cardsWithoutId = 0;
 
-/**
- * Notes whether the card is in view, and closes its sheet. If a step has asked something in the meantime, that step is
- * expanded now.
- */
+/** Notes whether the card is in view, and closes its sheet. Expands a step that has asked something in the meantime. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
@@ -100,7 +95,7 @@ onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
   }
 });
 
-/** Returns a new card with everything that the user has written. The new card looks for the run again. */
+/** Keeps what the user has written. The new card looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
   const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
@@ -207,7 +202,7 @@ const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
 
 /**
  * Reports unsaved work, which delays a restart. Edits always count, because they are only sent while their card is
- * active. Other text only counts if its reply has no id yet. Otherwise, the device stores it.
+ * active. Other text is stored on the device, unless its reply has no id yet.
  */
 const reportUnsavedWork = (card: PlanCardSession): Stop =>
   watchValue(

@@ -21,8 +21,8 @@ import { stepArtifactId } from '../data/steps/stepMedia';
 import type { PlanCardSession } from './planCard';
 
 /**
- * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain. `marks`
- * remembers which steps were handled, because each of these must happen only once.
+ * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain, each only
+ * once: `marks` remembers which steps were handled.
  */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;
@@ -75,7 +75,7 @@ type DoneStep = {
   /** The ids of the step's own document and of those of the steps before it. */
   idsNearestFirst: [string, ...string[]];
   /** Whether the step was already completed when the app first saw it. */
-  isOld: boolean;
+  wasAlreadyCompleted: boolean;
 };
 
 function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
@@ -88,13 +88,13 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
       stepArtifactId(messageId, key),
       ...idsBefore.reverse(),
     ];
-    return [{ key, mode, output, idsNearestFirst, isOld: marks.wasAlreadyCompleted(key) }];
+    return [{ key, mode, output, idsNearestFirst, wasAlreadyCompleted: marks.wasAlreadyCompleted(key) }];
   });
 }
 
 /**
- * Handles the steps in the order of the plan, so that an edit finds the document that the step before it has opened,
- * and not that of a later step.
+ * Follows the order of the plan, so that an edit finds the document of the step before it, and not that of a later
+ * step.
  */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.marks.handled.snapshot();
@@ -106,12 +106,12 @@ function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: s
     if (!handled.edited.includes(step.key) && hasCanvasUpdate(step.output)) applyEdit(card, canvas, step);
     if (!handled.opened.includes(step.key)) openDocument(card, canvas, step);
     // A document that was created while the card wasn't shown must not cover the screen by itself.
-    if (step.isOld && !wasOpen && isOpen(canvas)) canvas.close();
+    if (step.wasAlreadyCompleted && !wasOpen && isOpen(canvas)) canvas.close();
   }
 }
 
 function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
-  const { key, mode, output, idsNearestFirst, isOld } = step;
+  const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
@@ -121,15 +121,15 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
     mayOpenUnasked: mayOpenAutomatically({ type: tab.type, code: output }, permissionsOf(mode)),
-    isLate: isOld,
+    isLate: wasAlreadyCompleted,
   });
 }
 
 function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
-  const { key, mode, output, idsNearestFirst, isOld } = step;
+  const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
-  const isAlreadyInCanvas = isOld && findTab(canvas, id) !== undefined;
+  const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }

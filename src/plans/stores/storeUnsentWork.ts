@@ -56,7 +56,7 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     const previous = lastStored;
     lastStored = stored;
     for (const name of ['instruction', 'note', 'late'] as const)
-      if (!previous[name]) typed[name].set((now) => now || stored[name]);
+      if (!previous[name]) typed[name].set((typedText) => typedText || stored[name]);
     for (const [key, answers] of Object.entries(stored.answers))
       if (!previous.answers[key]) restoreAnswers(card, key, answers);
     if (stored.edit && !previous.edit) restoreEdit(card, stored.edit);
@@ -85,6 +85,6 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
 function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
   const currentPlan = card.state.snapshot().plan;
   if (isSame(mergeChange(plan, before, currentPlan), currentPlan)) return;
-  if (isEditable(card)) updatePlan(card, (now) => mergeChange(plan, before, now));
+  if (isEditable(card)) updatePlan(card, (current) => mergeChange(plan, before, current));
   else addLateText(card, textOfEdits(plan, before));
 }

@@ -10,12 +10,12 @@ export type AgentEvent = Record<string, unknown>;
  * Passes an event to the callback for its type. Ignores unknown types, and the reply's text, which the caller handles.
  */
 export function reportAgentEvent(event: AgentEvent, callbacks: StreamCallbacks) {
-  lookUp(reports, asText(event.type))?.(event, callbacks);
+  lookUp(eventHandlers, asText(event.type))?.(event, callbacks);
 }
 
 const optionalText = (value: unknown) => asText(value) ?? undefined;
 
-const reports: Record<string, (event: AgentEvent, callbacks: StreamCallbacks) => void> = {
+const eventHandlers: Record<string, (event: AgentEvent, callbacks: StreamCallbacks) => void> = {
   reasoning_delta({ content }, { onReasoningToken }) {
     if (typeof content === 'string' && content) onReasoningToken?.(content);
   },

@@ -15,7 +15,7 @@ export type HarnessStreamState = {
   isOver: boolean;
 };
 
-/** After a reconnect, the text starts again from its beginning. So only these frames are reported a second time. */
+/** After a reconnect, the reply is built again from an empty text. So only these frames are reported again. */
 const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**
@@ -35,28 +35,28 @@ export function applyHarnessFrame(
   if (!isNew && !TEXT_FRAMES.includes(frame.type)) return;
   callbacks.onHarnessFrame?.(frame);
   // Any callback may have stopped the stream.
-  if (state.isOver || !Object.hasOwn(reports, frame.type)) return;
-  reports[frame.type]?.(frame, callbacks, state, complete);
+  if (state.isOver || !Object.hasOwn(frameHandlers, frame.type)) return;
+  frameHandlers[frame.type]?.(frame, callbacks, state, complete);
 }
 
-type Report = (
+type FrameHandler = (
   frame: HarnessFrame,
   callbacks: StreamCallbacks,
   state: HarnessStreamState,
   complete: () => void,
 ) => void;
 
-const reportToolCall: Report = (frame, { onToolCall }) => onToolCall?.(readToolCall(frame));
+const handleToolCall: FrameHandler = (frame, { onToolCall }) => onToolCall?.(readToolCall(frame));
 
-const reportDeliverable =
-  (kind: HarnessDeliverable['kind']): Report =>
+const handleDeliverable =
+  (kind: HarnessDeliverable['kind']): FrameHandler =>
   (frame, { onDeliverable }) => {
     const deliverable = readDeliverable(frame, kind);
     if (deliverable) onDeliverable?.(deliverable);
   };
 
 /** By the frame's type. Frames of all other types only reach `onHarnessFrame`. */
-const reports: Record<string, Report> = {
+const frameHandlers: Record<string, FrameHandler> = {
   run(frame, { onServerIds }, { turn }) {
     const assistantMessageId = asText(frame.assistantMessageId);
     onServerIds?.({ chatId: asText(frame.chatId), assistantMessageId, runId: turn.runId });
@@ -73,8 +73,8 @@ const reports: Record<string, Report> = {
     const status = asText(frame.message) ?? asText(frame.status);
     if (status) onServerStatus?.(status);
   },
-  tool_start: reportToolCall,
-  tool_end: reportToolCall,
+  tool_start: handleToolCall,
+  tool_end: handleToolCall,
   route(frame, { onRoute, onModelUsed }, state) {
     const route = readRoute(frame);
     if (!route) return;
@@ -82,13 +82,13 @@ const reports: Record<string, Report> = {
     if (!state.isOver) onModelUsed?.(route.model);
   },
 
-  doc: reportDeliverable('doc'),
-  image: reportDeliverable('image'),
-  file: reportDeliverable('file'),
+  doc: handleDeliverable('doc'),
+  image: handleDeliverable('image'),
+  file: handleDeliverable('file'),
   canvas(frame, ...context) {
     const change = readDocumentChange(frame);
     if (change) publishDocumentChange(change);
-    else reportDeliverable('canvas')(frame, ...context);
+    else handleDeliverable('canvas')(frame, ...context);
   },
 
   approval_request(frame, { onApproval }) {

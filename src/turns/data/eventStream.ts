@@ -47,8 +47,8 @@ export function openHarnessEventStream(
     if (end('error')) currentCallbacks.onError(reason);
   }
 
-  function loseConnection() {
-    // A run that has timed out is over. Joining it again would only lead here again.
+  function handleLostConnection() {
+    // A run that has timed out is over. Joining it again would only time out again.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }
@@ -58,15 +58,16 @@ export function openHarnessEventStream(
     timer = setTimeout(giveUp, milliseconds);
   }
 
-  const restartSilenceTimer = () => setDeadline(SILENCE_LIMIT_MS, loseConnection);
+  const restartSilenceTimer = () => setDeadline(SILENCE_LIMIT_MS, handleLostConnection);
 
-  const withTimings = (given: StreamCallbacks): StreamCallbacks => ({
-    ...given,
+  // Also measures when the first events arrive.
+  const withTimings = (original: StreamCallbacks): StreamCallbacks => ({
+    ...original,
     onError: fail,
     onHarnessFrame(frame) {
       timings.firstFrame();
       if (frame.type.endsWith('_delta') && frame.content) timings.firstOutput();
-      given.onHarnessFrame?.(frame);
+      original.onHarnessFrame?.(frame);
     },
   });
   const reader: TurnReader = {
@@ -77,10 +78,10 @@ export function openHarnessEventStream(
   };
 
   async function readStream() {
-    setDeadline(SESSION_DEADLINE_MS, loseConnection);
+    setDeadline(SESSION_DEADLINE_MS, handleLostConnection);
     const token = await tokenForStream();
     if (state.isOver) return;
-    if (!token) return loseConnection();
+    if (!token) return handleLostConnection();
     timings.authenticated();
 
     restartSilenceTimer();
@@ -88,12 +89,12 @@ export function openHarnessEventStream(
     timings.dispatched();
     const response = await pendingResponse;
     if (state.isOver) return;
-    if (!response) return loseConnection();
+    if (!response) return handleLostConnection();
     timings.headers(response.ok ? 'success' : 'error');
     if (!response.ok) return throwResponseError(response);
 
     await readTurnStream(response, reader);
-    loseConnection();
+    handleLostConnection();
   }
 
   readStream().catch((error) => {

@@ -1,3 +1,6 @@
+// Controls a run, which is the service's work on a turn: answers its questions, sends it more messages, pauses and
+// cancels it.
+
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
@@ -12,7 +15,7 @@ type HarnessControlResult = { ok: true; status: number } | { ok: false; status: 
 
 type Run = { chatId: string; runId: string };
 
-/** Sends a small request that controls a run. Never rejects: the result says whether it succeeded. */
+/** Never rejects: the result says whether the request succeeded. */
 async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessControlResult> {
   // biome-ignore lint/plugin: The run’s own stream tells what it has taken.
   const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });
@@ -27,7 +30,9 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
 
 const sendAnswer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
-/** The run isn't waiting for this answer any more, for example because it has ended. */
+/**
+ * The run isn't waiting for this answer any more, for example because it has ended. The results below call this `gone`.
+ */
 const isNoLongerWaiting = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
@@ -56,8 +61,8 @@ async function answerOrFail(body: object) {
 }
 
 /**
- * Sends another message to an active run. `isUncertain` means that the run may have received it although the request
- * failed. Later, the run confirms it with a "steer" frame.
+ * Sends another message to an active run, which later confirms it with a "steer" frame. `isUncertain`: the run may have
+ * received it although the request failed.
  */
 export async function steerRun({
   chatId,

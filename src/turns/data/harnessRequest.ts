@@ -53,6 +53,7 @@ const turnHeaders = (accessToken: string) => ({
   Authorization: `Bearer ${accessToken}`,
 });
 
+/** Tells the service which of its features this app can handle. */
 export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
   ...request,
   headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
@@ -61,7 +62,7 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
 /** The message to the assistant if the user sends files without any text. */
 export const textForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
 
-/** Fields that are undefined are left out of the JSON. */
+/** `benchEffort` says how much the turn may cost. Fields that are undefined are left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
   const userMessage = request.messages.findLast(({ role }) => role === 'user');
   const attachments = undefinedIfEmpty(readAttachments(userMessage));

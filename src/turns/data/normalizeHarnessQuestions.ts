@@ -18,8 +18,8 @@ const KINDS: readonly HarnessQuestionKind[] = [
  * stored message.
  */
 export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
-  const asked = asRecords(value, (question) => question).filter(({ question }) => asText(question));
-  return asked.map((source, index) => readQuestion(source, `q_${index + 1}`));
+  const questions = asRecords(value, (question) => question).filter(({ question }) => asText(question));
+  return questions.map((source, index) => readQuestion(source, `q_${index + 1}`));
 }
 
 function readQuestion(source: Record<string, unknown>, fallbackId: string): HarnessQuestion {

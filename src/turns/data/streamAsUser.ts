@@ -32,7 +32,8 @@ export async function streamAsUser(
   startRequest: (accessToken: string) => StreamedRequest,
   signal: AbortSignal,
 ): Promise<Response> {
-  // Rejects if another user signs in meanwhile, or if a web page responds instead of the service, as in hotels.
+  // Rejects if another user signs in meanwhile, or if a web page responds instead of the service, such as a hotel's
+  // sign-in page.
   const open = (token: string) =>
     rejectIfUserChanges(streamedFetch(startRequest(token), signal).then(rejectWebPage));
   const response = await open(accessToken);

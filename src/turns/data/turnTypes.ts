@@ -4,7 +4,7 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 /*
  * A turn is a message of the user and the reply to it. The part of the service that answers turns is called the
- * harness, and its work on one turn is a run. Turns of agents have a different stream, with events of their own.
+ * harness, and its work on one turn is a run. Turns of agents have a stream of their own.
  */
 
 export type ChatSendRequest = {
@@ -37,11 +37,10 @@ export type StreamHandle = {
   /** Stops reading the stream and reporting its events. The run itself continues. */
   abort: () => void;
   getRunId: () => string | null;
-  /** Replaces the callbacks with which the stream was opened. */
   setCallbacks: (callbacks: StreamCallbacks) => void;
 };
 
-/** The callbacks for the events of a turn's stream. After `onComplete` or `onError`, no callback is called any more. */
+/** After `onComplete` or `onError`, no callback is called any more. */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
   /** Receives the whole reply. */

@@ -37,7 +37,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     const isSaved = await form.save(
       ({ items }) => reloadContextIfRefused(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
-      // The changes are applied to the latest list, as others may have changed it.
+      // Applied to the latest list, as others may have changed it.
       { loadLatest: () => reloadContextIfRefused(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);

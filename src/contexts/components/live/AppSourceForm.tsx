@@ -55,7 +55,7 @@ export function AppSourceForm({ projectId, apps }: Props) {
 function ConnectCard({ apps }: { apps: AppSources }) {
   const { text, sourceType } = useCopy(getContextDetailCopy);
   const [isRefreshing, refresh] = useSingleFlight(apps.refetch);
-  const { isFinishing, isPending } = apps;
+  const { isConnecting, isPending } = apps;
   const service = sourceType(apps.service);
   const isRetry = apps.wasAttempted || isPending;
   const body = isPending ? 'source.pending' : 'source.oauthDescription';
@@ -66,9 +66,9 @@ function ConnectCard({ apps }: { apps: AppSources }) {
         {text('source.connect', { service })}
       </Text>
       <Text size={13} color="mutedForeground" align="start">
-        {text(isFinishing ? 'source.finishingDescription' : body, { service })}
+        {text(isConnecting ? 'source.finishingDescription' : body, { service })}
       </Text>
-      {isFinishing ? (
+      {isConnecting ? (
         <Button busy label={text('source.finishing')} />
       ) : (
         <Button
@@ -78,7 +78,7 @@ function ConnectCard({ apps }: { apps: AppSources }) {
           onPress={apps.connect}
         />
       )}
-      {isRetry && !isFinishing ? (
+      {isRetry && !isConnecting ? (
         <Button
           variant="plain"
           size="small"

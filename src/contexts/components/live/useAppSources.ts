@@ -8,11 +8,12 @@ import { wait } from '@/services/timing';
 
 export const DRIVES = ['googledrive', 'onedrive'] as const;
 
+/** The service needs this long to forget a connection. */
 const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
 
-/** The chosen drive, its connection, and the items that the user has selected in several searches. */
+/** For choosing what a context reads regularly from a drive: the drive, its connection and the selected items. */
 export function useAppSources() {
   const connections = useAgentConnections();
   const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');
@@ -46,8 +47,8 @@ export function useAppSources() {
     accountId,
     targets,
     wasAttempted,
-    /** True while the user signs in to the drive, and for some seconds after that. */
-    isFinishing: connections.connectingApp === service || connections.verifyingApp === service,
+    /** Stays true for some seconds after the user has signed in to the drive. */
+    isConnecting: connections.connectingApp === service || connections.verifyingApp === service,
     isPending: connections.pendingApps.some(({ slug }) => slug === service),
     refetch: connections.refetch,
     connect() {
@@ -76,20 +77,20 @@ export function useAppSources() {
 async function connectDrive(
   connections: Connections,
   slug: string,
-  remember: (accountId: string | null) => void,
+  storeAccount: (accountId: string | null) => void,
 ) {
   const result = await connections.connectAppDetailed(slug);
   const { text, sourceType } = currentCopy(getContextDetailCopy);
-  const say = (key: ContextDetailKey) => text(key, { service: sourceType(slug) });
-  const cancel = (key: ContextDetailKey): AlertButton => ({ text: say(key), style: 'cancel' });
-  const startOver = (key: ContextDetailKey, accountId: string): AlertButton => ({
-    text: say(key),
+  const textFor = (key: ContextDetailKey) => text(key, { service: sourceType(slug) });
+  const cancelButton = (key: ContextDetailKey): AlertButton => ({ text: textFor(key), style: 'cancel' });
+  const startOverButton = (key: ContextDetailKey, accountId: string): AlertButton => ({
+    text: textFor(key),
     style: 'destructive',
     async onPress() {
       await connections.disconnectApp(accountId);
-      remember(null);
+      storeAccount(null);
       await wait(RETRY_PAUSE_MS);
-      await connectDrive(connections, slug, remember);
+      await connectDrive(connections, slug, storeAccount);
     },
   });
 
@@ -98,35 +99,35 @@ async function connectDrive(
       return;
     case 'already-connected': {
       const id = result.connectedAccountId;
-      remember(id);
+      storeAccount(id);
       await connections.refetch();
       return id
-        ? showAlert(say('source.connectionExists'), say('source.connectionExistsDescription'), [
-            { text: say('source.continue') },
-            startOver('source.disconnectRetry', id),
-            cancel('action.cancel'),
+        ? showAlert(textFor('source.connectionExists'), textFor('source.connectionExistsDescription'), [
+            { text: textFor('source.continue') },
+            startOverButton('source.disconnectRetry', id),
+            cancelButton('action.cancel'),
           ])
-        : showAlert(say('source.connectionExists'), say('source.connectionListStale'), [
-            { text: say('action.refresh'), onPress: connections.refetch },
-            cancel('source.ok'),
+        : showAlert(textFor('source.connectionExists'), textFor('source.connectionListStale'), [
+            { text: textFor('action.refresh'), onPress: connections.refetch },
+            cancelButton('source.ok'),
           ]);
     }
     case 'already-pending': {
       const id = result.connectedAccountId;
-      return showAlert(say('source.connectionPending'), say('source.pendingDescription'), [
-        ...(id ? [startOver('source.cancelRetry', id)] : []),
-        cancel('action.close'),
+      return showAlert(textFor('source.connectionPending'), textFor('source.pendingDescription'), [
+        ...(id ? [startOverButton('source.cancelRetry', id)] : []),
+        cancelButton('action.close'),
       ]);
     }
     case 'cannot-open-url':
       return showAlert(
-        say('source.couldntOpenBrowser'),
+        textFor('source.couldntOpenBrowser'),
         text('source.openBrowserDescription', { url: result.url }),
       );
     case 'no-redirect-url':
-      return showAlert(say('source.connectionFailed'), say('source.noRedirectDescription'));
+      return showAlert(textFor('source.connectionFailed'), textFor('source.noRedirectDescription'));
     case 'error':
       console.warn('[LiveSources] OAuth connection failed:', result.message);
-      return showAlert(say('source.connectionFailed'), say('source.startOAuthFailed'));
+      return showAlert(textFor('source.connectionFailed'), textFor('source.startOAuthFailed'));
   }
 }

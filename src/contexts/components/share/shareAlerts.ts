@@ -5,7 +5,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { asOneOf } from '@/services/parse';
 
-/** For each change: the title and the text of the alert if it fails. */
+/** For each change: the title and text of the alert if it fails. */
 const FAILURES = {
   'update visibility': ['alert.error', 'alert.failedUpdateVisibility'],
   'update link access': ['alert.couldntUpdateLink', 'alert.failedUpdateLink'],

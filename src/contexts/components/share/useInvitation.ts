@@ -25,7 +25,6 @@ export function useInvitation(projectId: ContextId, forms: string) {
         failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
       },
       () => failureTexts('invite collaborators'),
-      // Shows a failure in an alert, even while the form is open.
       { isFailureShownInForm: false },
     );
     if (isSent) haptics.success();
@@ -40,10 +39,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
     ...form,
     role,
     setRole,
-    /**
-     * Invites the people in the field, after any earlier invitation. Resolves to false if that failed for somebody. An
-     * alert then says so.
-     */
+    /** Invites the people in the field, after any earlier invitation. Resolves to false if that failed for somebody. */
     invite: () => runInOrder(send),
   };
 }

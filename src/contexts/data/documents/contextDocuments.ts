@@ -30,7 +30,7 @@ const readPage = (page: Record<string, unknown>) => ({
   total: asNumber(page.total),
   /** The number of documents that match the search and the filter. */
   matching: asNumber(page.matching),
-  /** Whether any document is being processed, including those on pages that aren't loaded. */
+  /** Whether any document is being processed, even on pages that aren't loaded. */
   hasProcessing: asFlag(page.hasProcessing ?? page.has_processing),
   /** Whether the user may not see the documents, but gets answers that use them. */
   ragOnly: page.rag_only === true,
@@ -90,8 +90,8 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * Returns a function that looks for a document whose upload got no response: one that is newer than the upload, with
- * the same name and, if known, size.
+ * Returns a function that looks for a document whose upload got no response: a newer one with the same name and, if
+ * known, size.
  */
 export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {

@@ -20,6 +20,7 @@ export function isRemoteLink(link: string) {
   }
 }
 
+/** Whether a text has a heading, "# Title", and at least one more heading, list item, quote or code block. */
 const readsLikeMarkdown = (text: string) =>
   /^#{1,6}\s+\S/m.test(text) && (text.match(/^(?:#{1,6}\s|[-*+]\s|>\s|```)/gm) ?? []).length > 1;
 

@@ -90,11 +90,11 @@ export async function createLiveSource(
         parse: (response) => readLiveSource(asRecord(response)),
       }),
     // After a lost response, looks for a source that wasn't known before.
-    async (_, known) => {
+    async (_, knownIds) => {
       const created = (await readLiveSources(contextId)).find(
-        (one) => !known.includes(one.id) && hasSameTarget(one),
+        (listed) => !knownIds.includes(listed.id) && hasSameTarget(listed),
       );
-      // The user may have chosen another interval for this attempt than for the first one.
+      // The user may have chosen another interval since the first try.
       if (created && created.schedule_interval !== schedule_interval)
         await updateLiveSource(contextId, created.id, { schedule_interval });
       return created && { ...created, schedule_interval };

@@ -39,8 +39,8 @@ export function toPublication(form: PublishForm, linkRole: ContextShareState['li
 }
 
 /**
- * Returns null if the context's owner manages access. Until the share state has loaded, the context's own visibility is
- * used.
+ * Returns who manages access to a context, or null if its owner does. Until the share state has loaded, the context's
+ * own visibility is used.
  */
 export function managerOf(context: ContextRecord, share: Partial<Pick<ContextShareState, 'visibility'>>) {
   const visibility = share.visibility ?? context.visibility;

@@ -41,7 +41,6 @@ export type DocumentUploads = ReturnType<typeof createDocumentUploads>;
 export function createDocumentUploads(destination: Destination) {
   const { projectId } = destination;
   const rows = createStore<UploadingFile[]>([]);
-  /** How many batches of files are being uploaded. */
   const runningBatches = createStore(0);
   let cancellation = new AbortController();
   const activity = createUploadActivity(projectId);
@@ -130,9 +129,9 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of documents that `list` shows as finished. As the list may lack some pages, every accepted
-     * document counts as finished once nothing is being processed, except shortly after its upload. Without a `list`,
-     * removes the rows of all accepted documents.
+     * Removes the rows of accepted documents that `list` shows as finished, or of all accepted ones without a `list`.
+     * The list may lack some pages. So once nothing is being processed, every document counts as finished, except
+     * shortly after its upload.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>

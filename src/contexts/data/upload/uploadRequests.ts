@@ -89,7 +89,7 @@ async function uploadToStorage(
   };
 }
 
-/** Uploads a file. An error's message is never shown: it only determines the alert. */
+/** An error's message is never shown: it only determines the alert. */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,

@@ -54,7 +54,6 @@ export async function listLibraryProjects(
   };
 }
 
-/** Returns the project, updated with everything that the response contains. */
 export async function renameLibraryProject(project: LibraryProject, name: string): Promise<LibraryProject> {
   const title = name.trim();
   if (!title || title.length > MAX_PROJECT_NAME_LENGTH)

@@ -1,3 +1,5 @@
+// Copies a project of the library. However often a copy is retried, even after a restart, there is only one.
+
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deviceRecords } from '@/services/deviceRecords';
 import type { LibraryProjectId } from '@/services/ids';
@@ -61,7 +63,7 @@ async function performCopy(projectId: LibraryProjectId, revision: number | null)
 
 const runningCopies = new Map<string, Promise<string>>();
 
-/** Copies a project, and returns the copy's id. However often this is retried, there is only one copy. */
+/** Returns the copy's id. */
 export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
   const copy = runningCopies.get(id) ?? performCopy(id, revision).finally(() => runningCopies.delete(id));

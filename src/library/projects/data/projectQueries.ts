@@ -48,7 +48,7 @@ export function reloadProjects() {
   return queryClient.invalidateQueries(ALL_LISTS);
 }
 
-/** Returns the project's website, and fetches it if the list doesn't contain it. A failure isn't shown. */
+/** Fetches the project's website if the list doesn't contain it. A failure isn't shown. */
 export function useProjectSite({ site, workspace_project_id: workspaceId }: LibraryProject) {
   const { data } = useQuery({
     queryKey: queryKeys.library.site(workspaceId),

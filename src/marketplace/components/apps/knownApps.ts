@@ -51,6 +51,7 @@ export type AppRequest = { appName: string; toolkitSlug?: string | null };
 
 /** Returns the name, logo and colours of an app that the assistant asks for. `slug` is the service's name for it. */
 export function describeApp({ appName, toolkitSlug }: AppRequest) {
+  // For example, "google_drive" becomes "googledrive".
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
   const [name, glyph, gradientStart, gradientEnd] = lookUp(LOOKS, key) ?? [
     appName,

@@ -11,8 +11,8 @@ import { StepTile } from '@/meetings/components/StepControls';
 import { type CalendarProvider, canLinkCalendar } from '@/meetings/data/calendar/authorization';
 import {
   isSyncingStatus,
-  useAwaitedCalendar,
   useCalendarConnection,
+  usePollCalendarConnection,
 } from '@/meetings/data/calendar/connection';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
@@ -143,7 +143,7 @@ function CalendarConnect() {
 /** Shown in browsers, which can't link a calendar themselves. */
 function LinkOnPhone() {
   const copy = useCopy(getMeetingSettingsCopy);
-  useAwaitedCalendar();
+  usePollCalendarConnection();
   return (
     <ListRow
       icon={<StepTile icon={Smartphone} />}

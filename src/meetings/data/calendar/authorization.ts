@@ -37,10 +37,13 @@ export const canLinkCalendar = authBrowser.returnsAsLink;
 
 const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
-/** Call this directly in the handler of a press. */
+/** Call this directly in the press handler, as `authBrowser.open` requires. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
-/** Runs the whole authorization, from the provider's page to the linked calendar. */
+/**
+ * Opens the provider's page, reads the code from the link with which the provider returns to the app, and sends it to
+ * the service.
+ */
 export async function connectCalendar(provider: CalendarProvider, window: AuthWindow) {
   try {
     const { url, state, completionToken } = await initiateCalendarConnect(provider);

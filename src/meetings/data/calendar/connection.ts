@@ -95,7 +95,8 @@ const settingsChange = {
 };
 
 /** Polls the connection while the user links a calendar on another device. */
-export const useAwaitedCalendar = () => void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
+export const usePollCalendarConnection = () =>
+  void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
 
 /** The user's linked calendar. A sync that takes too long is reported as an error. */
 export function useCalendarConnection() {

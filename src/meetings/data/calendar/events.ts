@@ -66,7 +66,7 @@ export const scheduleBot = singleFlight(
     makeOnce<unknown>(
       `notetaker ${id}`,
       () => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' }),
-      // If the response gets lost, this finds out whether the notetaker was sent.
+      // After a lost response, finds out whether the notetaker was sent.
       async () =>
         (await fetchCalendarEvents()).events.find((event) => event.id === id && event.bot_scheduled),
     ),

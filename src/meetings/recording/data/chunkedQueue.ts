@@ -141,7 +141,6 @@ export const listChunkedQueues = () =>
 export const loadChunkedQueue = async (key: string) =>
   readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
 
-/** Returns false if the queue couldn't be stored. */
 export function saveChunkedQueue(state: ChunkedQueueState) {
   const [key, text] = [queueKey(state.chunkedSessionId), JSON.stringify(state)];
   unstored.set(key, text);

@@ -1,3 +1,5 @@
+// Tells whether a chunk of a recording was silent, by regular readings of the microphone's level.
+
 /** The recorder's reading while there is no sound at all. */
 export const SILENCE_DB = -160;
 /** Readings up to this one count as silence. */
@@ -13,7 +15,7 @@ export const LONGEST_GAP_MS = 45_000;
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
-/** What regular readings of the level have shown about a chunk. */
+/** What the readings have shown about a chunk so far. */
 export type HeardSound = {
   readings: number;
   lastReadingAt: number;

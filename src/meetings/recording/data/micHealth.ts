@@ -12,6 +12,7 @@ type NoInputOptions = {
 export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
   let isFlagged = false;
   let silentSince: number | null = null;
+  // The recording since it began or was last resumed.
   let capture: { since: number | null; hadSound: boolean } = { since: null, hadSound: false };
 
   function flag(next: boolean) {

@@ -14,7 +14,7 @@ import {
 
 /**
  * After a restart, the draft restores a picked audio file that wasn't sent yet, or a meeting that is being processed.
- * Each user has their own, so that the next user of this device can't send or overwrite the file.
+ * Each user has their own, so that the next user of the device can't send the file.
  */
 export const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';

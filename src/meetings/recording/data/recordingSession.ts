@@ -159,7 +159,6 @@ const FILE_ERRORS = {
   upload_failed: 'alert.failedUpload',
 } as const;
 
-/** Returns the key of the text about the session's error, or null. */
 export function recordingErrorKey(session: RecordingSession) {
   if (session.status === 'error') return 'record.error';
   if (isLive(session)) {

@@ -122,8 +122,8 @@ export class ChunkedMeetingRecorder {
   private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
     // A silent chunk is sent too, since the measured level may be wrong.
     if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
-    const couldTell = chunk.isSilent || chunk.heardAudio;
-    if (couldTell) this.report({ noAudioCaptured: chunk.isSilent });
+    const isLongEnoughToTell = chunk.isSilent || chunk.heardAudio;
+    if (isLongEnoughToTell) this.report({ noAudioCaptured: chunk.isSilent });
     queue.add(chunk);
   }
 

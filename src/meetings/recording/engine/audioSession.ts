@@ -13,7 +13,10 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { recordingLabel } from './lockScreen';
 
-/** Android's foreground service, with which a recording continues in the background. Null on other devices. */
+/**
+ * Android's foreground service, with which a recording continues in the background. Null on other devices, and in Expo
+ * Go, which runs the app during development.
+ */
 const service = isDevelopmentHost ? null : MicForegroundService;
 const copy = () => currentCopy(getMeetingCreationCopy);
 const ignore = () => {};
@@ -81,7 +84,6 @@ export function updateService(session: RecordingSession) {
     .catch(ignore);
 }
 
-/** Returns a function that stops listening. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

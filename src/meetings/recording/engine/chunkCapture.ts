@@ -1,3 +1,6 @@
+// Records a meeting with the microphone, in chunks: audio files of a few minutes. If another app takes the microphone,
+// the sound counts as lost until the microphone can be opened again.
+
 import { deleteFile } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
 import type { RecordedAudio, Recording } from '@/services/device/media/recorder.types';
@@ -78,10 +81,7 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
 
 export type ChunkCapture = ReturnType<typeof createChunkCapture>;
 
-/**
- * Records a meeting with the microphone, in chunks. Opening and closing run one after the other, so that overlapping
- * calls never leave the microphone open.
- */
+/** Opening and closing run one after the other, so that overlapping calls never leave the microphone open. */
 export function createChunkCapture(options: Options) {
   const { chunkMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
   const soundLoss = createSoundLoss(options.onSoundLost);
@@ -101,8 +101,8 @@ export function createChunkCapture(options: Options) {
   }
 
   /**
-   * Late timers alone don't prove that the device has slept: the system may delay them while it goes on recording. So
-   * the recorder's clock decides.
+   * Late timers don't prove that the device has slept, as the system may delay them while it goes on recording. So the
+   * recorder's clock decides, if there is one.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
@@ -218,6 +218,7 @@ export function createChunkCapture(options: Options) {
       soundLoss.end();
       return runInOrder(async () => {
         await close();
+        // Waits for all earlier deliveries.
         await deliverInOrder(async () => {});
       });
     },

@@ -31,7 +31,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     if (keptPath(file.audioUri) !== null) return file.audioUri;
     try {
       const audioUri = await keepFile(file.audioUri, pickedFilePath(file));
-      store.change(isFileSession, { audioUri });
+      store.changeSession(isFileSession, { audioUri });
       return audioUri;
     } catch (error) {
       console.warn('[MeetingRecording] The file could not be kept:', error);
@@ -46,7 +46,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       { uri, fileName, mimeType },
       title,
       attempt,
-      (newAttempt) => store.change(isFileSession, { attempt: newAttempt }),
+      (newAttempt) => store.changeSession(isFileSession, { attempt: newAttempt }),
     );
     // A meeting from an earlier attempt still has that attempt's title.
     if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
@@ -54,17 +54,26 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   }
 
   async function upload(file: FileSession, { uiVisible = true } = {}) {
-    store.put({ ...file, status: 'uploading', pendingUpload: true, errorMessage: null, uiVisible });
+    store.setSession({ ...file, status: 'uploading', pendingUpload: true, errorMessage: null, uiVisible });
     try {
       const uri = await keepPickedFile(file);
       const { id: meetingId } = await makeMeeting(uri, file);
-      store.put({ status: 'processing', title: session().title, uiVisible: session().uiVisible, meetingId });
+      store.setSession({
+        status: 'processing',
+        title: session().title,
+        uiVisible: session().uiVisible,
+        meetingId,
+      });
       void waitForMeeting(meetingId);
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
       const { uploadFailed } = MEETING_RECORDING_ERROR_CODES;
-      store.change(isFileSession, { status: 'upload_failed', errorMessage: uploadFailed, uiVisible: true });
+      store.changeSession(isFileSession, {
+        status: 'upload_failed',
+        errorMessage: uploadFailed,
+        uiVisible: true,
+      });
       setTimeout(alertFailure, ALERT_DELAY_MS);
     }
   }
@@ -75,7 +84,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     if (status !== 'upload_failed' || isOnScreen()) return;
     // The upload starts again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
-      return store.change(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
+      return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
     const buttons = [
       { text: text('action.cancel'), style: 'cancel' as const },
@@ -88,7 +97,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     const file = session();
     if (isOccupied(file)) return;
     if (isFileSession(file)) await upload(file);
-    else store.put({ status: 'error', title: file.title, uiVisible: true });
+    else store.setSession({ status: 'error', title: file.title, uiVisible: true });
   }
 
   /** Doesn't show the session, so that the user isn't interrupted. */

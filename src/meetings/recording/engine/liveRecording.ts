@@ -23,7 +23,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
   let currentRecorder: ChunkedMeetingRecorder | null = null;
 
-  const change = (values: Partial<LiveSession>) => store.change(isLive, values);
+  const change = (values: Partial<LiveSession>) => store.changeSession(isLive, values);
 
   function createRecorder() {
     const recorder: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
@@ -49,7 +49,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const recorder = createRecorder();
     currentRecorder = recorder;
     signals.reset();
-    store.put(createLiveSession(title));
+    store.setSession(createLiveSession(title));
     const meetingId = await openMicrophone(recorder, title);
     // The start has failed or was stopped. By now, another recording may be using the microphone.
     if (recorder !== currentRecorder) {
@@ -79,7 +79,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       if (recorder === currentRecorder) {
         console.warn('[MeetingRecording] Failed to start recording:', error);
         currentRecorder = null;
-        store.put({ status: 'error', title: session().title, uiVisible: true });
+        store.setSession({ status: 'error', title: session().title, uiVisible: true });
       }
     }
     return null;
@@ -89,19 +89,19 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const recorder = currentRecorder;
     if (!recorder || session().status !== 'recording' || isPaused(session()) === toPaused) return;
     const hasSucceeded = await (toPaused ? recorder.pause() : recorder.resume());
-    const now = session();
-    if (recorder !== currentRecorder || !isLive(now) || now.status !== 'recording') return;
+    const current = session();
+    if (recorder !== currentRecorder || !isLive(current) || current.status !== 'recording') return;
     // If the microphone can't be opened again, the recording stays paused.
     if (!toPaused) store.changeMicrophone({ hasFailed: !hasSucceeded });
     if (!hasSucceeded) return;
 
     if (toPaused) {
       change({ pausedAt: Date.now() });
-      signals.paused();
+      signals.handlePause();
     } else {
-      const pausedMs = Math.max(Date.now() - (now.pausedAt ?? Date.now()), 0);
-      change({ pausedAt: null, pausedAccumMs: now.pausedAccumMs + pausedMs });
-      signals.resumed();
+      const pausedMs = Math.max(Date.now() - (current.pausedAt ?? Date.now()), 0);
+      change({ pausedAt: null, pausedAccumMs: current.pausedAccumMs + pausedMs });
+      signals.handleResume();
     }
     updateService(session());
     haptics.lightImpact();
@@ -109,12 +109,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   async function stop() {
     const recorder = currentRecorder;
-    const now = session();
-    if (now.status === 'preparing') return cancelStart();
-    if (!recorder || !isLive(now) || now.status !== 'recording') return;
+    const current = session();
+    if (current.status === 'preparing') return cancelStart();
+    if (!recorder || !isLive(current) || current.status !== 'recording') return;
 
     signals.end();
-    change({ status: 'stopping', pausedAt: now.pausedAt ?? Date.now() });
+    change({ status: 'stopping', pausedAt: current.pausedAt ?? Date.now() });
     signals.showTime();
     const sending = recorder.stop();
     const outcome = await waitForStop(sending);
@@ -122,7 +122,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
     currentRecorder = null;
     await releaseAudioSession();
-    const { meetingId } = now;
+    const { meetingId } = current;
     if (!meetingId || outcome === 'failed') return showFailedStop(store, meetingId);
     showMeeting(store, recorder, meetingId, outcome);
     void sending.then(onEnd, onEnd);
@@ -132,20 +132,20 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   async function cancelStart() {
     const { title } = session();
     await discard();
-    store.put({ status: 'idle', title, uiVisible: false });
+    store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
   async function discard() {
-    const [recorder, now] = [currentRecorder, session()];
+    const [recorder, current] = [currentRecorder, session()];
     currentRecorder = null;
     signals.end();
     await recorder?.cancel();
     await Promise.all([
-      deleteStoredMeetingRecording(isFileSession(now) ? now.audioUri : null),
+      deleteStoredMeetingRecording(isFileSession(current) ? current.audioUri : null),
       releaseAudioSession(),
     ]);
     signals.reset();
-    store.clear();
+    store.clearSession();
     onEnd();
   }
 
@@ -160,7 +160,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     retryNow: () => currentRecorder?.retryNow(),
 
     updateTitle(title: string) {
-      store.put({ ...session(), title });
+      store.setSession({ ...session(), title });
       currentRecorder?.rename(title);
     },
   };

@@ -71,8 +71,8 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     end,
 
     /**
-     * In the background, Android may delay all timers, but not the ticks of the foreground service. With each tick,
-     * `catchUp` does what the recorder's own timers have missed.
+     * In the background, Android may delay all timers except for the ticks of the foreground service. With each tick,
+     * `catchUp` does what the recorder's timers have missed.
      */
     begin({
       catchUp,
@@ -117,13 +117,13 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       deadMic.track(db);
     },
 
-    paused() {
+    handlePause() {
       showTime();
       resetLevel();
       noInput.judgeOnPause();
     },
 
-    resumed() {
+    handleResume() {
       noInput.beginCapture();
       deadMic.reset();
     },

@@ -15,7 +15,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 
 const KIND = 'recording';
-const CAP_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
+const MAX_DURATION_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
 /** The lock screen is updated once more this long before the recording reaches its maximum duration. */
 const END_NOTICE_MS = 600_000;
 const LEVEL_STEP = 4;
@@ -65,7 +65,6 @@ export type LockScreen = ReturnType<typeof createLockScreen>;
 
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
-  /** Null while nothing is shown. */
   let shown: { stateText: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
@@ -95,6 +94,7 @@ export function createLockScreen(session: () => RecordingSession) {
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
+      // A change of any of these is reported at once.
       const stateText = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
       if (stateText === shown?.stateText || (!shown && status !== 'recording')) return;
 
@@ -112,7 +112,7 @@ export function createLockScreen(session: () => RecordingSession) {
       if (!paused)
         endNotice = setTimeout(
           reportRecording,
-          startWithoutPauses(current) + CAP_MS - END_NOTICE_MS - Date.now(),
+          startWithoutPauses(current) + MAX_DURATION_MS - END_NOTICE_MS - Date.now(),
         );
     },
 

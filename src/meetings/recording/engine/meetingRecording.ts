@@ -14,8 +14,8 @@ import { createUnsentAudio } from './unsentAudio';
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
- * What screens can do with one user's recordings, and what the app does with them by itself. A recording is made with
- * the microphone (`live`), or is an audio file that the user has picked (`fileUpload`).
+ * What screens can do with one user's recordings, and what the app does with them by itself. `live` records with the
+ * microphone, and `fileUpload` sends an audio file that the user has picked.
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
@@ -69,13 +69,13 @@ export function createMeetingRecording(userId: string) {
     if (state.snapshot().isSignedIn) await parked.announce();
   }
 
-  const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
+  const showUi = (uiVisible: boolean) => store.setSession({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
   /** Leaves the error state, so that a failed start is reported only once. The next start keeps the title. */
   function retryAfterError() {
     const { status, title } = session();
-    if (status === 'error') store.put({ status: 'idle', title, uiVisible: false });
+    if (status === 'error') store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
   return {
@@ -104,19 +104,19 @@ export function createMeetingRecording(userId: string) {
 
     refreshDefaultTitle() {
       const { status, title } = session();
-      if (status === 'idle') store.put({ status, title: freshTitle(title), uiVisible: false });
+      if (status === 'idle') store.setSession({ status, title: freshTitle(title), uiVisible: false });
     },
 
     /** Call this when the user signs in, and with each new token. */
     async handleToken() {
       const wasSignedIn = state.snapshot().isSignedIn;
-      store.set({ isSignedIn: true });
+      store.changeState({ isSignedIn: true });
       if (!wasSignedIn && !state.snapshot().hydrated) await store.restore();
       await sendUnsentAudio();
     },
 
     /** A recording continues after a sign-out: its user may soon be back, and what is said now can't be repeated. */
-    signOut: () => store.set({ isSignedIn: false }),
+    signOut: () => store.changeState({ isSignedIn: false }),
 
     setOnline(next: boolean) {
       if (next === isOnline) return;
@@ -132,7 +132,7 @@ export function createMeetingRecording(userId: string) {
       signals.showTime();
       if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload())
         void fileUpload.save();
-      // A development host can't record in the background.
+      // Expo Go, which runs the app during development, can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();
     },
   };

@@ -1,3 +1,5 @@
+// Asks the user what to do with parked audio, which the service refuses for good: share, discard or keep it.
+
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -48,11 +50,10 @@ function messageAbout(parked: ParkedRecording[]) {
 const alreadyAsked = new Set<string>();
 onUserChange(() => alreadyAsked.clear());
 
-/** Asks the user what to do with audio that the service refuses for good: share, discard or keep it. */
 export function createParkedNotice(store: SessionStore) {
   async function refresh() {
     const parked = await parkedRecordingsOf(store.userId);
-    store.set({ parked });
+    store.changeState({ parked });
     return parked;
   }
 

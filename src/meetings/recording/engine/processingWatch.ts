@@ -19,25 +19,25 @@ type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: (
 export function watchProcessing(meetingId: string, { store, lockScreen, isOnScreen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;
-  let leaving: ReturnType<typeof setTimeout> | undefined;
+  let closeTimer: ReturnType<typeof setTimeout> | undefined;
   // At fixed times, so that a request that hangs delays neither the next one nor the deadline.
-  const polling = setInterval(() => (Date.now() < deadline ? poll() : leave()), POLL_MS);
+  const polling = setInterval(() => (Date.now() < deadline ? poll() : closeSession()), POLL_MS);
 
   function stop() {
     isOver = true;
     clearInterval(polling);
-    clearTimeout(leaving);
+    clearTimeout(closeTimer);
   }
 
-  function leave() {
+  function closeSession() {
     stop();
     // The meeting doesn't open if the user is busy with something else.
     const isWatched = store.session().uiVisible && isOnScreen();
-    store.clear();
+    store.clearSession();
     if (isWatched) store.openMeeting(meetingId);
   }
 
-  function end(isDone: boolean) {
+  function showResult(isDone: boolean) {
     stop();
     void invalidateMeeting(meetingId);
     if (isDone) haptics.success();
@@ -45,9 +45,9 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
       haptics.warning();
       lockScreen.fail();
     }
-    leaving = setTimeout(() => {
+    closeTimer = setTimeout(() => {
       if (isDone) lockScreen.complete();
-      leave();
+      closeSession();
     }, SHOW_RESULT_MS);
   }
 
@@ -55,7 +55,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
     try {
       const { status } = await fetchMeetingStatus(meetingId);
       if (isOver) return;
-      if (status === 'done' || isFailedMeetingStatus(status ?? '')) end(status === 'done');
+      if (status === 'done' || isFailedMeetingStatus(status ?? '')) showResult(status === 'done');
     } catch (error) {
       console.warn('[MeetingRecording] Failed to poll meeting status:', error);
     }

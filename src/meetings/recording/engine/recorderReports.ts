@@ -11,7 +11,7 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   if (!isLive(current)) return;
   if (errorMessage && !current.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
   store.changeMicrophone({ noAudioCaptured, soundLostAt });
-  store.change(isLive, {
+  store.changeSession(isLive, {
     delay: delay ?? (errorMessage ? 'failing' : null),
     isSending: current.isSending || chunksPending + chunksUploaded > 0,
   });
@@ -24,7 +24,7 @@ export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: num
   if (!isLive(current)) return;
   const to = Date.now();
   store.changeMicrophone({ slept: { from: to - ms, to } });
-  store.change(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
-  signals.resumed();
+  store.changeSession(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
+  signals.handleResume();
   updateService(store.session());
 }

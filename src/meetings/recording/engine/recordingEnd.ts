@@ -33,7 +33,7 @@ export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcom
  */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
-  store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
+  store.setSession(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
 }
 
 /** Opens the meeting after its recording has stopped. If some audio is missing, it is sent later. */
@@ -45,7 +45,7 @@ export function showMeeting(
 ) {
   if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasUnsentAudio());
   else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasUnsentAudio);
-  store.clear();
+  store.clearSession();
   void waitForMeeting(meetingId);
   store.openMeeting(meetingId);
 }

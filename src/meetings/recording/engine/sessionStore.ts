@@ -48,7 +48,7 @@ export function createSessionStore(userId: string) {
 
   const session = () => state.snapshot().session;
 
-  const set = (change: Partial<RecordingState>) =>
+  const changeState = (change: Partial<RecordingState>) =>
     state.set((current) => (differs(current, change) ? { ...current, ...change } : current));
 
   /** All tabs share one draft. It belongs to the tab that locked it first, until its file is sent or discarded. */
@@ -63,19 +63,19 @@ export function createSessionStore(userId: string) {
       return result;
     });
 
-  function put(next: RecordingSession) {
+  function setSession(next: RecordingSession) {
     const affectsDraft = hasDraft(session()) || hasDraft(next);
-    set({ session: next });
+    changeState({ session: next });
     if (affectsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
   }
 
   /** Does nothing if the session is no longer of this kind. */
-  function change<Kind extends RecordingSession>(
+  function changeSession<Kind extends RecordingSession>(
     isOfKind: (session: RecordingSession) => session is Kind,
     values: Partial<Kind>,
   ) {
     const current = session();
-    if (isOfKind(current) && differs(current, values)) put({ ...current, ...values });
+    if (isOfKind(current) && differs(current, values)) setSession({ ...current, ...values });
   }
 
   function listsWithout(meetingId: string) {
@@ -88,32 +88,31 @@ export function createSessionStore(userId: string) {
     userId,
     state,
     session,
-    set,
-    put,
-    change,
-    clear: () => put(createEmptySession()),
+    changeState,
+    setSession,
+    changeSession,
+    clearSession: () => setSession(createEmptySession()),
 
     changeMicrophone(values: Partial<LiveSession['microphone']>) {
       const current = session();
       if (isLive(current) && differs(current.microphone, values))
-        put({ ...current, microphone: { ...current.microphone, ...values } });
+        setSession({ ...current, microphone: { ...current.microphone, ...values } });
     },
 
     addUnsent(meetingId: string, hasUnsentAudio: boolean) {
       const { unsent, soundSent } = listsWithout(meetingId);
-      set({
+      changeState({
         unsent: [...unsent, meetingId],
         soundSent: hasUnsentAudio ? soundSent : [...soundSent, meetingId],
       });
     },
-    removeUnsent: (meetingId: string) => set(listsWithout(meetingId)),
+    removeUnsent: (meetingId: string) => changeState(listsWithout(meetingId)),
 
-    /** Restores the session from before the last restart. */
     restore: () =>
       withDraft(async () => {
         const restored = await restoreRecordingSession(userId);
-        if (restored && session().status === 'idle') set({ session: restored });
-      }).finally(() => set({ hydrated: true })),
+        if (restored && session().status === 'idle') changeState({ session: restored });
+      }).finally(() => changeState({ hydrated: true })),
 
     openMeeting(id: string) {
       if (state.snapshot().isSignedIn) router.push({ pathname: '/meeting/[id]', params: { id } });

@@ -1,3 +1,6 @@
+// Recordings are uploaded in chunks. This uploads what was left when the app was closed or offline, and completes the
+// recordings.
+
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
 import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
@@ -40,13 +43,13 @@ async function adoptSharedQueue(userId: string) {
  * entry still has the old address.
  */
 async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
-  const found = entries.map(async (entry) => {
+  const entriesWithFile = entries.map(async (entry) => {
     for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
       if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
     }
     return [];
   });
-  return (await Promise.all(found)).flat();
+  return (await Promise.all(entriesWithFile)).flat();
 }
 
 /** Deletes the files of chunks that the service has. One may be left if the app quit just before deleting it. */
@@ -70,14 +73,14 @@ async function discardArrivedFiles({
 
 /** Recovers the chunks that were being recorded when the app quit. */
 async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
-  let isCutOff = false;
+  let isEndMissing = false;
   for (const writtenTo of running) {
     const rescued = await recorder.rescue(writtenTo);
-    isCutOff ||= !rescued;
+    isEndMissing ||= !rescued;
     if (rescued) queue.add({ ...rescued, writtenTo });
     else queue.removeRunning(writtenTo);
   }
-  if (!isCutOff) return;
+  if (!isEndMissing) return;
   const message = currentIosUiText(
     recordingTexts,
     'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.',
@@ -99,27 +102,23 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return queue.finish();
 }
 
-/**
- * Meetings are recorded in chunks, which are uploaded during the recording. This uploads what was left when the app was
- * closed or offline, and completes the recordings.
- */
 export function createUnsentAudio(store: SessionStore) {
   const { userId, state } = store;
   const enqueue = createTaskQueue();
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Completes one recording. Returns its meeting's id, or undefined if there is nothing to complete. */
-  async function complete(key: string) {
+  /** Returns the meeting's id, or undefined if there is nothing to complete. */
+  async function completeRecording(key: string) {
     // Another user's queue isn't locked, so that its owner can send it.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
-      // Loaded again, because the recording's own stop may have been sending it until now.
+      // Loaded again, because the recorder may have been sending it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Another tab is still recording, or the recording's own stop is still sending.
+      // Another tab is still recording, or this tab's recorder is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
@@ -132,17 +131,17 @@ export function createUnsentAudio(store: SessionStore) {
     }
   }
 
-  async function completeAll() {
+  async function completeRecordings() {
     if (!state.snapshot().isSignedIn || isLive(store.session())) return;
     const { unsent } = state.snapshot();
     const meetingsWithQueue = new Set<string>();
     try {
       await adoptSharedQueue(userId);
       for (const key of await listChunkedQueues()) {
-        const meetingId = await complete(key);
+        const meetingId = await completeRecording(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // The other meetings have no queue any more, since their own stop has sent everything after all.
+      // The other meetings have no queue any more, since their recorder has sent everything after all.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
@@ -155,7 +154,7 @@ export function createUnsentAudio(store: SessionStore) {
     clearTimeout(nextTry);
     // Tries again later, even if another tab has locked the queue, since that tab may close.
     if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
-    nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
+    nextTry = setTimeout(() => void enqueue(completeRecordings), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }
 
@@ -163,7 +162,7 @@ export function createUnsentAudio(store: SessionStore) {
     /** Call this after a change that may help, such as a new connection. Otherwise the pauses between attempts grow. */
     send() {
       pauseMs = FIRST_PAUSE_MS;
-      return enqueue(completeAll);
+      return enqueue(completeRecordings);
     },
   };
 }

@@ -26,8 +26,8 @@ function publishWhetherBusy() {
 }
 
 /**
- * Lets the app warn the user before they close it or sign out. Audio that is only in memory would be lost, "sending"
- * goes on by itself, and "waiting" means that the user has to decide.
+ * Lets the app warn the user before they close it or sign out. "inMemory" would be lost, "sending" goes on by itself,
+ * and "waiting" needs a decision of the user.
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;

@@ -1,6 +1,7 @@
 import type { MeetingPerson } from '@/meetings/data/people';
 import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
 
+/** What the user enters about a speaker of a transcript: the speaker's name there, and who that person is. */
 export type SpeakerForm = {
   label: string;
   mode: 'existing' | 'create' | 'none';
@@ -75,8 +76,8 @@ export function buildSpeakerChange(
   form: SpeakerForm,
   action: SaveAction,
 ): SpeakerChange | FormError {
-  const takesFullName = action === 'assign' && form.mode === 'create' && form.renamesToPerson;
-  const display_name = (takesFullName ? form.fullName : form.label).trim();
+  const usesFullName = action === 'assign' && form.mode === 'create' && form.renamesToPerson;
+  const display_name = (usesFullName ? form.fullName : form.label).trim();
   if (!display_name) return 'error.enterSpeaker';
   if (action === 'label-only') return { speaker_key, display_name };
   const person_assignment = action === 'clear' ? ({ mode: 'none' } as const) : assignmentOf(form);

@@ -45,22 +45,22 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
 }
 
 /**
- * Applies `edits` to the settings as they are `now`. `before` is what the user was editing. Categories that only
+ * Applies `edits` to the `current` settings. `before` is what the user was editing. Categories that only
  * another device has changed stay.
  */
 export function mergeEdits(
-  now: NotificationSettings,
+  current: NotificationSettings,
   edits: Partial<NotificationSettings>,
   before: NotificationSettings,
 ): NotificationSettings {
   const editedOverrides = edits.category_overrides;
-  if (!editedOverrides) return { ...now, ...edits };
-  const category_overrides = { ...now.category_overrides };
+  if (!editedOverrides) return { ...current, ...edits };
+  const category_overrides = { ...current.category_overrides };
   for (const category of CATEGORIES) {
     if (toStableText(editedOverrides[category]) !== toStableText(before.category_overrides[category]))
       category_overrides[category] = editedOverrides[category];
   }
-  return { ...now, ...edits, category_overrides };
+  return { ...current, ...edits, category_overrides };
 }
 
 export const toggleReminder = (minutes: number[], toggled: number) =>
@@ -93,7 +93,6 @@ export function parseQuietTime(value: string | null | undefined, fallback: strin
 export const formatQuietTime = (date: Date) =>
   [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
 
-/** Returns what an event of the system's time picker means. */
 export function quietHoursPickerAction(eventType: string, date?: Date) {
   if (eventType === 'dismissed') return 'close';
   return eventType === 'set' && date && !Number.isNaN(date.getTime()) ? 'set' : 'ignore';

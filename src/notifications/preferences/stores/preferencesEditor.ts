@@ -49,7 +49,6 @@ export function createPreferencesEditor(userId?: string) {
   });
   const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
 
-  // The user's changes, which the device keeps until they are saved.
   const form = unsentForm<NotificationSettings>(SETTINGS_RECORD, SETTINGS_FORM);
   const readStored = () => queryClient.getQueryData(queryKey);
 

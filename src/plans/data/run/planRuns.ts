@@ -111,22 +111,22 @@ export async function pollPlanRunUntilComplete(
 }
 
 /**
- * Sends a note to a run, and returns it as the service has stored it. `before` contains the earlier notes. If the
- * response is lost, the new note is the one that isn't among them.
+ * Sends the user's note to a run, and returns it as the service has stored it. If the response is lost, the new note is
+ * the one that isn't among `earlierNotes`.
  */
-export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
+export const submitPlanSteeringNote = (runId: string, text: string, earlierNotes: SteeringNote[]) =>
   makeOnceAcrossRestarts(
     `plan note ${runId} ${text}`,
     async () => {
       const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });
       return parseSteeringColumn([note]);
     },
-    async (_, known) => {
+    async (_, earlierIds) => {
       const { steering } = await fetchPlanRun(runId);
-      const note = steering.find((one) => one.text === text && !known.includes(one.id));
+      const note = steering.find((stored) => stored.text === text && !earlierIds.includes(stored.id));
       return note && [note];
     },
-    before.map(({ id }) => id),
+    earlierNotes.map(({ id }) => id),
   );
 
 export const submitPlanClarifyAnswers = (

@@ -21,7 +21,7 @@ export type CardRun =
   | {
       /** The service hasn't reported the run yet. */
       status: 'starting';
-      /** The id of the previous run. The service may still report that one, if it returns stale data. */
+      /** The id of the previous run, which the service may still report while its data is stale. */
       previousId: string | null;
       /** Resolves to null if the response is lost. Undefined until the request is sent. */
       newId?: Promise<string | null>;

@@ -17,8 +17,8 @@ const REASONING = '[REASONING_CHUNK_B64:';
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
- * Returns a function that parses a run's stream. It gets pieces that may be cut anywhere, and returns the records that
- * are complete. Text is returned as soon as it can't be the beginning of a marker.
+ * Returns a function that parses a run's stream, whose pieces may be cut anywhere. Text is returned as soon as it can't
+ * be the beginning of a marker.
  */
 export function createRunStreamReader() {
   const withoutKeepalives = createKeepaliveFilter();
@@ -40,14 +40,17 @@ export function createRunStreamReader() {
 }
 
 /**
- * Finds the next marker. Without an `opening`, there is none before `start`, where the beginning of an incomplete one
- * may be.
+ * Finds the next marker, which begins with `opening`. Without one, `start` is where an incomplete marker may begin, or
+ * the end of the text.
  */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
-    const opening = OPENINGS.find((one) => text.startsWith(one, start));
+    const opening = OPENINGS.find((candidate) => text.startsWith(candidate, start));
     if (opening) return { start, opening };
-    if (!isLast && OPENINGS.some((one) => one.startsWith(text.slice(start, start + one.length))))
+    if (
+      !isLast &&
+      OPENINGS.some((candidate) => candidate.startsWith(text.slice(start, start + candidate.length)))
+    )
       return { start };
   }
   return { start: text.length };
@@ -85,7 +88,10 @@ function readMarker(
 /** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/** Matches the end of a text if that may be part of a keepalive marker, or else the empty text at the very end. */
+/**
+ * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP". Otherwise matches the
+ * empty text at the very end.
+ */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 

@@ -39,10 +39,10 @@ export type FanoutTask = {
 export type FanoutResolution = {
   sourcePath: string;
   collectionSize: number;
-  /** How many items of the list have asked for a task. */
+  /** How many items of the list asked for a task. */
   withField?: number;
   skippedNull: number;
-  /** The largest allowed number of tasks. `capApplied`: the items have asked for more. */
+  /** The largest allowed number of tasks. `capApplied` means that the items asked for more. */
   cap: number;
   capApplied: boolean;
   /** Instructions that all tasks share. */
@@ -82,9 +82,9 @@ export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 
 type Fields = Record<string, unknown>;
 
-export const withoutNullish = <Given extends object>(record: Given) =>
+export const withoutNullish = <Source extends object>(record: Source) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null)) as {
-    [Field in keyof Given]?: NonNullable<Given[Field]>;
+    [Field in keyof Source]?: NonNullable<Source[Field]>;
   };
 
 /** Changes the output of a step. If the step had none, it now counts as running. */

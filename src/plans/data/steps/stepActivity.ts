@@ -1,3 +1,5 @@
+// Turns the events of a plan's step into the rows of its log, such as a tool call with its result.
+
 import { currentIosUiText } from '@/i18n/uiText';
 import { planTexts } from '@/plans/planTexts.copy';
 import { asNumber, asText, isRecord } from '@/services/parse';
@@ -13,7 +15,7 @@ export type PlanActivityRow = Pick<PlanStepEvent, 'kind' | 'url' | 'toolkitSlug'
   result?: ToolResult;
 };
 
-/** Removes the name of the connector that gives access to an app, because it means nothing to the user. */
+/** Removes the name of the connector, which means nothing to the user: "Composio: Read mail" becomes "Read mail". */
 const withoutConnectorName = (message: string) =>
   message
     .replace(/^(?:composio|tool router)\s*[·:-]/i, '')
@@ -32,7 +34,7 @@ function splitResultMessage(message: string): ToolResult {
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };
 }
 
-/** Turns events into rows. A result is shown in the row of the latest tool call that has none yet. */
+/** A result is shown in the row of the latest tool call that has none yet. */
 export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   const rows: PlanActivityRow[] = [];
   for (const [position, { kind, url, toolkitSlug, workspace, ...event }] of events.entries()) {

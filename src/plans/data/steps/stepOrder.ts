@@ -84,8 +84,8 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
 }
 
 /**
- * Sorts the steps, so that each comes after those that it depends on. That is impossible in a cycle, so its steps, and
- * those that depend on them, come last.
+ * Sorts the steps, so that each comes after those that it depends on. Steps in a cycle, and those that depend on them,
+ * come last.
  */
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));

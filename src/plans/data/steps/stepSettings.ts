@@ -37,7 +37,7 @@ const PLAN_THINKING_STEP_MODES = ['fast', 'deep_think', 'code', 'creative', 'res
 
 export const stepModeSupportsThinking = (mode: string) => PLAN_THINKING_STEP_MODES.includes(mode);
 
-/** Returns the default thinking level of a mode. It comes from the built-in settings, and not from the user's own. */
+/** Uses the built-in settings, and not the user's own. */
 export function defaultStepThinkingLevel(mode: string): ThinkingLevel {
   const chatMode = stepModeSupportsThinking(mode) && asAIMode(mode === 'workspace' ? 'code' : mode);
   const presets = chatMode ? DEFAULT_CHAT_MODE_ROUTING.modes[chatMode].presets : null;

@@ -1,9 +1,8 @@
 import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './markerScanner';
 
 /**
- * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. For each piece, it
- * returns the text that can be shown now: the beginning of a marker is held back. The total time is linear, however
- * small the pieces are.
+ * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. For the pieces
+ * "A[PL" and "AN:{}]B", it returns "A" and "B". The total time is linear, however small the pieces are.
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
   /** The end of the last piece, if a marker may begin there. */

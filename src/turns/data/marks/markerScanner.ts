@@ -24,12 +24,12 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
       if (payloadStart > lastBracket) continue;
       payloadEnd = text.indexOf(']', payloadStart);
     }
+    // The closing bracket may be missing after JSON.
     position = text[payloadEnd] === ']' ? payloadEnd + 1 : payloadEnd;
     markers.push({ name, payload: text.slice(payloadStart, payloadEnd), start, end: position });
   }
 }
 
-/** Removes the markers with these names from a complete text. */
 export function stripMarkers(text: string, names: readonly string[]): string {
   let stripped = '';
   let position = 0;
@@ -69,7 +69,7 @@ export function findJsonValueEnd(text: string, start: number): number | null {
 
 /**
  * Finds the end of something, such as a JSON value, in a text that may arrive in pieces. Returns the position after it,
- * or null if the piece ends first. The next call then continues with the next piece.
+ * or null if the next piece is needed too.
  */
 export type Reader = (text: string, from: number) => number | null;
 
@@ -94,15 +94,16 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Finds the payloads whose JSON never ends, by reading the text once from its end. Following each payload to the end of
- * the text would take quadratic time.
+ * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end:
+ * following each payload to the end of the text would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
-  const found = new Set<number>();
+  const endless = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
-    // How many open values the rest of the text closes, for each state in which a parser could be at this position:
-    // outside a string, inside one, or after a backslash in one.
+    // The number of closing brackets in the rest of the text that have no opening one there. Read backwards, the text
+    // doesn't tell in which state a parser would be here. So there is one number for each state: outside a string,
+    // inside one, or after a backslash in one.
     let outside = 0;
     let inside = 0;
     let escaped = 0;
@@ -113,10 +114,10 @@ function findEndlessValues(text: string, from: number): Set<number> {
       else if (character === '\\') inside = escaped;
       else if (character === closer) outside++;
       else if (character === opener && outside > 0) outside--;
-      // Nothing closes this value. A payload always follows a ":".
-      else if (character === opener && text[position - 1] === ':') found.add(position);
+      // No bracket closes this value. A payload always follows a ":".
+      else if (character === opener && text[position - 1] === ':') endless.add(position);
       escaped = insideRest;
     }
   }
-  return found;
+  return endless;
 }

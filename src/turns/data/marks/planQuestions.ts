@@ -33,7 +33,10 @@ export type PlanQuestions = {
   status: 'pending' | 'answered' | 'skipped';
 };
 
-/** The questions that the planner asks before it drafts a plan. */
+/**
+ * The questions that the planner asks before it drafts a plan. A reply contains them as a marker,
+ * `[PLAN_INTERVIEW:{…}]`.
+ */
 export type PlanInterviewPayload = PlanQuestions & {
   goal: string;
   contextRoutingMode?: 'auto' | 'always' | 'never';
@@ -104,7 +107,7 @@ export function coercePlanStepClarifyPayload(value: unknown): PlanStepClarificat
   };
 }
 
-/** Returns null if the text contains no such marker, or while it is still arriving. */
+/** Returns null if the text contains no interview, or while its marker is still arriving. */
 export const extractPlanInterviewFromContent = (text: string) =>
   coercePlanInterviewPayload(readFirstPayload(text, PLAN_INTERVIEW_MARKER)?.value);
 

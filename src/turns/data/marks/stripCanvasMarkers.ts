@@ -11,9 +11,10 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
   // The context comes first, because its instructions for the assistant mention the other markers.
-  let rest = changeFencedEdits(removeContext(text));
+  let rest = removeFencedEdits(removeContext(text));
   for (const name of EDIT_MARKERS) rest = removeEdits(rest, name);
 
+  // Also removes markers that have no closing tag, such as "[CANVAS_PATCH:…]".
   const end = rest.lastIndexOf(']') + 1;
   const cleaned = rest
     .slice(0, end)
@@ -31,11 +32,12 @@ export function stripCanvasOpenTags(text: string) {
   return cleaned + text.slice(end);
 }
 
+/** Matches "[CANVAS_PATCH]", and also "[CANVAS_PATCH file=…]". */
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /**
- * A message has at most one context. It ends at the last closing marker, because the document in it can contain any
- * marker.
+ * Removes the open document, which the app adds to the user's message with instructions for the assistant. It ends at
+ * the last closing marker, because the document can contain any marker.
  */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
@@ -44,13 +46,14 @@ export function removeContext(text: string) {
   return start === undefined ? text : text.slice(0, start) + text.slice(end + closing.length);
 }
 
+// Matches the first two lines of a fenced edit: "```diff" and "[CANVAS_PATCH]".
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
  * Removes edits in fenced code, together with the fence. Of a CANVAS_REWRITE, only the markers are removed: its text
  * may be a letter that the reply quotes.
  */
-function changeFencedEdits(text: string) {
+function removeFencedEdits(text: string) {
   let result = '';
   let position = 0;
   for (const { start, end } of findFencedCode(text)) {

@@ -24,7 +24,7 @@ const shortenForCard = (text: string) => shorten(text, MAX_CARD_TEXT_LENGTH);
 const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
 
 /** Returns the entries of the marketplace's current tab. Only its list is fetched. */
-export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
+export function useMarketplaceList({ tab, scope, filters }: Browsing, searchTerm: string) {
   const sharedScope = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
   const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;
 
