@@ -74,6 +74,7 @@ export async function fetchMessagePage(
     const newest = (filter ? all.or(filter) : all)
       .order('created_at', { ascending: false })
       .order('id', { ascending: false })
+      // One more than a page has, to see whether there are older ones.
       .limit(MESSAGE_PAGE_SIZE + 1);
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
     return makeMessagePage(readRows(data, readMessage));

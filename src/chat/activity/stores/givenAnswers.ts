@@ -8,7 +8,9 @@ import type { GivenAnswer } from '../data/describeAnswers';
 
 type AnswersOfChat = Record<string, GivenAnswer[]>;
 
-/** The service passes the user's answers to the assistant but doesn't return them later. So the device stores them. */
+/**
+ * The user's answers to the assistant's questions. The service doesn't return them later, so the device stores them.
+ */
 const storedAnswers = deviceRecords('given-answers:', { days: 365 });
 const answers = createStore<AnswersOfChat>({});
 /** The answers in all chats that were opened, by the id of the user's message under which they are shown. */
@@ -27,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Another tab may have added answers, while those of this tab may not be stored yet. So only take longer lists.
+  // Another tab may have added answers. Lists that are longer here contain answers that aren't stored yet.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);
@@ -42,9 +44,10 @@ export async function addGivenAnswers(chatId: string, messageId: string, given: 
 }
 
 onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
+  // Without `messageIds`, the whole chat was deleted.
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
-  // Also delete the drafts of question cards. The code that stores them may not be loaded.
+  // Also delete the drafts of the chat's question cards. The code that stores them may not be loaded.
   const keyPart = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   for (const key of keys) if (key.includes(keyPart)) keyValueStore.removeItem(key).catch(() => {});

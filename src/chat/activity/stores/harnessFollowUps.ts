@@ -99,7 +99,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** Handles an event of the run's stream. With "steer", the run reports that it has accepted a message. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
-      // The user may have left the chat and come back since sending some of them.
+      // Includes messages that the user sent before leaving this chat and coming back.
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');

@@ -27,7 +27,7 @@ export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
 /**
- * Whether the plan is that of the open chat. A new chat has no id yet, so there it counts whether a turn is running
+ * Whether the plan belongs to the open chat. A new chat has no id yet: there, it is the plan of the running turn
  * (`active`).
  */
 export function planBelongsToChat(
@@ -43,7 +43,7 @@ type Reported = Pick<HarnessPlanSnapshot, 'chatId' | 'runId' | 'todos' | 'held'>
 
 const NOTHING_REPORTED: Reported = { chatId: null, runId: null, todos: [], held: false };
 
-/** Creates snapshots from what a turn's stream reports. */
+/** Collects what a turn's stream reports, and publishes it as the plan. */
 export function createHarnessPlanPublisher() {
   let reported = NOTHING_REPORTED;
 

@@ -21,8 +21,8 @@ import {
   withoutAppText,
 } from './draft';
 
-// What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
-// `beingSent` is still shown while it is being sent. `later` waits until the current message has been sent.
+// The composer's content: a text, and what is sent with it (its "belongings"). If another text takes over the field,
+// the first one waits together with its belongings (`later`).
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -51,7 +51,7 @@ export type NewChat = {
   words: string;
 };
 
-/** What the user has added to the text of a message. Stored drafts call it `belongings`, too. */
+/** What is sent with a text. Stored drafts have a key of this name. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
@@ -96,7 +96,8 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
 }
 
 /**
- * Returns what the composer hides. A message that is being sent stays visible there until the user types the next one.
+ * Returns the belongings that the composer hides: those of a message that is being sent, once the user types the next
+ * one.
  */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
@@ -128,7 +129,7 @@ const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
 export const partStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
-  // A preset that the user has selected since is for the next message.
+  // Null if the user has removed the preset. If they have selected another one since, that is for the next message.
   preset: now.preset && earlier.preset,
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
@@ -149,7 +150,10 @@ export const withBelongings = (now: Belongings, returned: Belongings): Belonging
   skills: union(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
-/** Compares by key, as a context of the user and one of the community may have the same id. */
+/**
+ * Returns the entries of `list` that are also in `now`. Contexts need `keyOf`: one of the user and one of the community
+ * may have the same id.
+ */
 const entriesStillIn = <Entry extends WithId>(
   list: Entry[],
   now: Entry[],
@@ -188,15 +192,16 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
 });
 
-/** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
+/** Sets the text. When the waiting text returns to the field, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
+  // Belongings that wait without a text return once the field is empty.
   const laterCanReturn = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!laterCanReturn || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
-/** Returns the waiting text to the field if the message before it has been sent or removed. */
+/** Returns the waiting belongings to the message if the field is empty and no text waits. */
 export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */

@@ -45,6 +45,7 @@ export function createChatDraftStore(
 ) {
   const focusRequest = createEmitter();
 
+  /** Sets the draft. Cancels a rewrite that it no longer contains. */
   function change(next: Draft) {
     const { appText } = state.snapshot();
     state.set(next);
@@ -54,8 +55,8 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is only its placeholder, as an input method would go on composing in a
-   * value.
+   * The field's value. Text that is being sent is shown as its placeholder, because an input method would go on
+   * composing in a value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);

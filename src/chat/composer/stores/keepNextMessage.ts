@@ -30,6 +30,10 @@ import {
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
+// Saves the composer's text, files and settings on the device, and restores them after a restart. Each browser tab
+// stores one draft, in `ownPlace`. If several chat screens are open on top of one another, the upper one has the draft.
+// What can't move there is stored in `sparePlace`.
+
 const SAVE_DELAY_MS = 1000;
 
 /** All files in the composer, including those of a text that waits until the current one is sent. */
@@ -41,10 +45,7 @@ const isIdle = ({ beingSent, words }: NextMessage) =>
   words.textsBeingSent.length === 0 &&
   (!words.appText || words.appText.is === 'suggestion');
 
-/**
- * The open chat screens, from bottom to top: a notification may open one on top of another. The tab's draft
- * moves to the upper one, and back when that is closed.
- */
+/** The open chat screens, from bottom to top: a notification may open one on top of another. */
 const screens: {
   onCovered: () => void;
   onUncovered: () => void;
@@ -57,10 +58,6 @@ type Session = {
   conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
 };
 
-/**
- * Saves the composer's text, files and settings on the device, so that they survive a restart, and restores them. Each
- * browser tab has one stored draft.
- */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
   return userId ? startSaving(userId, session, onRestored) : () => {};
@@ -78,11 +75,10 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
-   * Who has the tab's draft while another screen is open on top of this one. "movedUp": that screen has taken it.
-   * "stayed": it is still here, because it was being sent or has changed since.
+   * "top": no other screen covers this one. "movedUp": the upper screen has taken the draft. "stayed": the draft is
+   * still here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
-  // The tab's draft is stored in `ownPlace`. If this screen's draft stays behind, it moves to `sparePlace`.
   const ownPlace = placeOf(userId);
   const { sparePlace, releaseSparePlace } = reserveSparePlace(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));

@@ -21,6 +21,7 @@ const KEY = 'marrowtide_chat_draft';
 const kept = recordsOfTabs(KEY, {
   // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
+  // Precedes the tab's number, as in "user-1#2".
   mark: '#',
   onDrop: (saved) => dropCopies(filesOf(readStored(saved))),
 });
@@ -138,6 +139,7 @@ export async function loadMessage(
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const ownPlace = placeOf(userId);
   let found = await ownPlace.read();
+  // A draft of another chat moves to a spare place, to make room for one of this chat.
   const isForLater = found && (!hasLoaded || stays(found)) && !matchOpenChat(found);
   hasLoaded = true;
   if (isForLater && (await moveToSparePlace(ownPlace, placeOf(userId, unclaimedNumber())))) found = null;

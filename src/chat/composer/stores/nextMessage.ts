@@ -28,8 +28,8 @@ import {
 import { createChatDraftStore } from './chatDraft';
 
 /**
- * What the user is about to send: the text (`words`), which only the draft writes, and what goes with it (its
- * "belongings": files, a recipe, a preset and skills), which only the functions below write.
+ * What the user is about to send. Only the draft writes the text (`words`), and only the functions below write what is
+ * sent with it (its "belongings"): files, a recipe, a preset and skills.
  */
 export type NextMessageStore = Store<NextMessage>;
 
@@ -100,10 +100,7 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturned(now, returned, newChat));
 
-/**
- * Restores what the device has stored. While the composer contains another text (`isComposerInUse`), it waits in
- * `later`.
- */
+/** Restores what the device has stored. If the composer is in use, that waits in `later`. */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,

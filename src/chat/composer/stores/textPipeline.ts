@@ -85,6 +85,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 
+      // Phones report no pasted images. So if text may have been pasted, look for an image in the clipboard.
       const mayBePaste = looksLikeAndroidClipboardPaste(
         text.length - previous.length,
         Date.now() - lastKeyAt,

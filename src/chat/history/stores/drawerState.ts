@@ -4,10 +4,10 @@ import { patch } from '@/services/watchStores';
 
 export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 
-/** The id of the chat for which such a request is running. "unfiling" removes a chat from its folder. */
+/** For each kind of request, the id of the chat for which it is running. "unfiling" removes a chat from its folder. */
 type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
-/** The state of the drawer. It also exists while the drawer is closed. */
+/** The state of the drawer with the user's chats. It also exists while the drawer is closed. */
 export type DrawerState = Markers & {
   searchText: string;
   isStarredCollapsed: boolean;
@@ -51,7 +51,7 @@ export function whileMarked<Result>(
   });
 }
 
-/** With `chatId`, does nothing if another chat's title is being edited by now. */
+/** With `chatId`, this only ends the editing of that chat's title. */
 export function endTitleEditing(drawer: DrawerStore, chatId?: string) {
   if (!chatId || drawer.snapshot().editedId === chatId) patch(drawer, { editedId: null, renaming: null });
 }

@@ -83,7 +83,7 @@ export type AuthRequest = AppConnectionRequest & {
   isFromText?: true;
 };
 
-/** For a caption, which shows what is being said in live voice before that is stored. */
+/** For a caption, which shows what is being said in a voice call before that is stored. */
 export type LiveMetadata = {
   turnKey: string;
   sourceTurnIds: string[];

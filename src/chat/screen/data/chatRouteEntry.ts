@@ -67,6 +67,7 @@ export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
   return params;
 }
 
+/** Returns null if the parameters name no chat, and "invalid" if its id can't be one. */
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);

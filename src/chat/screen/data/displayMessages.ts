@@ -35,8 +35,8 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 }
 
 /**
- * When the user hangs up, they may hear less than the service has stored. The caption then ends with the beginning of
- * the stored text.
+ * Whether the caption ends with the beginning of the stored text, such as "I think we" for "I think we should go". This
+ * happens when the user hangs up while the assistant is speaking.
  */
 const isCutOff = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
@@ -45,8 +45,9 @@ const isCutOff = (caption: string, words: string) =>
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
- * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it replaces them.
- * After the call, the user may also have typed the same words, so only the message right after them counts.
+ * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words. That replaces
+ * the spoken one. After the call, the user may type the same words again, so only the message right after the spoken
+ * one counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);

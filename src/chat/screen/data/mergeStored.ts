@@ -30,8 +30,8 @@ export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * Returns the list as the service has it. An agent's messages and the reply of a joined run have an id from this
- * device. They get the id of the stored row in the same position, with which `onRenamed` is called.
+ * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the
+ * stored row in the same position. `onRenamed` is then called with that.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));

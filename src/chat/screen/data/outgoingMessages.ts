@@ -11,7 +11,7 @@ export const withoutOutgoing = (messages: ChatMessage[]) =>
 
 /** Adds the messages that the service doesn't have yet, in the order of their time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  // A message whose turn was just stopped is in the list already, while the app asks the service whether it has it.
+  // A message whose turn was just stopped stays in the list while the app asks the service whether it has arrived.
   const added = outgoing.filter(
     ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
   );

@@ -17,7 +17,10 @@ export const END_QUIZ_ACTION = 'end_quiz';
 /** What the user can do instead of answering: close the questions, leave them to the assistant, or end the quiz. */
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
-/** Returns what a question card sends. Throws an error with a text for the user if the note is too long. */
+/**
+ * Returns the answers and files that a question card sends. The composer's text is added to the note. Throws an error
+ * with a text for the user if that gets too long.
+ */
 export function buildSubmission(
   applicable: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -29,6 +32,7 @@ export function buildSubmission(
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
+  // Questions without an answer get the recommended one. `manual`: the ids of those that the user has answered.
   const delegated = action === DELEGATE_ACTION && {
     ...collectAnswers(applicable, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
@@ -40,7 +44,7 @@ export function buildSubmission(
 const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(applicable.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error with a text for the user if there would be too many files with `added` more. */
+/** Throws an error with a text for the user if `added` more files would be too many. */
 export function checkFileCount(applicable: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(applicable, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

@@ -8,7 +8,10 @@ import { type CardState, editDraft } from './cardState';
 
 const AUTO_ADVANCE_MS = 220;
 
-/** Moves through the questions of a card. Some answers lead to the next step automatically. */
+/**
+ * Moves through the questions of a card, up to a review of the answers (`reviewing`). From there, the user can change
+ * one of them (`editing`). A choice leads to the next step automatically.
+ */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;
   const layout = () => getCardLayout(questions, draft(), state.snapshot().showAdvanced);
@@ -27,7 +30,6 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
   return {
     layout,
     goToStep,
-    /** Cancels the automatic step after the last answer. */
     cancelAdvance: advanceSoon.cancel,
 
     editAnswer({ id, advanced }: HarnessQuestion) {
@@ -58,6 +60,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       const showAdvanced = !state.snapshot().showAdvanced;
       const [current] = layout().step;
       patch(state, { showAdvanced });
+      // The current question is hidden now, so show the first one.
       if (!current || (current.advanced && !showAdvanced)) editDraft(state, { stepId: undefined });
     },
   };

@@ -43,8 +43,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet. Sending answers moves a card below the
- * next reply, and a refusal moves it back. It has to be the same card then, so that the user sees the error.
+ * The question cards on screen, and those whose answers aren't accepted yet. Sending moves a card to another row, and a
+ * refusal moves it back. Its state is kept here, so that it can then show the error.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -52,7 +52,10 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** Sends a card's answers with the composer's send button. `errorText` is empty if the user has cancelled this. */
+/**
+ * Sends a card's answers when the user presses the composer's send button. `errorText` is empty if they have cancelled
+ * that.
+ */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -100,7 +103,7 @@ function createQuestionCard(subject: CardSubject) {
   function setFiles({ id }: HarnessQuestion, chosen: MessageAttachment[]) {
     const { files, answers } = draft();
     const names = chosen.map(({ name }) => name).join(', ');
-    // The answer itself is the names of the files.
+    // The names of the files are sent as the answer.
     edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
   }
 
@@ -147,10 +150,7 @@ function createQuestionCard(subject: CardSubject) {
       ]);
     },
 
-    /**
-     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has
-     * disappeared.
-     */
+    /** Sets the user's own answer. Dictated words may arrive when the card already shows the next question. */
     setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
       edit({ other: { ...draft().other, [id]: text } }),
 

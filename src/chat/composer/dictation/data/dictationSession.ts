@@ -52,7 +52,10 @@ function closeQuietly(socket: WebSocket) {
   }
 }
 
-/** Resolves when the socket is open. Audio is queued until the provider has started. */
+/**
+ * Opens a connection that turns speech into text. Resolves when the socket is open. Audio is queued until the provider
+ * has started.
+ */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
   previousText: string,
@@ -104,7 +107,7 @@ function runSession(
   let hasStarted = false;
   let context = previousText;
   let text = EMPTY_DICTATION_TEXT;
-  /** The number of words that the provider has heard, even if some are wrong. */
+  /** The largest number of words that the provider has recognized, even if some are wrong. */
   let wordsGuessed = 0;
   let resolveFinalize = () => {};
 

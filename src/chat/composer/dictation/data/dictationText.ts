@@ -1,3 +1,4 @@
+/** While the user speaks, the provider guesses the latest words several times before they are final. */
 export type DictationText = {
   /** All text that is final. */
   transcript: string;
@@ -10,7 +11,10 @@ export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: ''
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Chinese, Japanese, Thai and related scripts have no spaces between words: each character counts as one. */
+/**
+ * Chinese, Japanese, Thai and related scripts have no spaces between words. So each character counts as one: "你好 world"
+ * has three words.
+ */
 const UNSPACED_CHARACTER = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
 const COUNTED_WORD = new RegExp(
   `${UNSPACED_CHARACTER}[^\\s\\p{L}\\p{N}]*|(?:(?!${UNSPACED_CHARACTER})\\S)+`,

@@ -41,7 +41,10 @@ export const threadWroteSkillDraft = (executions: ToolExecution[] = []) =>
 /** Maps the id of a draft to the chat in which it was first noticed. */
 export type DraftBindings = Record<string, string>;
 
-/** A draft without `originChatId` belongs to the chat to which it is bound, and to all that have written a draft. */
+/**
+ * Returns the drafts that were written in the chat. Without `originChatId`, this is a guess: the chat in which the
+ * draft was first noticed, and each chat that has written any draft.
+ */
 export function draftsForChat(
   drafts: SkillRecord[],
   chatId: string | null,

@@ -132,7 +132,7 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the chat of a new conversation. The scope on screen stays, as it is newer than any stored one. */
+/** Sets the chat of a new conversation. "settled" keeps the scope on screen, which is newer than any stored one. */
 export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;

@@ -44,7 +44,10 @@ export type Visit = {
   outcomes: Map<string, string>;
 };
 
-/** How the message list differs from the app's copy of the stored chat. */
+/**
+ * How the message list differs from the app's copy of the stored chat: notLoaded → inSync, and with each turn → ahead →
+ * inSync.
+ */
 export type ListState =
   /** The copy hasn't arrived yet. */
   | { is: 'notLoaded' }

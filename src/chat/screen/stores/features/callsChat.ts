@@ -58,7 +58,7 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `insteadOf` is the call's own chat if that was deleted and `chatId` is a new one. `isLate`: the chat is from an
+  // `insteadOf`: the call's own chat, if that was deleted and replaced by `chatId`. `isLate`: the chat is from an
   // earlier call. It must not become the chat of a new conversation, even if a call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);

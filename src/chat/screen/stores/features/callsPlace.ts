@@ -6,6 +6,7 @@ import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { chatDetailOf, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 
+/** The call's "place": the open conversation, and the contexts, meetings and people that are selected there. */
 const placeOf = (chat: ChatSession): LivePlace => {
   const { contexts, meetings, people } = chat.scope.snapshot();
   const chatId = chatIdOf(chat);
@@ -23,8 +24,8 @@ const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists)
   scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
 
 /**
- * Tells the voice call which conversation is open, and which contexts, meetings and people are selected there, also
- * before a call begins. During a call, the assistant is told what has changed.
+ * Tells the voice call which place is open, also before the call begins. During a call, the assistant is told what has
+ * changed.
  */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;

@@ -48,7 +48,6 @@ export function createListEnd() {
     reply,
     getView: () => view,
     isFollowing: () => isFollowing,
-    /** Whether the whole list fits on the screen, so that nothing scrolls. */
     fitsOnScreen: () => contentHeight > 0 && contentHeight <= view.height,
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {

@@ -231,6 +231,7 @@ export const fromUnsent =
 export type AnswerParcel = AnswerInTurn & {
   text: string;
   files: MessageAttachment[];
+  /** The ids of the user's message and of the reply. */
   userId: string;
   assistantId: string;
 };

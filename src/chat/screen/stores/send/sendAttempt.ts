@@ -68,8 +68,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
-    // A folder chosen for the new chat shows as a chip, which the user may have removed. A folder whose chats are
-    // listed has none.
+    // The user may have removed the chosen folder, which is shown as a chip. A folder whose chats are listed has no
+    // chip.
     if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
   }
