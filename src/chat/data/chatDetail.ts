@@ -151,15 +151,15 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 /** Adds the newest messages to the cached copy, without reloading the others. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
-  const known = cachedDetail(chatId)?.messages;
+  const cachedMessages = cachedDetail(chatId)?.messages;
   // Whether these messages follow on the cached ones.
-  const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
+  const leavesNoGap = !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
   // The load that is running may have missed these messages. It isn't cancelled, as others that wait for it would get
   // the old copy.
   if (isLoading) await load().catch(() => {});
-  if (isLoading || !known || !leavesNoGap) return void (await load());
+  if (isLoading || !cachedMessages || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),

@@ -48,7 +48,7 @@ onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
   // Also delete the drafts of the chat's question cards. The code that stores them may not be loaded.
-  const keyPart = `:${signedInUserId()}:${chatId}:`;
+  const userAndChat = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
-  for (const key of keys) if (key.includes(keyPart)) keyValueStore.removeItem(key).catch(() => {});
+  for (const key of keys) if (key.includes(userAndChat)) keyValueStore.removeItem(key).catch(() => {});
 });

@@ -104,8 +104,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
       // The message is no longer in the outbox if the stored chat has already reported it.
-      const acceptedBy = findOutgoing(String(id))?.runId ?? runId;
-      if (type === 'steer' && acceptedBy === runId) markDelivered(String(id));
+      const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
+      if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
     },
 
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */

@@ -83,7 +83,7 @@ export const NOTHING_YET: NextMessage = {
 };
 
 /** Whether the user has chosen nothing for the new conversation. */
-export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
+export const hasNoChoices = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
 /** Whether the user has added anything that can be sent. */
 export const hasAnythingToSend = ({ words, attachments, recipe }: NextMessage) =>
@@ -195,14 +195,14 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 /** Sets the text. When the waiting text returns to the field, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   // Belongings that wait without a text return once the field is empty.
-  const laterCanReturn = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
-  if (!laterCanReturn || hasNoBelongings(next.later)) return { ...next, words };
+  const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
+  if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
 /** Returns the waiting belongings to the message if the field is empty and no text waits. */
-export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
+export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */
 const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
@@ -221,7 +221,7 @@ export const withRecipeAside = (next: NextMessage) =>
     : next;
 
 /** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
-export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
+export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = partStillIn(next, next.beingSent);
   const cleared = withSetAside(
     { ...next, ...NO_BELONGINGS },
@@ -230,7 +230,7 @@ export function withReturned(next: NextMessage, returned: Belongings, newChat?: 
   return {
     ...cleared,
     ...withBelongings(beingSent, returned),
-    newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat,
+    newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };
 }
 
@@ -258,4 +258,4 @@ export const isEmptyMessage = ({ text, waiting, suggestion, belongings, later, n
   !(text + waiting + suggestion).trim() &&
   hasNoBelongings(belongings) &&
   hasNoBelongings(later) &&
-  isPlain(newChat);
+  hasNoChoices(newChat);

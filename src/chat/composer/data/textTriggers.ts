@@ -11,7 +11,7 @@ export const opensContexts = (previous: string, next: string) =>
 export const opensRecipes = (previous: string, next: string) => next === '/' && previous !== '/';
 
 /** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in code. */
-export const opensWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
+export const beginsWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
 // For example "[[marrowtide-image-paste:…]]", with the image's address and name as URI-encoded JSON.
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;

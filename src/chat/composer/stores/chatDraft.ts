@@ -17,7 +17,7 @@ import {
   withoutAppText,
   withSuggestion,
 } from '../data/draft';
-import { opensWithCommand } from '../data/textTriggers';
+import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
@@ -75,7 +75,7 @@ export function createChatDraftStore(
     subscribe: state.subscribe,
     text,
     hasText: () => draftTextOf(state.snapshot()).trim() !== '',
-    isSlash: () => opensWithCommand(text()),
+    isSlash: () => beginsWithCommand(text()),
     /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
     isUnrequested() {
       const { appText } = state.snapshot();
@@ -111,7 +111,7 @@ export function createChatDraftStore(
         change(fillIfEmpty(withoutAppText(state.snapshot())));
     },
     /** Puts a prompt from elsewhere into the field. The user's text returns once the field is empty. */
-    offer: (prompt: string, isUnrequested = true) =>
+    showPrompt: (prompt: string, isUnrequested = true) =>
       change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnrequested)),
     putBack,
     /** Puts a returned text above what the user is writing. */
@@ -164,11 +164,11 @@ export function createChatDraftStore(
         returnToField() {
           const isShown = endSending();
           const now = state.snapshot();
-          const isAlone = now.userText.trim() === '';
+          const hasTypedNothingNew = now.userText.trim() === '';
           if (isShown)
             change({
               ...now,
-              userText: isAlone ? sentText : joinTexts(sentText, now.userText),
+              userText: hasTypedNothingNew ? sentText : joinTexts(sentText, now.userText),
               appText: null,
               earlier,
             });

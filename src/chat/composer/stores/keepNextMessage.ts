@@ -21,9 +21,9 @@ import { dropCopies, makeCopies, survivesRestart } from './keptAttachments';
 import {
   filesOf,
   loadMessage,
-  moveToSparePlace,
-  placeOf,
-  reserveSparePlace,
+  moveToSpareRecord,
+  recordOf,
+  reserveSpareRecord,
   runQueued,
   staysInChat,
   storeMessage,
@@ -31,8 +31,8 @@ import {
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
 // Saves the composer's text, files and settings on the device, and restores them after a restart. Each browser tab
-// stores one draft, in `ownPlace`. If several chat screens are open on top of one another, the upper one has the draft.
-// What can't move there is stored in `sparePlace`.
+// stores one draft, in `ownRecord`. If several chat screens are open on top of one another, the upper one has the draft.
+// What can't move there is stored in `spareRecord`.
 
 const SAVE_DELAY_MS = 1000;
 
@@ -79,8 +79,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
    * still here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
-  const ownPlace = placeOf(userId);
-  const { sparePlace, releaseSparePlace } = reserveSparePlace(userId);
+  const ownRecord = recordOf(userId);
+  const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
   const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
   const openChat = () => {
@@ -117,20 +117,20 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   async function save() {
     const isStored = await runQueued('save', async () => {
-      const place = layer === 'top' ? ownPlace : sparePlace;
+      const record = layer === 'top' ? ownRecord : spareRecord;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === stored && (chatId === storedChatId || place === sparePlace))
+      if (message === stored && (chatId === storedChatId || record === spareRecord))
         // Nothing has changed, so only keep the stored draft from expiring.
-        return place.renew().then(() => true);
+        return record.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
       // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
       stored = null;
-      const before = await storeMessage(place, now, chatId, changedAt);
-      if (place !== sparePlace) await sparePlace.remove();
+      const before = await storeMessage(record, now, chatId, changedAt);
+      if (record !== spareRecord) await spareRecord.remove();
       if (hasAllFiles) stored = message;
       storedChatId = chatId;
       await dropCopies(without([...beingSent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
@@ -180,7 +180,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       void save();
       void runQueued('save', async () => {
         layer = isStoredAndIdle() ? 'movedUp' : 'stayed';
-        if (layer === 'stayed') await moveToSparePlace(ownPlace, sparePlace);
+        if (layer === 'stayed') await moveToSpareRecord(ownRecord, spareRecord);
       });
     },
     onUncovered() {
@@ -240,7 +240,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   return () => {
     stopListening();
     saveSoon.cancel();
-    void save().then(releaseSparePlace);
+    void save().then(releaseSpareRecord);
     reportUnsentWork('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);

@@ -67,29 +67,29 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
   ...later.attachments,
 ];
 
-type Place = ReturnType<typeof placeOf>;
+type DraftRecord = ReturnType<typeof recordOf>;
 
 /**
- * Where a browser tab stores its draft. Each tab has one such place. Any further draft gets a spare place with a
+ * Where a browser tab stores its draft. Each tab has one such record. Any further draft gets a spare record with a
  * number, as if a closed tab had left it there.
  */
-export const placeOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
+export const recordOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
 
-/** Reserves a spare place for this screen's draft, until that is released. */
-export function reserveSparePlace(userId: string) {
+/** Reserves a spare record for this screen's draft, until that is released. */
+export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
   const holding = kept.reserve(number);
-  return { sparePlace: placeOf(userId, number), releaseSparePlace: async () => (await holding)?.() };
+  return { spareRecord: recordOf(userId, number), releaseSpareRecord: async () => (await holding)?.() };
 }
 
 /** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
 export async function storeMessage(
-  place: Place,
+  record: DraftRecord,
   message: StoredMessage,
   chatId: string | null,
   changedAt: number,
 ) {
-  const before = await place.read();
+  const before = await record.read();
   const stored = {
     ...message,
     chatId,
@@ -98,16 +98,16 @@ export async function storeMessage(
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
-  if (isEmptyMessage(stored)) await place.remove();
-  else if (!(await place.write(stored))) throw new Error('It couldn’t be stored.');
+  if (isEmptyMessage(stored)) await record.remove();
+  else if (!(await record.write(stored))) throw new Error('It couldn’t be stored.');
   return before ? filesOf(readStored(before)) : [];
 }
 
-/** Moves the tab's draft to a spare place. Returns false if the device is full. */
-export async function moveToSparePlace(ownPlace: Place, sparePlace: Place) {
-  const message = await ownPlace.read();
-  if (message && !(await sparePlace.write(message))) return false;
-  await ownPlace.remove();
+/** Moves the tab's draft to a spare record. Returns false if the device is full. */
+export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: DraftRecord) {
+  const message = await ownRecord.read();
+  if (message && !(await spareRecord.write(message))) return false;
+  await ownRecord.remove();
   return true;
 }
 
@@ -135,15 +135,16 @@ export async function loadMessage(
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
   /** Returns null if the draft belongs to another chat. */
-  const matchOpenChat = (saved: Record<string, unknown>) =>
+  const ifForOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
-  const ownPlace = placeOf(userId);
-  let found = await ownPlace.read();
-  // A draft of another chat moves to a spare place, to make room for one of this chat.
-  const isForLater = found && (!hasLoaded || stays(found)) && !matchOpenChat(found);
+  const ownRecord = recordOf(userId);
+  let found = await ownRecord.read();
+  // A draft of another chat moves to a spare record, to make room for one of this chat.
+  const belongsElsewhere = found && (!hasLoaded || stays(found)) && !ifForOpenChat(found);
   hasLoaded = true;
-  if (isForLater && (await moveToSparePlace(ownPlace, placeOf(userId, unclaimedNumber())))) found = null;
-  if (isComposerEmpty) found ??= await ownPlace.takeOver(matchOpenChat);
+  if (belongsElsewhere && (await moveToSpareRecord(ownRecord, recordOf(userId, unclaimedNumber()))))
+    found = null;
+  if (isComposerEmpty) found ??= await ownRecord.takeOver(ifForOpenChat);
   if (!found) return null;
   const message = readStored(found);
   // Pasted text stays marked as such after a restart, because somebody else may have written it.

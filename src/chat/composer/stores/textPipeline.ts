@@ -31,7 +31,7 @@ onUserChange(forgetPasted);
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
 /** Attaches the photos that the user was picking when Android closed the app. */
-export async function takeImagesFromBefore(tray: AttachmentTray) {
+export async function attachInterruptedPick(tray: AttachmentTray) {
   const interruptedPick = photoPickerRecord();
   if (!(await interruptedPick.read())) return;
   await interruptedPick.remove();

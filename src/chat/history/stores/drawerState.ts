@@ -5,10 +5,10 @@ import { patch } from '@/services/watchStores';
 export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 
 /** For each kind of request, the id of the chat for which it is running. "unfiling" removes a chat from its folder. */
-type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
+type RunningRequests = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
 /** The state of the drawer with the user's chats. It also exists while the drawer is closed. */
-export type DrawerState = Markers & {
+export type DrawerState = RunningRequests & {
   searchText: string;
   isStarredCollapsed: boolean;
   /** The id of the chat whose title is being edited. */
@@ -41,7 +41,7 @@ export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, 
 /** Marks the chat's row as busy until the request ends, or another chat has one of the same kind. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
-  marker: keyof Markers,
+  marker: keyof RunningRequests,
   chatId: string,
   request: Promise<Result>,
 ) {

@@ -198,7 +198,7 @@ export async function loadOutbox() {
  * Whether the message can be sent without the user. That isn't possible in agent mode, for a new chat, or with files
  * that weren't uploaded.
  */
-const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+const canSendWithoutUser = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -224,8 +224,8 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   });
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A run may still accept a message that was written for it. A voice task is sent without the user.
-  const mayContinue = message.runId || (message.order && message.chatId) || canResume(message);
-  const status = isRecentEnoughToSend(message) && mayContinue ? 'sending' : 'unsent';
+  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canSendWithoutUser(message);
+  const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
 }

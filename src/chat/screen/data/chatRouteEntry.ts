@@ -41,13 +41,15 @@ export type ChatRouteEntry = {
 };
 
 /** A parameter that occurs twice in a link has no value. */
-const scalar = (value: RouteParams[string]) =>
+const singleValue = (value: RouteParams[string]) =>
   (Array.isArray(value) ? value.length === 1 && value[0] : value) || undefined;
 
 const validChatRouteId = (id?: string): id is string => id === 'new' || isUuid(id ?? '');
 
 export const canonicalChatEntryParams = (params: RouteParams): ChatEntryParams =>
-  Object.fromEntries(CHAT_ENTRY_KEYS.map((key) => [key, scalar(params[key])]).filter(([, value]) => value));
+  Object.fromEntries(
+    CHAT_ENTRY_KEYS.map((key) => [key, singleValue(params[key])]).filter(([, value]) => value),
+  );
 
 export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
@@ -86,8 +88,8 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
 const readSwitch = (value?: string) => (value === 'true' || value === 'false' ? value === 'true' : undefined);
 
 function readSettings(params: ChatEntryParams): RecipeSettings {
-  const searches = readSwitch(params.recipeWebSearch);
-  const searchMode = searches
+  const usesWebSearch = readSwitch(params.recipeWebSearch);
+  const searchMode = usesWebSearch
     ? (asOneOf(['research', 'auto'] as const, params.recipeSearchMode) ?? 'quick')
     : 'auto';
   const reasoningEnabled = readSwitch(params.recipeReasoning);
@@ -95,7 +97,7 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
   return {
     modelId: params.recipeModelId,
     mode: asOneOf(['agent', 'standard'] as const, params.recipeMode) ?? undefined,
-    searchMode: searches === undefined ? undefined : searchMode,
+    searchMode: usesWebSearch === undefined ? undefined : searchMode,
     reasoningEnabled,
     reasoningEffort: effort ?? (reasoningEnabled ? 'medium' : undefined),
   };
@@ -103,7 +105,7 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
 
 /** Returns the parameters of an older link, "chat/<id>", or null if the id is invalid. */
 export function legacyChatEntry(params: RouteParams): ChatEntryParams | null {
-  const chatId = scalar(params.id);
+  const chatId = singleValue(params.id);
   return validChatRouteId(chatId) ? { ...canonicalChatEntryParams(params), chatId } : null;
 }
 

@@ -30,7 +30,8 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!caption) return false;
   const words = content.trim();
   return (
-    caption.content.includes(words) || (isSpokenVoiceMessage(caption) && isCutOff(caption.content, words))
+    caption.content.includes(words) ||
+    (isSpokenVoiceMessage(caption) && endsWithBeginningOf(caption.content, words))
   );
 }
 
@@ -38,7 +39,7 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
  * Whether the caption ends with the beginning of the stored text, such as "I think we" for "I think we should go". This
  * happens when the user hangs up while the assistant is speaking.
  */
-const isCutOff = (caption: string, words: string) =>
+const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
 /** The longest time between the spoken order of a task and the task's own message. */
@@ -84,13 +85,13 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
   const showsCaptions = captionsMode === 'full';
   // A message that was spoken in a call usually has the key of its caption (`turnKey`).
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
-  const provisional = captions.filter(
+  const unsavedCaptions = captions.filter(
     (caption) =>
       (showsCaptions || !isSpokenVoiceMessage(caption)) && !savedKeys.has(caption.liveMetadata?.turnKey),
   );
   const ids = new Set<string>();
 
-  const shown = [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
+  const shown = [...messages.filter((message) => !isCaptioned(message, unsavedCaptions)), ...unsavedCaptions]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id));
   return withoutSpokenOrders(inOrder(shown), isActive);

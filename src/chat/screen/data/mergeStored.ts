@@ -13,20 +13,20 @@ const sources = new WeakMap<ChatMessage, MessageRow>();
 function updateFromRow(
   shown: ChatMessage | undefined,
   row: MessageRow,
-  kept?: Partial<ChatMessage>,
+  overrides?: Partial<ChatMessage>,
 ): ChatMessage {
   if (shown && sources.get(shown) === row) return shown;
   const stored = mapMessageRow(row);
   // A row may be stored before its text.
-  const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...kept };
+  const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...overrides };
   const message = replaceEqualDeep(shown, next);
   // The text is equal, but this is the cache's string. The streamed copy can then be garbage-collected.
   message.content = next.content;
-  if (!kept) sources.set(message, row);
+  if (!overrides) sources.set(message, row);
   return message;
 }
 
-export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
+export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
@@ -39,11 +39,11 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
     const shownHere = shown[index];
     // A new row with voice metadata was spoken in a call, and isn't the reply.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
-    const isTwin = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
-    if (isTwin) onRenamed(row.id);
-    return updateFromRow(isTwin ? shownHere : byId.get(row.id), row);
+    const hasTemporaryId = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
+    if (hasTemporaryId) onRenamed(row.id);
+    return updateFromRow(hasTemporaryId ? shownHere : byId.get(row.id), row);
   });
-  return orSame(shown, next);
+  return reuseIfEqual(shown, next);
 }
 
 /**
@@ -58,7 +58,7 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
       ? updateFromRow(message, row, { createdAt: message.createdAt })
       : message;
   });
-  return orSame(shown, next);
+  return reuseIfEqual(shown, next);
 }
 
 /**

@@ -31,7 +31,7 @@ function messagesOf(message: OutgoingMessage) {
 function describe(message: OutgoingMessage): ChatMessage[] {
   const { id, replyId, createdAt, status, text, recipe, preset, skills } = message;
   const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(nameOnly))];
-  const asked: ChatMessage = {
+  const userMessage: ChatMessage = {
     id,
     role: 'user',
     createdAt,
@@ -42,9 +42,9 @@ function describe(message: OutgoingMessage): ChatMessage[] {
     outgoing: status,
   };
   // Shown as "Queued".
-  if (status === 'sending') return [{ ...asked, harnessSteer: 'queued' }];
+  if (status === 'sending') return [{ ...userMessage, harnessSteer: 'queued' }];
   const content = message.failure ?? chatText('activity.notSent');
-  return [asked, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];
+  return [userMessage, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];
 }
 
 const nameOnly = ({

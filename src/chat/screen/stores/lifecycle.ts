@@ -46,7 +46,7 @@ export function enterScreen(chat: ChatSession): Stop {
   };
 }
 
-type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
+type WhatIsOpen = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
  * Returns what the back button does, or null to leave it to the system. During a turn, `askBeforeLeaving` is called
@@ -54,7 +54,7 @@ type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
  */
 export function resolveHomeBack(
   chat: ChatSession,
-  { isDrawerOpen, isInChat, allChatsOpen, activeFolderId }: Place,
+  { isDrawerOpen, isInChat, allChatsOpen, activeFolderId }: WhatIsOpen,
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;

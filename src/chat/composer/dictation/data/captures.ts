@@ -36,7 +36,7 @@ const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
 /** Twenty seconds of speech without any text. The connection can hang without closing. */
-const LONGEST_UNANSWERED_CHUNKS = 200;
+const MAX_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
   pcmMicrophone.isAvailable() && Date.now() >= livePausedUntil
@@ -106,7 +106,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
       onChunk(chunk) {
         session.sendAudio(chunk.base64);
         untranscribed.add(chunk);
-        if (untranscribed.hasSpeech() && ++unansweredChunks === LONGEST_UNANSWERED_CHUNKS)
+        if (untranscribed.hasSpeech() && ++unansweredChunks === MAX_UNANSWERED_CHUNKS)
           fail({ type: 'no_answer', message: 'No text comes back', notify: true });
       },
       onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),

@@ -65,7 +65,7 @@ export function createDictationMerge(initialInput: string) {
   let wordsInBase = 0;
   let wordsWritten = 0;
 
-  const differs = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
+  const wasEdited = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
 
   return {
     /** Whether the user has removed something that the dictation wrote. */
@@ -73,7 +73,7 @@ export function createDictationMerge(initialInput: string) {
 
     /** Returns the input's new text. `dictated` is everything that has been dictated so far. */
     merge(input: string, dictated: string) {
-      if (differs(input)) {
+      if (wasEdited(input)) {
         base = input.trim();
         wordsInBase = wordsWritten;
       }

@@ -48,10 +48,10 @@ export function continueReading(
     readSection(isStreaming ? withoutIncompleteMarker(unsettledText) : unsettledText, isStreaming),
   );
   const hasNothingNew = settled === previous?.settled && rest.found === previous.rest.found;
-  const notes = hasNothingNew
+  const summary = hasNothingNew
     ? previous.result
     : replaceEqualDeep(previous?.result, summarize([...settled.found, ...rest.found]));
-  const result = { ...notes, text: joinSettledAndRest(content, settled, rest) };
+  const result = { ...summary, text: joinSettledAndRest(content, settled, rest) };
   return { content, isStreaming, result, settled, rest, restLimit };
 }
 

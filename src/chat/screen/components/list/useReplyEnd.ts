@@ -36,10 +36,10 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
       const { toStart, toEnd } = listEnd.getView();
       const distance = distanceToScroll(toEnd, roomAboveReply);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
-      else listEnd.cameToRest();
+      else listEnd.handleScrollEnd();
     };
     // The reply's first line has to stay on the screen.
-    const firstLine = reply.place.current;
+    const firstLine = reply.firstLine.current;
     if (firstLine) questions.measureRoomAbove(firstLine, scrollToEnd);
     else scrollToEnd();
   });

@@ -105,7 +105,7 @@ export const writeModelChoice = (choice: ModelChoice) => ({
   ai_mode: choice.aiMode,
 });
 
-function choose(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Partial<Selection>) {
+function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Partial<Selection>) {
   patch(chat.selection, { ...changes, source: 'visit' });
   void trackModelUsage(model.id);
   const chatId = storedChatIdOf(chat);
@@ -119,7 +119,7 @@ export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = f
   if (!resolution?.resolvedModel) return false;
 
   if (!keepAutoMode) setAutoModeEnabled(chat, false);
-  choose(chat, resolution.resolvedModel, { ...settingsOfMode(resolution), isAgentMode: false });
+  selectModel(chat, resolution.resolvedModel, { ...settingsOfMode(resolution), isAgentMode: false });
   return true;
 }
 
@@ -130,7 +130,7 @@ export function selectAutoMode(chat: ChatSession) {
 
 export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   setAutoModeEnabled(chat, false);
-  choose(chat, model, { modelId: model.openrouter_id, aiMode: null });
+  selectModel(chat, model, { modelId: model.openrouter_id, aiMode: null });
   const category = getModelCategory(model);
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
@@ -166,7 +166,7 @@ export function applyEntrySettings(
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the stored settings of the next chat replace the selection. */
-export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
+export const allowStoredSelection = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
 
 export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();

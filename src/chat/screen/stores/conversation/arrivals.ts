@@ -47,7 +47,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.
-  chat.draft.offer(prompt, !isFromApp);
+  chat.draft.showPrompt(prompt, !isFromApp);
 }
 
 /** Applies a link's settings, unless the user has dismissed its prompt or left the conversation. */

@@ -91,7 +91,7 @@ export type StoredChat = {
 };
 
 /** Returns why there is no copy of the chat, or null if there is one. */
-export function findMissing({ isLoading, isGone, isError, detail }: StoredChat) {
+export function whyNotLoaded({ isLoading, isGone, isError, detail }: StoredChat) {
   if (isLoading) return 'loading';
   return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
 }

@@ -67,20 +67,23 @@ export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
   if (unsent) return void sendAgain(chat, unsent);
   if (isRunning(chat)) stopTurn(chat);
-  const asked = findUserMessageBefore(chat, replyId);
-  if (!asked) return;
+  const userMessage = findUserMessageBefore(chat, replyId);
+  if (!userMessage) return;
   cutFrom(chat, replyId);
-  putBack(chat, asked, filesToResend(asked.attachments));
+  putBack(chat, userMessage, filesToResend(userMessage.attachments));
 }
 
 export function regenerateLastReply(chat: ChatSession) {
   const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
-  const asked = findUserMessageBefore(chat, reply?.id);
-  if (isBusy(chat) || !reply || !asked) return;
-  const unsent = findOutgoing(asked.id);
+  const userMessage = findUserMessageBefore(chat, reply?.id);
+  if (isBusy(chat) || !reply || !userMessage) return;
+  const unsent = findOutgoing(userMessage.id);
   if (unsent) return void sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
-  void sendTurn(chat, packText(typedTextOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
+  void sendTurn(
+    chat,
+    packText(typedTextOf(userMessage), { files: userMessage.attachments, chosen: userMessage.chosen ?? {} }),
+  );
 }
 
 export function editAndResend(chat: ChatSession, message: ChatMessage) {

@@ -4,7 +4,7 @@ import {
   DEFAULT_NEW_CHAT,
   hasAnythingToSend,
   hasNoBelongings,
-  isPlain,
+  hasNoChoices,
   type NextMessage,
 } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
@@ -13,7 +13,7 @@ import { fetchFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, chooseFolder, firstScope } from '../choices/scope';
-import { applySettingsOfRecipe, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
+import { allowStoredSelection, applySettingsOfRecipe, resetSelectionForNewChat } from '../choices/selection';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
@@ -72,11 +72,11 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
   // Remember what the user has typed for the new chat. If they send that in the other chat, the choices are reset.
-  if (chatId && !chatIdOf(chat) && !isPlain(newChat))
+  if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
-  forgetChatChoices(chat);
+  allowStoredSelection(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
   // When the same chat is opened again, its stored copy doesn't change, so nothing else would fill the list.
   syncMessages(chat);

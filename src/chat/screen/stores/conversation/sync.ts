@@ -12,7 +12,12 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { forgetOutgoing, isMessageStored, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
-import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
+import {
+  refreshInPlace,
+  replaceByStored,
+  reuseIfEqual,
+  withRowsBefore,
+} from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { isNotFound, queryClient } from '@/services/queryClient';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
@@ -49,7 +54,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [outbox, chat.turn],
       // During a turn, the list only shows the voice tasks of the outbox.
-      () => (isRunning(chat) ? ordersIn(chat).length : outbox.snapshot()),
+      () => (isRunning(chat) ? voiceTasksIn(chat).length : outbox.snapshot()),
       () => syncMessages(chat),
     ),
     watchValue(
@@ -91,8 +96,8 @@ export function syncMessages(chat: ChatSession) {
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
   // During a turn, `followUps` adds the messages that are written for its run.
-  shown = withOutgoing(shown, isRunning(chat) ? ordersIn(chat) : outgoingOf(chat));
-  if (orSame(before, shown) !== before) chat.messages.replaceAll(shown);
+  shown = withOutgoing(shown, isRunning(chat) ? voiceTasksIn(chat) : outgoingOf(chat));
+  if (reuseIfEqual(before, shown) !== before) chat.messages.replaceAll(shown);
 }
 
 function outgoingOf(chat: ChatSession) {
@@ -106,7 +111,7 @@ function outgoingOf(chat: ChatSession) {
 }
 
 /** Tasks ordered in a voice call, which wait for the running turn to end. */
-const ordersIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
+const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);

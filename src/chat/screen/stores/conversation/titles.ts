@@ -44,13 +44,13 @@ export function startTitles(chat: ChatSession): Stop {
 
     const messages = withoutOutgoing(chat.messages.getMessages());
     const questionIndex = messages.findLastIndex(({ role }) => role === 'user');
-    const asked = messages[questionIndex];
+    const question = messages[questionIndex];
     const isAnswered = messages
       .slice(questionIndex + 1)
       .some(({ role, content }) => role === 'assistant' && content.trim());
-    if (!asked || !isAnswered) return;
+    if (!question || !isAnswered) return;
 
-    const exchange = `${asked.id}:${asked.content}`;
+    const exchange = `${question.id}:${question.content}`;
     if (triedExchanges.get(detail.id) === exchange) return;
     triedExchanges.set(detail.id, exchange);
     requestChatTitle(chat, detail.id);

@@ -89,8 +89,8 @@ export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],
     () => isCallActive(chat.call.snapshot()) && chatIdOf(chat) !== null && !isCallInConversation(chat),
-    (isOthers) => {
-      if (!isOthers) return;
+    (isInOtherChat) => {
+      if (!isInOtherChat) return;
       void chat.call.disconnect();
       closeSheet(chat, 'liveVoice');
     },

@@ -50,7 +50,7 @@ export function createListEnd() {
     isFollowing: () => isFollowing,
     fitsOnScreen: () => contentHeight > 0 && contentHeight <= view.height,
 
-    scrolled({ toStart, height, contentHeight: total }: Scrolled) {
+    handleScroll({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
       const isPushed = height !== view.height || total < contentHeight;
@@ -66,7 +66,7 @@ export function createListEnd() {
 
     // For `useHeldPlace`, which keeps the beginning of the last reply in its place while `holdsOn` returns true. That
     // ends with a press, as something else may expand then.
-    place: reply.place,
+    place: reply.firstLine,
     holdsOn: () => reply.isSettling() && Date.now() >= expandsUntil,
     moved(by: number) {
       view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
@@ -76,7 +76,7 @@ export function createListEnd() {
      * Takes the list's new size. Returns whether the list has to scroll to its end now. `isHeld`: an open question or
      * selected text stays in view instead.
      */
-    laidOut({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
+    handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
       // The keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
@@ -95,12 +95,12 @@ export function createListEnd() {
       return follows;
     },
 
-    pressed() {
+    handlePress() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
     /** Call this when the list has stopped moving. There is no scroll event for that. */
-    cameToRest: () => measure(view.toStart, view.height),
+    handleScrollEnd: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;

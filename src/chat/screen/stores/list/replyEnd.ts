@@ -13,7 +13,7 @@ const FIRST_LINE = 24;
  */
 export function createReplyEnd() {
   /** The first line of the last reply. It is kept in place meanwhile. */
-  const place: Holding['place'] = { current: null };
+  const firstLine: Holding['place'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };
   let hasEnded = false;
@@ -33,7 +33,7 @@ export function createReplyEnd() {
   }
 
   return {
-    place,
+    firstLine,
     settled,
     settle: waitUntilSettled,
     isSettling: () => timer !== undefined,

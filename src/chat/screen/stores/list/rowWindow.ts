@@ -46,7 +46,7 @@ export function createRowWindow() {
     drawAll() {
       drawsAll = true;
     },
-    dropFar() {
+    stopDrawingAll() {
       drawsAll = false;
     },
 

@@ -19,9 +19,9 @@ const LONGEST_QUOTE = 100;
  */
 export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
-  const asked = findOutgoing(id);
+  const messageBefore = findOutgoing(id);
   // Undefined if the service can't be reached.
-  const isDelivered = asked?.status === 'unsent' && (await checkDelivery(asked));
+  const isDelivered = messageBefore?.status === 'unsent' && (await checkDelivery(messageBefore));
   const message = findOutgoing(id);
   if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
 

@@ -141,7 +141,7 @@ export function openStream(
 ): StreamHandle {
   const { kind, text, files, recipe } = message;
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
-  const plain = buildMessagesForSend(
+  const withoutDocument = buildMessagesForSend(
     history,
     {
       role: 'user',
@@ -152,7 +152,7 @@ export function openStream(
     kind === 'harness',
   );
   // Adds the document that is open in the canvas to the user's message.
-  const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
+  const messages = canvasCode.edits().appendActiveCanvasContextToMessages(withoutDocument, {
     chatId: message.chatId,
     // If contexts or meetings are selected, the request has less space for the document.
     otherContextHeavy: isHeavy,

@@ -144,7 +144,7 @@ function startStream(
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
   const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;
-  const asked: ChatMessage = {
+  const userMessage: ChatMessage = {
     id,
     role: 'user',
     createdAt,
@@ -170,7 +170,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
   chat.plan.reset();
   chat.plan.onIds({ chatId: chatIdOf(chat) });
   changeConversation(chat, { wantsSuggestions: false });
-  const turn = beginTurn(chat, kind, [asked], reply, parcel);
+  const turn = beginTurn(chat, kind, [userMessage], reply, parcel);
   resetInteraction(chat);
   return turn;
 }

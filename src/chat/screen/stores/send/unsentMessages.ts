@@ -83,9 +83,9 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
  */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
-    .then(async (cutOff) => {
+    .then(async (interrupted) => {
       await offerMessagesOfDeletedChats(chat);
-      for (const id of cutOff) void reportUnsent(chat, id);
+      for (const id of interrupted) void reportUnsent(chat, id);
     })
     .catch((error) => console.warn('[Outbox] Failed to load:', error));
   return stopAll([
@@ -125,14 +125,14 @@ async function reportUnsent(chat: ChatSession, id: string) {
   if (await reportNotSent(chat, id)) forgetOutgoing(id);
 }
 
-const returning = new Set<string>();
+const returningIds = new Set<string>();
 
 async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
-  if (returning.has(message.id)) return;
-  returning.add(message.id);
+  if (returningIds.has(message.id)) return;
+  returningIds.add(message.id);
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
-  returning.delete(message.id);
+  returningIds.delete(message.id);
   // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
   // Otherwise it waits.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
