@@ -26,8 +26,8 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes while a run is working. The run accepts them, or they are sent as the next
- * turn, or they return to the composer.
+ * Handles messages that the user writes while a run (the service's work on a turn) is active. The run accepts them, or
+ * they are sent as the next turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /** The ids of the messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
@@ -89,9 +89,9 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text returns to the composer. `gone`: the run is about to end, and `finishRun` decides.
-      // `isUncertain`: the response was lost, and the run's stream tells whether it has the text. If the user has left
-      // the chat, the text is sent after the run.
+      // Only a refused text returns to the composer now. `gone`: the run is about to end, and `finishRun` decides.
+      // `isUncertain`: the response was lost, and the run's stream reports whether it has the text. If the user has
+      // left the chat, the text waits until the run ends.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
@@ -121,8 +121,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /**
-     * Returns all waiting messages to the composer. After the user has stopped a turn, no other one should begin by
-     * itself, not even a task that was ordered by voice.
+     * Returns all waiting messages to the composer, even tasks ordered by voice. After the user has stopped a turn, no
+     * other one may begin by itself.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {

@@ -21,8 +21,9 @@ import {
   withoutAppText,
 } from './draft';
 
-// The composer's content: a text, and what is sent with it (its "belongings"). If another text takes over the field,
-// the first one waits together with its belongings (`later`).
+// The composer's content: a text, and what is sent with it (its "belongings"). Only one text is in the field at a time.
+// For example, a link may bring a prompt while the user is writing about two files. Until the prompt has been sent,
+// their text waits in `words.waiting`, and the files in `later`.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -64,7 +65,7 @@ export type Belongings = {
 export type NextMessage = Belongings & {
   words: Draft;
   newChat: NewChat;
-  /** What belongs to the waiting text (`words.waiting`), and returns with it. */
+  /** The belongings of the waiting text (`words.waiting`). */
   later: Belongings;
   /** What belongs to a message that is being sent, which the outbox stores. */
   beingSent: Belongings;

@@ -2,6 +2,9 @@ import { newAttachmentId } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 
+// Recognizes what a change of the composer's text means: "@" opens the contexts, "/" the recipes, and images and long
+// texts were pasted.
+
 /** An "@" after a letter or digit belongs to an email address. */
 const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));
 

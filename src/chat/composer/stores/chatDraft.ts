@@ -135,8 +135,8 @@ export function createChatDraftStore(
     },
 
     /**
-     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it and the
-     * device stores it. With `isStoredElsewhere`, the caller has stored it.
+     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it, and the
+     * device stores it unless `isStoredElsewhere` is set.
      */
     beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();

@@ -65,7 +65,7 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /**
-   * The content that is stored on the device, or null if only a part of it is. While this is still the current content,
+   * The content that is stored on the device, or null if that lacks a part of it. While this is the current content,
    * nothing is written: a tab only saves its own changes.
    */
   let stored: NextMessage | null = next.snapshot();
@@ -95,7 +95,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** Finds the screen that has taken over the tab's draft after this one was closed. */
+  /** After this screen was closed, finds the one that has taken over its draft. */
   const findSuccessor = () =>
     layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
 
@@ -143,8 +143,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
   /**
-   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`:
-   * a save that came in between would replace the stored draft with an empty one.
+   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`: a save in
+   * between would replace the stored draft with an empty one.
    */
   async function restoreDraft(before: NextMessage) {
     const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
@@ -200,8 +200,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
     if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays on the device for its own chat. "movedUp" lets `onUncovered`
-      // clear the field without saving that, and then load the draft of the new chat.
+      // The draft hasn't changed for a day, so it stays with its own chat. As "movedUp", `onUncovered` clears the field
+      // without saving that, and loads the draft of the new chat.
       layer = 'movedUp';
       screen.onUncovered();
     } else {
@@ -226,8 +226,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     reportUnsaved();
     void copyFiles();
     saveSoon();
-    // Debounce typing only, and save everything else at once. Text that returns to the field isn't stored
-    // anywhere else any more, and a sent text must not come back after a restart.
+    // Save at once, unless the user is typing. Text that returns to the field isn't stored anywhere else any more, and
+    // a sent text must not come back after a restart.
     if (!isTyping || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([

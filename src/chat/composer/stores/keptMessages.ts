@@ -19,7 +19,7 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 const KEY = 'marrowtide_chat_draft';
 
 const kept = recordsOfTabs(KEY, {
-  // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
+  // A draft in a chat survives a holiday. One for a new chat expires after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   // Precedes the tab's number, as in "user-1#2".
   mark: '#',
@@ -70,8 +70,8 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 type DraftRecord = ReturnType<typeof recordOf>;
 
 /**
- * Where a browser tab stores its draft. Each tab has one such record. Any further draft gets a spare record with a
- * number, as if a closed tab had left it there.
+ * The record with this tab's draft. Any further draft gets a spare record with a number, as if a closed tab had left it
+ * there.
  */
 export const recordOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
 
@@ -112,8 +112,8 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with its user to the chat that they open next. But if it has been in one chat for a day without a
- * change, it stays there. The user may have forgotten it, and would send it with new text in another chat.
+ * A draft moves with its user to the chat that they open next. After a day without a change it stays in its chat: the
+ * user may have forgotten it, and would send it with new text in another one.
  */
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
@@ -134,7 +134,7 @@ export async function loadMessage(
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
-  /** Returns null if the draft belongs to another chat. */
+  /** Returns the draft, or null if it belongs to another chat. */
   const ifForOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const ownRecord = recordOf(userId);

@@ -86,6 +86,7 @@ export type AuthRequest = AppConnectionRequest & {
 /** For a caption, which shows what is being said in a voice call before that is stored. */
 export type LiveMetadata = {
   turnKey: string;
+  /** The turns of the call that the caption shows. */
   sourceTurnIds: string[];
   audioChunks: unknown[];
   sampleRate: number;

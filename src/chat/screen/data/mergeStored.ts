@@ -31,7 +31,7 @@ export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
 
 /**
  * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the
- * stored row in the same position. `onRenamed` is then called with that.
+ * stored row in the same position, and `onRenamed` is called with it.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));

@@ -32,8 +32,8 @@ export function enterScreen(chat: ChatSession): Stop {
   let leftAt: number | null = null;
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Some sheets stay open. Connecting an app leads through the browser and back. In the history drawer, the user may
-    // be copying a password for a shared chat from another app.
+    // Some sheets stay open. Connecting an app leads through the browser and back, and the user may be copying a
+    // password for a shared chat into the history drawer.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || fieldBeingEdited.snapshot() !== null;
@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type WhatIsOpen = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. During a turn, `askBeforeLeaving` is called
- * instead if there is no screen below this one, as going back would close the app.
+ * Returns what the back button does, or null to leave it to the system. If that would close the app during a turn,
+ * `askBeforeLeaving` is called instead.
  */
 export function resolveHomeBack(
   chat: ChatSession,

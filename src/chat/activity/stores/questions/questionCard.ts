@@ -43,8 +43,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet. Sending moves a card to another row, and a
- * refusal moves it back. Its state is kept here, so that it can then show the error.
+ * The question cards on screen, and those whose answers aren't accepted yet. While answers are sent, their card is
+ * mounted in another row. It keeps its state here, to show an error if they are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -63,7 +63,7 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card may be scrolled out of view and not mounted, so it is started here.
+  // The card may be scrolled out of view and not mounted. So start it here, and wait until its draft is loaded.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {

@@ -47,6 +47,7 @@ export function continueReading(
     previous?.rest,
     readSection(isStreaming ? withoutIncompleteMarker(unsettledText) : unsettledText, isStreaming),
   );
+  // `found` lists what the markers contain, such as plans and sources.
   const hasNothingNew = settled === previous?.settled && rest.found === previous.rest.found;
   const summary = hasNothingNew
     ? previous.result

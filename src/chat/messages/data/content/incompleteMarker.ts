@@ -36,8 +36,8 @@ const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => sour
 const MAX_URL_LENGTH = 4000;
 
 /**
- * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Except for thoughts, each
- * marker is in one line. So if the text continues on the next line, it wasn't a marker.
+ * Removes an incomplete marker or URL from the end of a growing text. Except for thoughts, a marker is in one line. So
+ * if the text continues on the next line, it wasn't a marker.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

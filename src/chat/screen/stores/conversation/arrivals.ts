@@ -66,8 +66,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // The user may have found the recipe by typing "/…". Remove that search text. Several words may be a message: keep
-  // them, with a space before the "/", so that they can be sent. A command such as "/image a red kite" stays as it is.
+  // If the user has found the recipe by typing "/…", remove that search text. Several words may be a message, so keep
+  // them: with a space before the "/", they can be sent. A command such as "/image a red kite" stays as it is.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;

@@ -10,8 +10,8 @@ import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
 /**
- * A voice call belongs to a chat. While the chat screen exists, this tells the call what is open and selected there,
- * and shows in the chat what the call says and does.
+ * While the chat screen exists, tells the voice call what is open and selected there, and shows in the chat what the
+ * call says and does.
  */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([

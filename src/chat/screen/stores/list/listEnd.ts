@@ -87,6 +87,7 @@ export function createListEnd() {
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
       const isAtEnd = isFollowing && !isExpanding && !isHeld;
+      // When a reply has ended, scroll only once everything below it has appeared.
       const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waits) reply.settle();
       const follows = isAtEnd && !waits;

@@ -43,8 +43,8 @@ import { idsForAnswerTurn } from './answerTurnIds';
 import { fromAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
 
-// A run can ask the user questions in a questionnaire, and then waits for the answers. If it ends before it gets them,
-// the questionnaire is "parked": its answers start a new turn.
+// A run (the service's work on a turn) can ask the user questions, and then waits for the answers. If it ends before it
+// gets them, the questionnaire is "parked": its answers start a new turn.
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
@@ -89,7 +89,7 @@ type Answer = {
 
 /**
  * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error whose message can be shown, or a cancellation if the user has stopped the turn or left.
+ * error with a text for the user, or a cancellation if they have stopped the turn or left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,

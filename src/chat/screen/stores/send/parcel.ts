@@ -151,8 +151,8 @@ export const packComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only a new
- * chat's first message needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only needed
+ * for a new chat's first message, which may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;

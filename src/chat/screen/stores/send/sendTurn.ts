@@ -111,8 +111,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // When a page is closed, the browser first aborts its requests, and then runs no more timers. So nothing below
-  // happens, and the message stays in the outbox for the next start.
+  // When a page is closed, the browser aborts its requests and runs no more timers. So nothing below happens, and the
+  // message stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);

@@ -48,8 +48,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Checks whether the message has arrived after all, and returns whether it still needs a reply. Call this for a message
- * that gets new ids when it is sent again, as the service can't recognize that as a duplicate.
+ * Checks whether the message has arrived after all, and returns whether it still needs a reply. This is for messages
+ * that get new ids when they are sent again, so that the service can't recognize a duplicate.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;

@@ -92,6 +92,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     }
     return run;
   }
+  // Undefined means that the service couldn't be reached, so the polling goes on.
   const isDone = (run?: AgentRunStatus | null) =>
     run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pollInterval });
@@ -103,8 +104,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no: the
- * service may lag, and an agent would act twice on a message that is sent again.
+ * Returns whether the service has the message, or undefined if it can't be reached. Polls before it returns false, as
+ * the service may lag, and an agent would act twice on a repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {

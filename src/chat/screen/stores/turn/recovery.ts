@@ -30,9 +30,8 @@ import {
   updateTurn,
 } from './turn';
 
-// When a turn's stream is lost, this joins its run again, which is the service's work on the turn. If the run isn't
-// known, it is looked up by its message. If the service has neither, the message is sent again. An agent's run is
-// polled instead.
+// When a turn's stream is lost, this joins its run (the service's work on the turn) again. If the run isn't known, it
+// is looked up by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
 
 /** A connection that has lasted this long is replaced at once when it breaks. Otherwise the next attempt waits. */
 const GOOD_CONNECTION_MS = 10_000;
