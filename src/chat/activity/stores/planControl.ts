@@ -7,6 +7,7 @@ import { parseHarnessTodos } from '@/turns/data/parseHarnessTodos';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 import type { HarnessPlanSnapshot } from './harnessPlan';
 
+/** The steps of a run (the service's work on a turn), as the user sees and edits them. */
 export type PlanState = {
   plan: HarnessPlanSnapshot;
   expanded: boolean;

@@ -2,15 +2,17 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 import { inOrder } from './inOrder';
 
-// Merges a conversation's messages with the captions of its voice call, so that nothing is shown twice.
+// Merges a conversation's messages with the captions of its voice call, which show what is said until that is stored.
+// Nothing may appear twice.
 
+/** Only captions have `liveMetadata`. Without a kind, they count as spoken. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
     : liveMetadata !== undefined;
 }
 
-/** Whether the message was spoken or typed in a voice call. */
+/** Whether the message was spoken in a voice call, or is a caption. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 

@@ -28,7 +28,10 @@ import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
-/** Identifies a question card. The same request with other questions is another card. */
+/**
+ * Identifies a question card, in which the user answers the assistant's questions. The same request with other
+ * questions is another card.
+ */
 export const cardSubject = (
   { requestId, questions }: Questionnaire,
   chatId: string | null,

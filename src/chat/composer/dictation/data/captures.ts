@@ -24,7 +24,9 @@ export type CaptureOptions = {
   signal: AbortSignal;
   /** Called with everything that has been dictated so far. */
   onText: (text: string) => void;
-  /** Called when the recording ends by itself. `notify`: whether to tell the user. */
+  /**
+   * Called when the recording ends by itself. `notify`: whether to tell the user, because of an error or missing text.
+   */
   onEnd: (notify: boolean) => void;
 };
 
@@ -77,8 +79,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Only after a failure of the server. If the device is offline or the request was refused, a file would fail too,
-    // after the user has dictated it.
+    // Record a file next time only if the server has failed. If the device is offline or the request was refused, a
+    // file would fail too, after the user has dictated it.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });

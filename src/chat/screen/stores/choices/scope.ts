@@ -31,6 +31,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
 
 /**
  * The contexts, meetings and people that the assistant may use: those of the open chat, or those chosen for a new chat.
+ * `origin` is "unset" until the stored scope is loaded, and "edited" after a change that has to be saved.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(

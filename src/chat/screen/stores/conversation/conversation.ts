@@ -5,6 +5,7 @@ import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { shownFolderId } from '../sheets';
 
+/** What the chat screen shows: a stored chat, or a new conversation. */
 export type Conversation = {
   visit: Visit;
   /** Null for a new conversation, until its first message. */

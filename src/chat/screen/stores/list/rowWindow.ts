@@ -34,9 +34,7 @@ export function createRowWindow() {
     drawn,
     measure: (id: string, height: number) => heights.set(id, height),
 
-    /**
-     * Keeps a row rendered, and all rows between it and the screen, until the returned function is called.
-     */
+    /** Keeps a row rendered, and all rows between it and the screen, until the returned function is called. */
     keep(id: string) {
       kept.push(id);
       return () => void kept.splice(kept.indexOf(id), 1);

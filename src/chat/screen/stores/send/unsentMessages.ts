@@ -78,9 +78,7 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   return isDelivered === false;
 }
 
-/**
- * Restores messages that weren't sent before the app was closed. Those without a chat return to the composer.
- */
+/** Restores messages that weren't sent before the app was closed. Those without a chat return to the composer. */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
     .then(async (interrupted) => {

@@ -82,6 +82,7 @@ export const closeQuestionnaire = (chat: ChatSession, requestId: string) =>
     questionnaires: now.questionnaires.filter((one) => one.requestId !== requestId),
   }));
 
+/** Records how a questionnaire has ended, and closes it unless it is "parked". */
 export function resolveQuestionnaire(chat: ChatSession, requestId: string, outcome: string) {
   visitOf(chat).outcomes.set(requestId, outcome);
   chat.interaction.set((now) => ({

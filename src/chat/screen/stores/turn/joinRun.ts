@@ -29,9 +29,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
   });
 }
 
-/**
- * Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply.
- */
+/** Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply. */
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
