@@ -134,7 +134,6 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       draft.prepend(withdraw(() => true));
     },
 
-    /** Call this when the user leaves the conversation. */
     handleLeave() {
       waitingHere = new Set();
       forNextTurn = new Set();

@@ -40,7 +40,7 @@ type Suggestion = {
 /** A rewrite of the user's text, shown in its place. When it is complete, the user can undo it. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** A text that is being sent. The field shows it until the user types the next message. */
+/** The field shows this until the user types the next message. */
 type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -124,7 +124,6 @@ export const withSuggestion = (draft: Draft, text: string, isUnrequested = false
   appText: { is: 'suggestion', text, isUnrequested },
 });
 
-/** The part of a draft that is stored on the device. */
 export type StoredDraft = {
   text: string;
   waiting: string;

@@ -61,7 +61,6 @@ export type Belongings = {
   skills: ArmedSkill[];
 };
 
-/** The message that the user is writing, with everything that will be sent with it. */
 export type NextMessage = Belongings & {
   words: Draft;
   newChat: NewChat;
@@ -83,10 +82,8 @@ export const NOTHING_YET: NextMessage = {
   beingSent: NO_BELONGINGS,
 };
 
-/** Whether the user has chosen nothing for the new conversation. */
 export const hasNoChoices = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
-/** Whether the user has added anything that can be sent. */
 export const hasAnythingToSend = ({ words, attachments, recipe }: NextMessage) =>
   withoutAppText(words).userText.trim() !== '' || attachments.length > 0 || recipe !== null;
 
@@ -186,7 +183,6 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
 export const hasNoBelongings = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
-/** Returns only the recipe, with its files. */
 export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => ({
   ...NO_BELONGINGS,
   recipe,
@@ -235,7 +231,6 @@ export function withReturnedMessage(next: NextMessage, returned: Belongings, new
   };
 }
 
-/** The part of the message that is stored on the device. */
 export type StoredMessage = StoredDraft & {
   belongings: Belongings;
   later: Belongings;

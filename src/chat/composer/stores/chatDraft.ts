@@ -224,7 +224,7 @@ export function createChatDraftStore(
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
-/** The text that is being sent. The field shows it as its placeholder. */
+/** The field shows this as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsTextBeingSent(now) ? draftTextOf(now) : ''));
 

@@ -36,7 +36,7 @@ import { addAttachments, type NextMessageStore, restoreStored } from './nextMess
 
 const SAVE_DELAY_MS = 1000;
 
-/** All files in the composer, including those of a text that waits until the current one is sent. */
+/** Includes the files of a waiting text. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. */

@@ -32,10 +32,7 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/**
- * Returns what the user has added to a message as it is stored: with the addresses of the copies, and only with files
- * that survive a restart.
- */
+/** Prepares belongings to be stored: only with files that survive a restart, and with the addresses of their copies. */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(survivesRestart).map(storedFile),

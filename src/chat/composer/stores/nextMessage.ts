@@ -96,7 +96,6 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   };
 }
 
-/** Returns an unsent message to the composer. */
 export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturnedMessage(now, returned, newChat));
 

@@ -47,7 +47,7 @@ type StoredPart = {
 type TurnPart = {
   /** What the user selected for the message, so that it gets the same if it is sent again. */
   chosen?: Partial<Belongings>;
-  /** Whether this is the reply of the running turn. A conversation has at most one. */
+  /** Set on the reply of the running turn. */
   isStreaming?: boolean;
   /** Whether the reply's turn makes a plan. Only then may the reply contain a plan, or questions before one. */
   plans?: boolean;

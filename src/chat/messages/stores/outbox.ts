@@ -56,10 +56,7 @@ export type OutgoingMessage = {
   follows?: string;
   /** Set if the message was written while this run was working, so that the run can take it in. */
   runId?: string;
-  /**
-   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. The app sends it
-   * without a press.
-   */
+  /** Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
   /** "sending": a request is working on it. "unsent": only the user can send it again. */
   status: 'sending' | 'unsent';
@@ -194,10 +191,6 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/**
- * Whether the message can be sent without the user. That isn't possible in agent mode, for a new chat, or with files
- * that weren't uploaded.
- */
 const canSendWithoutUser = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&

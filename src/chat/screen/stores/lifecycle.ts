@@ -20,7 +20,7 @@ import {
 import { stopTurn } from './turn/stopTurn';
 import { isRunning } from './turn/turn';
 
-/** Sheets are closed if the user is away from the app for longer than this: by then they have forgotten them. */
+/** After a longer absence from the app, sheets are closed, as the user has forgotten them. */
 const SHEETS_KEPT_MS = 2000;
 
 /** Call this when the chat screen comes to the front. Returns what to call when another screen covers it. */

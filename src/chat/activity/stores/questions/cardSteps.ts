@@ -44,7 +44,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
      */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // The answer is now the user's own, and no longer one that was inferred from the composer's text.
+      // This answer is no longer one that was inferred from the composer's text.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });

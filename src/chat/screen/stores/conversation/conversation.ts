@@ -50,7 +50,6 @@ export type Visit = {
  * inSync.
  */
 export type ListState =
-  /** The copy hasn't arrived yet. */
   | { is: 'notLoaded' }
   | { is: 'inSync' }
   /** The list has messages that the copy may not have yet. */
@@ -62,7 +61,6 @@ export type ListState =
       endedReplyId: string | null;
     };
 
-/** Whether new messages are shown while the chat's earlier ones are still missing. */
 export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksPast;
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
@@ -91,7 +89,6 @@ export type StoredChat = {
   isGone: boolean;
 };
 
-/** Returns why there is no copy of the chat, or null if there is one. */
 export function whyNotLoaded({ isLoading, isGone, isError, detail }: StoredChat) {
   if (isLoading) return 'loading';
   return isError && !detail ? (isGone ? 'gone' : 'failed') : null;

@@ -13,7 +13,7 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** The deleted chats about which the user is being asked, so that they aren't asked twice. */
+/** Prevents asking the user twice about the same deleted chat. */
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 

@@ -110,7 +110,7 @@ function outgoingOf(chat: ChatSession) {
   });
 }
 
-/** Tasks ordered in a voice call, which wait for the running turn to end. */
+/** These wait for the running turn to end. */
 const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {

@@ -97,10 +97,7 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/**
- * Whether the latest call belongs to the conversation on screen. `chatId` is the call's chat, by default the one that
- * the call reports.
- */
+/** Whether the latest call belongs to the conversation on screen. `chatId`: the call's chat. */
 export function isCallInConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });

@@ -41,7 +41,6 @@ export function createReplyEnd() {
     /** True from the end of a reply until the next message. */
     hasEnded: () => hasEnded,
 
-    /** Call this with the number of messages, and whether one of them is still being written. */
     messagesChanged(count: number, isWriting: boolean) {
       const endsNow = shown.isWriting && !isWriting && count === shown.count;
       if (endsNow) waitUntilSettled();

@@ -170,7 +170,6 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
   }
 
   rejoinLostStream(chat);
-  // The run's stream reports whether it has accepted the answers.
   await unlessLeft(
     waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
   );

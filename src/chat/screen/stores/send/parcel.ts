@@ -113,7 +113,6 @@ function belongingsOf(chat: ChatSession): Belongings {
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
-  // What is sent: the typed text, after the recipe's prompt if the user has chosen a recipe.
   const textWith = (recipe: WaitingRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);

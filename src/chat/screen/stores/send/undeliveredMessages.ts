@@ -89,7 +89,7 @@ const deliverNext = singleFlight(
 );
 
 function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullChat) {
-  // With these changes, the message no longer counts as undelivered, so the next check doesn't send it again.
+  // After these changes, the next check doesn't find the message again.
   const changes = { runId: undefined, isRestored: false };
   const message = { ...undelivered, ...changes };
   changeOutgoing(message.id, changes);

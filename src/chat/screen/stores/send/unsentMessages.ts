@@ -29,7 +29,6 @@ import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
-/** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   // With the same ids, the service recognizes a duplicate. With other ids, first ask it whether the message has
