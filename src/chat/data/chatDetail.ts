@@ -31,9 +31,8 @@ export type MessageRow = {
   created_at: string;
   /** Set on messages of a voice call. Their kind is "speech" if they were spoken. */
   voice_metadata: Record<string, unknown> | null;
-  /** The recipe with which a message of the user was written. */
   recipe_metadata: Record<string, unknown> | null;
-  /** What a harness turn has produced besides its text: deliverables, questions and answers, and its closing note. */
+  /** What a harness turn has produced besides its text, such as files, questions and a closing note. */
   harness_metadata: Record<string, unknown> | null;
 };
 
@@ -108,7 +107,7 @@ export async function fetchChatWithMessages(
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
     const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
-    // A chat that was just created may have become visible only after its messages were requested.
+    // A new chat may have become visible only after its messages were requested.
     return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
@@ -156,8 +155,8 @@ export async function loadNewestMessages(chatId: string): Promise<void> {
   const leavesNoGap = !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // The load that is running may have missed these messages. It isn't cancelled, as others that wait for it would get
-  // the old copy.
+  // The running load may have missed these messages. Don't cancel it, as others that wait for it would get the old
+  // copy.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !cachedMessages || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({

@@ -13,7 +13,7 @@ type AnswersOfChat = Record<string, GivenAnswer[]>;
  */
 const storedAnswers = deviceRecords('given-answers:', { days: 365 });
 const answers = createStore<AnswersOfChat>({});
-/** The answers in all chats that were opened, by the id of the user's message under which they are shown. */
+/** The answers in opened chats, by the id of the user's message under which they are shown. */
 export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;
 onUserChange(() => answers.set({}));
 
@@ -29,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Another tab may have added answers. Lists that are longer here contain answers that aren't stored yet.
+  // Lists that are longer here contain answers that aren't stored yet.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);
@@ -47,7 +47,7 @@ onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
   // Without `messageIds`, the whole chat was deleted.
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
-  // Also delete the drafts of the chat's question cards. The code that stores them may not be loaded.
+  // Also delete the drafts of question cards, as the code that stores them may not be loaded.
   const userAndChat = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   for (const key of keys) if (key.includes(userAndChat)) keyValueStore.removeItem(key).catch(() => {});

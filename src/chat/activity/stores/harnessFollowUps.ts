@@ -26,13 +26,13 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes while a run (the service's work on a turn) is active. The run accepts them, or
- * they are sent as the next turn, or they return to the composer.
+ * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them, or they are
+ * sent as the next turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /** The ids of the messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
+  /** The messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
   let waitingHere = new Set<string>();
-  /** The ids of waiting messages whose run has ended without accepting them. */
+  /** Waiting messages whose run has ended without accepting them. */
   let forNextTurn = new Set<string>();
 
   /** Takes messages out of the outbox and the conversation, and returns their text. */
@@ -47,13 +47,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended, to send its waiting messages as the next turn or return them to the composer. */
+  /** Call this when a run has ended. Its messages are sent as the next turn or return to the composer. */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
   }
 
-  /** Call this when the service has the message. It stays in the conversation, and is never sent again. */
+  /** The service has the message, so it must not be sent again. */
   function markDelivered(id: string) {
     if (!waitingHere.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
@@ -89,9 +89,9 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text returns to the composer now. `gone`: the run is about to end, and `finishRun` decides.
-      // `isUncertain`: the response was lost, and the run's stream reports whether it has the text. If the user has
-      // left the chat, the text waits until the run ends.
+      // Only a refused text returns to the composer now. `gone`: the run is ending, and `finishRun` decides.
+      // `isUncertain`: the response was lost, but the run's stream will report the text. If the user has left the chat,
+      // the text waits until the run ends.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();

@@ -1,6 +1,6 @@
 /**
- * The text in the composer's field. Usually the user has written it (`userText`). The app can put another text
- * (`appText`) above the user's or in its place: a suggestion, a rewrite, or a message that is being sent.
+ * The text in the composer's field: usually the user's own (`userText`). Above it or in its place, the app can put a
+ * suggestion, a rewrite, or a message that is being sent (`appText`).
  */
 export type Draft = {
   userText: string;
@@ -16,8 +16,8 @@ export type Draft = {
 };
 
 /**
- * An earlier attempt to send a message. If it is sent again unchanged, it gets the same ids, so that the service stores
- * it only once.
+ * An earlier attempt to send a message. If the user sends it again unchanged, it gets the same ids, so that the service
+ * stores it only once.
  */
 export type EarlierTry = {
   text: string;

@@ -21,9 +21,9 @@ import {
   withoutAppText,
 } from './draft';
 
-// The composer's content: a text, and what is sent with it (its "belongings"). Only one text is in the field at a time.
-// For example, a link may bring a prompt while the user is writing about two files. Until the prompt has been sent,
-// their text waits in `words.waiting`, and the files in `later`.
+// The composer's content: a text, and what is sent with it (its "belongings"). For example, a link may bring a prompt
+// while the user is writing about two files. Until the prompt has been sent, their text waits in `words.waiting`, and
+// the files in `later`.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -41,12 +41,12 @@ export type ArmedSkill = { id: string; name: string };
 
 export const MAX_ARMED_SKILLS = 3;
 
-/** What the user has chosen for a new conversation. It waits while they are in a stored chat. */
+/** What the user has chosen for a new conversation, even while they are in a stored chat. */
 export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing when they left the new conversation for another chat. If they send that text there, these
+   * What the user was writing when they left the new conversation. If they send that text in another chat, these
    * choices are reset.
    */
   words: string;
@@ -94,8 +94,7 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
 }
 
 /**
- * Returns the belongings that the composer hides: those of a message that is being sent, once the user types the next
- * one.
+ * Returns what the composer hides: the belongings of a message that is being sent, once the user types the next one.
  */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
@@ -148,10 +147,7 @@ export const withBelongings = (now: Belongings, returned: Belongings): Belonging
   skills: union(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
-/**
- * Returns the entries of `list` that are also in `now`. Contexts need `keyOf`: one of the user and one of the community
- * may have the same id.
- */
+/** Returns the entries of `list` that are also in `now`. For contexts, the id alone isn't enough. */
 const entriesStillIn = <Entry extends WithId>(
   list: Entry[],
   now: Entry[],
@@ -189,7 +185,7 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
 });
 
-/** Sets the text. When the waiting text returns to the field, so do its belongings, except for a second recipe. */
+/** Sets the text. When the waiting text returns, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   // Belongings that wait without a text return once the field is empty.
   const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');

@@ -2,8 +2,8 @@ import { newAttachmentId } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 
-// Recognizes what a change of the composer's text means: "@" opens the contexts, "/" the recipes, and images and long
-// texts were pasted.
+// Recognizes what the user does in the composer's field: "@" opens the contexts, "/" the recipes, and long texts and
+// images are pasted.
 
 /** An "@" after a letter or digit belongs to an email address. */
 const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));
@@ -16,7 +16,7 @@ export const opensRecipes = (previous: string, next: string) => next === '/' && 
 /** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in code. */
 export const beginsWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
-// For example "[[marrowtide-image-paste:…]]", with the image's address and name as URI-encoded JSON.
+// A native text field inserts "[[marrowtide-image-paste:…]]", with the image's address and name as URI-encoded JSON.
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
 
 function readMarker(payload: string) {
@@ -28,8 +28,8 @@ function readMarker(payload: string) {
 }
 
 /**
- * Removes the markers that a native text field inserts for pasted images, and returns the images. Any copied text can
- * contain a marker, so `mayAttach` has to allow the file.
+ * Removes the markers of pasted images, and returns the images. Any copied text can contain a marker, so `mayAttach`
+ * has to allow the file.
  */
 export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
   const attachments: PendingAttachment[] = [];
@@ -54,8 +54,8 @@ export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns the text that was pasted before or after the previous one, or the whole text if it was pasted elsewhere. Null
- * if it is no longer than a typed word.
+ * Returns what was pasted before or after the previous text, or the whole text if it was pasted in between. Null if it
+ * is no longer than a typed word.
  */
 export function findOversizedPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;

@@ -33,8 +33,8 @@ export type TextBeingSent = {
 };
 
 /**
- * How long the field has to be empty before a waiting text returns to it. A backspace key that is held down would
- * otherwise delete that, too.
+ * A waiting text returns once the field has been empty for this long. A backspace key that is held down would otherwise
+ * delete it, too.
  */
 const EMPTY_FOR_MS = 800;
 
@@ -55,8 +55,7 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is shown as its placeholder, because an input method would go on
-   * composing in a value.
+   * The field's value. Text that is being sent is its placeholder: in a value, an input method would go on composing.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -87,7 +86,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** Asks the field to take the focus, for a press elsewhere after which the user will type. */
+    /** Focuses the field, for a press elsewhere after which the user will type. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -99,9 +98,9 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** Whether the change that listeners are being told about was typed. */
+    /** For listeners: whether this change was typed. */
     isTyping: () => isTyping,
-    /** Whether the user has typed anything since the screen was opened. */
+    /** Since the screen was opened. */
     hasTyped: () => hasTyped,
 
     /** Shows a suggestion above the user's text, in place of an earlier one. */
@@ -128,7 +127,7 @@ export function createChatDraftStore(
       if (written) change({ ...EMPTY_DRAFT, textsBeingSent, otherField, appText: beingSent });
       return written;
     },
-    /** Stores another field's text with this draft, such as a voice call's. After a restart, it is here. */
+    /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
     storeOtherField(otherField: string) {
       const now = state.snapshot();
       if (now.otherField !== otherField) change({ ...now, otherField });
@@ -136,7 +135,7 @@ export function createChatDraftStore(
 
     /**
      * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it, and the
-     * device stores it unless `isStoredElsewhere` is set.
+     * device stores it unless the caller has (`isStoredElsewhere`).
      */
     beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -203,7 +202,7 @@ export function createChatDraftStore(
       if (now.appText?.is === 'rewrite') change({ ...now, userText: now.userText.trim(), appText: null });
     },
 
-    /** Restores the stored draft. If the field already contains another text, the draft waits until it is empty. */
+    /** Restores the stored draft. If the field is in use, the draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
       const later = isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;

@@ -30,9 +30,9 @@ import {
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
-// Saves the composer's text, files and settings on the device, and restores them after a restart. Each browser tab
-// stores one draft, in `ownRecord`. If several chat screens are open on top of one another, the upper one has the draft.
-// What can't move there is stored in `spareRecord`.
+// Saves the composer's content on the device, and restores it after a restart. Each browser tab stores one draft, in
+// `ownRecord`. If one chat screen is open on top of another, the upper one has the draft. What can't move there is
+// stored in `spareRecord`.
 
 const SAVE_DELAY_MS = 1000;
 
@@ -65,8 +65,8 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /**
-   * The content that is stored on the device, or null if that lacks a part of it. While this is the current content,
-   * nothing is written: a tab only saves its own changes.
+   * The content that is stored on the device, or null if a part of it isn't. It isn't written again: a tab only saves
+   * its own changes.
    */
   let stored: NextMessage | null = next.snapshot();
   /** The chat with which `stored` was saved. */
@@ -88,7 +88,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     return isUnconfirmed ? null : chatId;
   };
 
-  /** Reports a draft that isn't fully stored, so that the user is warned before they close the page. */
+  /** Lets the user be warned before they close a page whose draft isn't fully stored. */
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))
@@ -169,7 +169,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     });
   }
 
-  /** Clears the draft that the screen above took over, so that nobody uses it until it is loaded again. */
+  /** Clears the draft that the upper screen has taken, until it is loaded again. */
   function clearIfTakenOver() {
     if (layer === 'movedUp' && stored === next.snapshot()) next.set(NOTHING_YET);
   }
@@ -190,7 +190,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
         clearIfTakenOver();
         layer = 'top';
         await restoreDraft(next.snapshot());
-        // The draft was stored with the other screen's chat, so it has to be saved again with this one's.
+        // The draft was stored with the other screen's chat, so save it again.
         stored = null;
       });
       void save();

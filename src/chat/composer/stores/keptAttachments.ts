@@ -5,7 +5,7 @@ import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/lo
 import { randomUuid } from '@/services/device/system/randomUuid';
 import type { Belongings } from '../data/nextMessage';
 
-// The device keeps copies of the composer's files, as a picked file may not be readable after a restart.
+// The device keeps copies of the composer's files: after a restart, a picked file may not be readable.
 
 /** The address of each file's copy, by the file's id. Null during the copying, or if that has failed. */
 const copies = new Map<string, string | null>();

@@ -70,8 +70,7 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 type DraftRecord = ReturnType<typeof recordOf>;
 
 /**
- * The record with this tab's draft. Any further draft gets a spare record with a number, as if a closed tab had left it
- * there.
+ * The record of this tab's draft. Any further draft gets a spare record with a number, as if a closed tab had left it.
  */
 export const recordOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
 
@@ -112,8 +111,8 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with its user to the chat that they open next. After a day without a change it stays in its chat: the
- * user may have forgotten it, and would send it with new text in another one.
+ * A draft moves with the user to the chat that they open next. After a day without a change it stays in its chat: they
+ * may have forgotten it, and would send it with new text in another one.
  */
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
@@ -125,8 +124,8 @@ onUserChange(() => {
 });
 
 /**
- * Loads the tab's draft. If there is none and the composer is empty, takes over the draft of a closed tab. After a
- * restart, a draft only comes back in the chat where it was written, or for a day in a new conversation.
+ * Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. After a restart,
+ * a draft only returns in the chat where it was written, or for a day in a new conversation.
  */
 export async function loadMessage(
   userId: string,
@@ -139,7 +138,7 @@ export async function loadMessage(
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const ownRecord = recordOf(userId);
   let found = await ownRecord.read();
-  // A draft of another chat moves to a spare record, to make room for one of this chat.
+  // A draft of another chat makes room for one of this chat.
   const belongsElsewhere = found && (!hasLoaded || stays(found)) && !ifForOpenChat(found);
   hasLoaded = true;
   if (belongsElsewhere && (await moveToSpareRecord(ownRecord, recordOf(userId, unclaimedNumber()))))

@@ -28,8 +28,8 @@ import {
 import { createChatDraftStore } from './chatDraft';
 
 /**
- * What the user is about to send. Only the draft writes the text (`words`), and only the functions below write what is
- * sent with it (its "belongings"): files, a recipe, a preset and skills.
+ * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
+ * "belongings": files, a recipe, a preset and skills.
  */
 export type NextMessageStore = Store<NextMessage>;
 
@@ -63,10 +63,7 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
   next.set((now) => withLaterReturned({ ...now, recipe }));
 
-/**
- * Adds a recipe with its files. Another recipe waits until this one is sent. The same one, filled in again, is
- * replaced.
- */
+/** Adds a recipe with its files. The same recipe is replaced, another one waits until this one is sent. */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
@@ -118,7 +115,6 @@ export function restoreStored(
   });
 }
 
-/** Selects the preset for the next message; null selects none. */
 export const armPreset = (next: NextMessageStore, preset: HarnessPreset | null) => patch(next, { preset });
 
 export const armSkill = (next: NextMessageStore, skill: ArmedSkill) =>

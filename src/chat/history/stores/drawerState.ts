@@ -4,7 +4,7 @@ import { patch } from '@/services/watchStores';
 
 export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 
-/** For each kind of request, the id of the chat for which it is running. "unfiling" removes a chat from its folder. */
+/** For each kind of request, the id of its chat. "unfiling" removes a chat from its folder. */
 type RunningRequests = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
 /** The state of the drawer with the user's chats. It also exists while the drawer is closed. */
@@ -38,7 +38,7 @@ export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: Chat
 export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, chatId: string) =>
   [renaming, deleting, starring, unfiling].includes(chatId);
 
-/** Marks the chat's row as busy until the request ends, or another chat has one of the same kind. */
+/** Marks the chat as busy until the request ends, or another chat has one of the same kind. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
   marker: keyof RunningRequests,

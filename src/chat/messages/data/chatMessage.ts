@@ -49,7 +49,7 @@ type TurnPart = {
   chosen?: Partial<Belongings>;
   /** Set on the reply of the running turn. */
   isStreaming?: boolean;
-  /** Whether the reply's turn makes a plan. Only then may the reply contain a plan, or questions before one. */
+  /** Whether the turn makes a plan. Only then may the reply contain a plan, or questions before one. */
   plans?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
@@ -77,9 +77,7 @@ type TurnPart = {
 export type AuthRequest = AppConnectionRequest & {
   id: string;
   status: 'pending';
-  /**
-   * Set if the link was found in the reply's text, and not sent by the service. It may lead to a stranger's account.
-   */
+  /** Set if the link is from the reply's text. It may lead to a stranger's account. */
   isFromText?: true;
 };
 
@@ -125,6 +123,6 @@ function readTime(time: string): number | undefined {
   return Number.isNaN(milliseconds) ? undefined : milliseconds;
 }
 
-/** Returns the current time, or that of the newest message if that is later: the phone's clock may be behind. */
+/** Returns the current time, or that of the newest message if the phone's clock is behind. */
 export const timeForNextMessage = (messages: ChatMessage[]) =>
   messages.reduce((time, { createdAt = 0 }) => Math.max(time, createdAt), Date.now());

@@ -4,7 +4,7 @@ import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** The parameters with which other screens and links pass something to the chat screen. */
+/** The parameters of links and other screens that open a chat. */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
   'meetingId',
@@ -32,7 +32,7 @@ export type RouteParams = Record<string, string | string[] | undefined>;
 export type ChatRouteEntry = {
   /** Null for a new chat. */
   chatId: string | null;
-  /** Put into the composer, so that the user reads it before sending it: anybody can create a link. */
+  /** Only put into the composer, not sent: anybody can create a link. */
   prompt?: string;
   /** Whether a press in the app has led here, and not a link. */
   isFromApp?: boolean;
@@ -60,10 +60,10 @@ const withoutMentions = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|me
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
-/** Identifies the parameters that the app itself has passed last. */
+/** The latest parameters that came from the app itself. */
 let lastFromApp: string | undefined;
 
-/** Marks parameters as coming from the app itself. Unlike a link, these can select the mode and a meeting. */
+/** Marks parameters as coming from the app itself. Unlike a link's, they can select the mode and a meeting. */
 export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
   lastFromApp = signatureOf(params);
   return params;

@@ -20,8 +20,8 @@ const isFromCall = (message: ChatMessage) =>
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. Usually, a key links the two, but GPT-Live stores its turns without one.
- * The caption is kept, as it may also contain what the same speaker said later.
+ * Whether a caption already shows the message. GPT-Live stores its turns without the key that usually tells this. The
+ * caption is kept, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -38,8 +38,8 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 }
 
 /**
- * Whether the caption ends with the beginning of the stored text, such as "I think we" for "I think we should go". This
- * happens when the user hangs up while the assistant is speaking.
+ * Whether the caption ends with the beginning of the stored text: "I think we" for "I think we should go". The user has
+ * hung up while the assistant was speaking.
  */
 const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
@@ -48,9 +48,9 @@ const endsWithBeginningOf = (caption: string, words: string) =>
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
- * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words. That replaces
- * the spoken one. After the call, the user may type the same words again, so only the message right after the spoken
- * one counts.
+ * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
+ * the spoken one. After the call, the user may type the same words, so only the message right after the spoken one
+ * counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
@@ -100,8 +100,8 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 }
 
 /**
- * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the run
- * and, while a run is waiting, what the user has said in a call.
+ * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the
+ * run, and what is said in a call while a run is waiting.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(

@@ -3,10 +3,9 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// These functions update the message list from the stored rows. If nothing has changed, they return the same list, or
-// at least the same message objects.
+// These functions update the message list from the stored rows, and reuse what hasn't changed.
 
-/** The row with which each message was last updated. If that is still the same, the message is skipped. */
+/** The row from which each message was last updated. If it is still the same, nothing is done. */
 const sources = new WeakMap<ChatMessage, MessageRow>();
 
 /** Updates a message from its row. What was only known from the turn on screen is kept. */
@@ -20,7 +19,7 @@ function updateFromRow(
   // A row may be stored before its text.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...overrides };
   const message = replaceEqualDeep(shown, next);
-  // The text is equal, but this is the cache's string. The streamed copy can then be garbage-collected.
+  // The text is equal. With the cache's string, the streamed copy can be garbage-collected.
   message.content = next.content;
   if (!overrides) sources.set(message, row);
   return message;

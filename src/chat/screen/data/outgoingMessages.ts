@@ -9,7 +9,7 @@ import { inOrder } from './inOrder';
 export const withoutOutgoing = (messages: ChatMessage[]) =>
   messages.some(({ outgoing }) => outgoing) ? messages.filter(({ outgoing }) => !outgoing) : messages;
 
-/** Adds the messages that the service doesn't have yet, in the order of their time. Unsent ones can be sent again. */
+/** Adds the messages that the service doesn't have yet, sorted by time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
   // A message whose turn was just stopped stays in the list while the app asks the service whether it has arrived.
   const added = outgoing.filter(

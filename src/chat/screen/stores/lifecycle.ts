@@ -32,8 +32,8 @@ export function enterScreen(chat: ChatSession): Stop {
   let leftAt: number | null = null;
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Some sheets stay open. Connecting an app leads through the browser and back, and the user may be copying a
-    // password for a shared chat into the history drawer.
+    // Some sheets stay open: connecting an app leads through the browser and back, and the user may be copying a
+    // password into the history drawer.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || fieldBeingEdited.snapshot() !== null;
@@ -58,8 +58,7 @@ export function resolveHomeBack(
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;
-  // Show the list behind the chat. In browsers, `exitApp` is null: Escape works as the back button there, and shouldn't
-  // close a chat.
+  // Show the list behind the chat. In browsers (no `exitApp`), the back button is Escape, which shouldn't close a chat.
   if (isInChat) return exitApp && (() => openConversation(chat, null));
   if (allChatsOpen) return () => setAllChatsOpen(chat, false);
   return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);

@@ -14,7 +14,7 @@ import { collectAnswers, type QuestionnaireDraft, recommendedAnswer } from './qu
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
-/** What the user can do instead of answering: close the questions, leave them to the assistant, or end the quiz. */
+/** What the user can do instead of answering. */
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
 /**

@@ -9,8 +9,8 @@ import { type CardState, editDraft } from './cardState';
 const AUTO_ADVANCE_MS = 220;
 
 /**
- * Moves through the questions of a card, up to a review of the answers (`reviewing`). From there, the user can change
- * one of them (`editing`). A choice leads to the next step automatically.
+ * Moves through the questions of a card, up to a review (`reviewing`). From there, the user can change an answer
+ * (`editing`). A choice leads to the next step automatically.
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;

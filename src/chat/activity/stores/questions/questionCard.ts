@@ -47,7 +47,7 @@ export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
  * The question cards on screen, and those whose answers aren't accepted yet. While answers are sent, their card is
- * mounted in another row. It keeps its state here, to show an error if they are refused.
+ * mounted in another row. Its state is kept, to show an error if they are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -55,10 +55,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/**
- * Sends a card's answers when the user presses the composer's send button. `errorText` is empty if they have cancelled
- * that.
- */
+/** Sends a card's answers with the composer's send button. `errorText` is empty if the user has cancelled this. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -66,7 +63,7 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card may be scrolled out of view and not mounted. So start it here, and wait until its draft is loaded.
+  // The card may be out of view and not mounted. So start it here, and wait until its draft is loaded.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {

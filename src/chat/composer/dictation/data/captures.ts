@@ -31,8 +31,8 @@ export type CaptureOptions = {
 };
 
 /**
- * After live transcription has failed, dictations record a file for this long. So trying again, as the alert suggests,
- * doesn't need the live provider.
+ * After live transcription has failed, dictations record a file for this long. So the user can try again at once, as
+ * the alert suggests.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
@@ -79,8 +79,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Record a file next time only if the server has failed. If the device is offline or the request was refused, a
-    // file would fail too, after the user has dictated it.
+    // Record a file next time only if the server has failed. If the device is offline or the request was refused,
+    // uploading a file would fail too.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });

@@ -53,7 +53,7 @@ function closeQuietly(socket: WebSocket) {
 }
 
 /**
- * Opens a connection that turns speech into text. Resolves when the socket is open. Audio is queued until the provider
+ * Opens a connection that turns speech into text. Resolves when the socket is open, and queues audio until the provider
  * has started.
  */
 export function openScribeSession(
@@ -107,7 +107,7 @@ function runSession(
   let hasStarted = false;
   let unsentPreviousText = previousText;
   let text = EMPTY_DICTATION_TEXT;
-  /** The largest number of words that the provider has recognized, even if some are wrong. */
+  /** The largest number of words recognized so far, even if some are wrong. */
   let wordsHeard = 0;
   let resolveFinalize = () => {};
 

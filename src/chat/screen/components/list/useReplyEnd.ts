@@ -16,9 +16,7 @@ type Options = {
   scroller: RefObject<ScrollView | null>;
 };
 
-/**
- * Scrolls towards the end of the list when a reply has ended and everything below it, such as buttons, has appeared.
- */
+/** Scrolls towards the end of the list when a reply has ended and its buttons and sources have appeared. */
 export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();

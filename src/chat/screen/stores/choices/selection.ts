@@ -98,7 +98,6 @@ function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets 
   } satisfies Partial<Selection>;
 }
 
-/** Returns the choice in the format in which a chat stores it. */
 export const writeModelChoice = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
@@ -159,10 +158,7 @@ export function applyEntrySettings(
   }));
 }
 
-/**
- * A new chat may be loaded before the selection is saved in it. This keeps the loaded record from replacing the
- * selection.
- */
+/** Keeps a new chat's record from replacing the selection, before that is saved in it. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the stored settings of the next chat replace the selection. */
@@ -192,8 +188,7 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
-    // The fallback model is selected until the catalogue has loaded. When it is replaced, the default mode's other
-    // settings apply too.
+    // The fallback model is selected until the catalogue has loaded. Then the default mode's settings apply, too.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     // A stored chat without a model gets the default one.
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });

@@ -66,8 +66,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // If the user has found the recipe by typing "/…", remove that search text. Several words may be a message, so keep
-  // them: with a space before the "/", they can be sent. A command such as "/image a red kite" stays as it is.
+  // If the user has found the recipe by typing "/…", remove that search text. Keep several words, which may be a
+  // message: with a space before the "/", they can be sent. A command such as "/image a red kite" stays.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -78,8 +78,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // If a folder's chats are listed, the new chat belongs to that folder. Then close the list, which would cover the
-  // recipe.
+  // The new chat belongs to the folder whose chats are listed. Close that list, which would cover the recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.

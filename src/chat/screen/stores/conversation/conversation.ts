@@ -22,7 +22,7 @@ export type Conversation = {
   showsOlder: boolean;
   /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
-  /** Whether an agent that was stopped here still works on the service, which accepts no other message meanwhile. */
+  /** Whether an agent that was stopped here is still working. Meanwhile, the service accepts no other message. */
   hasBusyAgent: boolean;
   expandedRecipeIds: string[];
 };
@@ -46,7 +46,7 @@ export type Visit = {
 };
 
 /**
- * How the message list differs from the app's copy of the stored chat: notLoaded → inSync, and with each turn → ahead →
+ * How the message list differs from the app's copy of the stored chat: notLoaded → inSync, and in each turn → ahead →
  * inSync.
  */
 export type ListState =

@@ -17,14 +17,11 @@ const LONGEST_NAME = 40;
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 
-/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
+/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/**
- * Tells the user that a chat was deleted. If this device has unsent messages or unsaved documents of it, offers to move
- * them to a new one.
- */
+/** Tells the user that a chat was deleted. Offers to move its unsent messages and unsaved documents to a new one. */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (askedChatIds.has(chatId)) return;
   askedChatIds.add(chatId);
@@ -43,7 +40,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
 
   function leave() {
     askedChatIds.delete(chatId);
-    // If the user has sent a message while the alert was open, ask again, as it would be lost with the chat.
+    // If the user has sent a message meanwhile, ask again, as it would be lost with the chat.
     if (messagesFor(chatId).length > 0) void handleDeletedChat(chat, chatId);
     else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
@@ -58,8 +55,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     if (!newChat) return ask(chatText('error.createChat'));
     await documents.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The uploaded files, which are the last ones of `files`, were deleted with the chat. They have to be uploaded
-      // again.
+      // The uploaded files, the last ones of `files`, were deleted with the chat and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,

@@ -31,7 +31,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
-/** Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count. */
+/** Returns what the user wrote, without the standard text of a message that has only files. */
 function typedTextOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
   return attachments.length > 0 && text === textForFiles() ? '' : text;
@@ -44,8 +44,8 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
 }
 
 /**
- * Puts a sent message back into the composer. If the user was writing another one there, that waits with its files
- * until this one is sent.
+ * Puts a sent message back into the composer. What the user was writing there waits with its files until this one is
+ * sent.
  */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);

@@ -70,7 +70,7 @@ const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // New messages arrive over a socket, which may fail silently. So also refetch when the app comes to the front.
+  // New messages arrive over a socket, which may fail silently. So also refetch when the app is opened.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -102,7 +102,7 @@ export function syncMessages(chat: ChatSession) {
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // A message that is being prepared is still shown by the composer, and after that by its turn.
+  // The composer still shows a message that is being prepared. After that, its turn does.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
@@ -128,15 +128,14 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // "ahead": the stored messages may still lack some of those in the list. So only update the messages that are in
-  // both.
+  // "ahead": the stored messages may lack some of the list's. So only update those that are in both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Loads the reply again: the service stores more than it streams, and updates of the reply were ignored meanwhile. */
+/** Loads the reply again: the service stores more than it streams, and its updates were ignored meanwhile. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -152,7 +151,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
-  // The service has all messages of the list, so they can be replaced by the stored ones.
+  // The service has all messages of the list, so its copies can replace them.
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }

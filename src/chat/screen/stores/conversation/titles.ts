@@ -14,7 +14,7 @@ import { chatDetailOf, messageList } from './conversation';
 const isPlaceholder = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
-/** Asks the service for a title, once for each chat. If that fails, it is tried again after the next exchange. */
+/** Asks the service for a title, once for each chat. After a failure, the next exchange tries again. */
 export function requestChatTitle(
   chat: ChatSession,
   chatId: string,

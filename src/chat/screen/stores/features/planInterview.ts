@@ -25,8 +25,8 @@ export function useDockedInterview(messages: ChatMessage[]) {
 }
 
 /**
- * Sends the answers to the questions about a plan as a turn that plans. If that fails, the message can be sent again
- * like any other.
+ * Sends the answers to the questions about a plan as a turn. If that fails, the message can be sent again like any
+ * other.
  */
 export async function submitPlanInterview(
   chat: ChatSession,

@@ -11,7 +11,7 @@ const BUTTON_UNTIL = 100;
 /** A finger may move the list this far without meaning to scroll. */
 const TOUCH_TOLERANCE = 6;
 
-/** Zoomed browsers and phones may stop this far from the offset to which they were told to scroll. */
+/** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
 /** How long after a press something in the list may begin to expand. */
@@ -22,8 +22,8 @@ const EXPANDS_FOR_MS = 300;
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
- * press of the button, until the user scrolls up, loads older messages or expands something.
+ * Decides whether a conversation's list follows its end while it grows. It does at first, and after a send or a press
+ * of the button, until the user scrolls up, loads older messages or expands something.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -64,8 +64,8 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useHeldPlace`, which keeps the beginning of the last reply in its place while `holdsOn` returns true. That
-    // ends with a press, as something else may expand then.
+    // For `useHeldPlace`, which keeps the beginning of the last reply in its place while `holdsOn` returns true. After
+    // a press it doesn't, as something else may expand.
     place: reply.firstLine,
     holdsOn: () => reply.isSettling() && Date.now() >= expandsUntil,
     moved(by: number) {
@@ -73,8 +73,8 @@ export function createListEnd() {
     },
 
     /**
-     * Takes the list's new size. Returns whether the list has to scroll to its end now. `isHeld`: an open question or
-     * selected text stays in view instead.
+     * Takes the list's new size, and returns whether to scroll to its end. `isHeld`: an open question or selected text
+     * stays in view instead.
      */
     handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;

@@ -85,7 +85,6 @@ export function createQuestionViewport() {
       area = next;
     },
 
-    /** Returns a function that unregisters the card. */
     registerQuestion(requestId: string, card: Measurable) {
       cards.set(requestId, card);
       layoutChanged();

@@ -8,8 +8,8 @@ const SETTLED_AFTER_MS = 400;
 const FIRST_LINE = 24;
 
 /**
- * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits
- * until all of that is done, so that the list scrolls only once.
+ * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits for
+ * all of that, so that the list scrolls only once.
  */
 export function createReplyEnd() {
   /** The first line of the last reply. It is kept in place meanwhile. */

@@ -68,8 +68,8 @@ function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
 }
 
 /**
- * Whether the app can choose the new chat's id. The service then creates the chat with its first message, which saves a
- * request. This only works for harness turns outside a folder.
+ * Whether the app can choose the new chat's id. This saves a request, as the service creates the chat with its first
+ * message. Only harness turns outside of folders can do this.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;

@@ -47,8 +47,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Checks whether the message has arrived after all, and returns whether it still needs a reply. This is for messages
- * that get new ids when they are sent again, so that the service can't recognize a duplicate.
+ * Checks whether the message has arrived after all, and returns whether it still needs a reply. For messages that get
+ * new ids when they are sent again, as the service can't recognize a duplicate.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -95,9 +95,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/**
- * The ids of the refused tasks that were reported. All chat screens share them, as one may be open on top of another.
- */
+/** The refused tasks that were reported, on any chat screen. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
@@ -114,8 +112,8 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
   });
 
 /**
- * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that the next
- * start doesn't tell them again.
+ * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that they are
+ * told only once.
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
@@ -130,8 +128,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
-  // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
-  // Otherwise it waits.
+  // The message may replace a restored draft, but nothing that the user has typed here. Otherwise it waits.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {

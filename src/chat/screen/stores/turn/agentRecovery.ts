@@ -65,8 +65,8 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that goes on after the user has stopped it here. Until it ends, the chat accepts no other
- * message and says so. Calls `onNone` if there is no such run.
+ * Watches an agent's run that goes on after the user has stopped it. Until it ends, the chat accepts no other message
+ * and says so. Calls `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -121,8 +121,8 @@ function nullIfDeleted(error: unknown) {
 }
 
 /**
- * Returns the id of the chat's active run. The service may lag, so right after the start, a response without a run
- * doesn't count.
+ * Returns the id of the chat's active run. The service may lag, so an empty response right after the start doesn't
+ * count.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

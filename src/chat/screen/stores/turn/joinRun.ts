@@ -6,10 +6,7 @@ import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
-/**
- * Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it already or seen it
- * end.
- */
+/** Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it or seen it end. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = activeTurnStateOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())

@@ -174,8 +174,8 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
 }
 
 /**
- * Ends a turn whose run has no stream any more. The reply comes from the stored chat, or from the service's record of
- * the run.
+ * Ends a turn whose run has no stream any more. The reply is from the stored chat, or from the service's record of the
+ * run.
  */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);

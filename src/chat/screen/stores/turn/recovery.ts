@@ -63,8 +63,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If that breaks off
- * too, the stored reply is used.
+ * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If it breaks off
+ * again, the stored reply is used.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
@@ -143,8 +143,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   }
 
   /**
-   * Reconnects after time offline or in the background. `lastRetryAt: 0`: a stream that was lost then doesn't count as
-   * a failed attempt.
+   * Reconnects after time offline or in the background. `lastRetryAt: 0`: losing the stream then doesn't count as a
+   * failure.
    */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
@@ -154,7 +154,7 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // At the turn's end: the service may have refused the message because another device's run is waiting for the user.
+    // At the turn's end: another device's run may be waiting for the user, so that the service has refused the message.
     // Join that run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
