@@ -29,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Lists that are longer here contain answers that aren't stored yet.
+  // A list that is longer here is kept, as its last answers aren't stored yet.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);

@@ -13,7 +13,7 @@ export type PlanState = {
   expanded: boolean;
   /** "requested": the run finishes its step first. "runEnded": it was too late to pause. */
   pause: 'none' | 'requested' | 'runEnded';
-  /** The steps as the user edits them while the plan is held. */
+  /** The steps as the user edits them while the plan is held (paused). */
   draft: HarnessTodo[] | null;
   submitting: boolean;
   error: 'cantPause' | 'needOneStep' | 'failed' | null;

@@ -100,7 +100,7 @@ export function createChatDraftStore(
 
     /** For listeners: whether this change was typed. */
     isTyping: () => isTyping,
-    /** Since the screen was opened. */
+    /** Whether the user has typed since the screen was opened. */
     hasTyped: () => hasTyped,
 
     /** Shows a suggestion above the user's text, in place of an earlier one. */

@@ -88,7 +88,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     return isUnconfirmed ? null : chatId;
   };
 
-  /** Lets the user be warned before they close a page whose draft isn't fully stored. */
+  /** Reports a draft that isn't fully stored: the user is warned before they close the page. */
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))

@@ -20,7 +20,7 @@ import {
 import { stopTurn } from './turn/stopTurn';
 import { isRunning } from './turn/turn';
 
-/** After a longer absence from the app, sheets are closed, as the user has forgotten them. */
+/** Sheets stay open during a shorter absence from the app. */
 const SHEETS_KEPT_MS = 2000;
 
 /** Call this when the chat screen comes to the front. Returns what to call when another screen covers it. */

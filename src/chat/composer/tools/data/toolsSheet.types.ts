@@ -29,6 +29,7 @@ export type RecipeChoice = {
 export type TurnChoices = {
   isAgentMode: boolean;
   searchMode: 'auto' | 'quick' | 'research';
+  /** Whether research is fast, and not deep. */
   researchFast: boolean;
   modeLabel: string;
   attachmentCount: number;

@@ -28,6 +28,7 @@ export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
   searchMode: 'auto' | 'quick' | 'research';
+  /** Whether research is fast, and not deep. */
   researchFast: boolean;
   reasoningEnabled: boolean;
   reasoningEffort: 'off' | 'low' | 'medium' | 'high';

@@ -89,7 +89,7 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
 /** Sends the message again without asking: the user was told that it is waiting for a connection. */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
-  // The service has the earlier messages, so none are sent along.
+  // The service has the earlier messages, so this sends none (`[]`).
   const isJoined = false;
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
