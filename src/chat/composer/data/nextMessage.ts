@@ -216,12 +216,12 @@ export const withRecipeAside = (next: NextMessage) =>
 /** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = partStillIn(next, next.beingSent);
-  const cleared = withSetAside(
+  const withOthersAside = withSetAside(
     { ...next, ...NO_BELONGINGS },
     withoutBelongings(withoutBelongings(next, returned), beingSent),
   );
   return {
-    ...cleared,
+    ...withOthersAside,
     ...withBelongings(beingSent, returned),
     newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };

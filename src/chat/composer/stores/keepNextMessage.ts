@@ -129,11 +129,13 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
       stored = null;
-      const before = await storeMessage(record, now, chatId, changedAt);
+      const replacedFiles = await storeMessage(record, now, chatId, changedAt);
       if (record !== spareRecord) await spareRecord.remove();
       if (hasAllFiles) stored = message;
       storedChatId = chatId;
-      await dropCopies(without([...beingSent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
+      await dropCopies(
+        without([...beingSent, ...replacedFiles], [...filesOf(now), ...allFiles(next.snapshot())]),
+      );
       return true;
     });
     // If saving has failed, the next change or visit tries again.
@@ -212,11 +214,11 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   screens.at(-1)?.onCovered();
   screens.push(screen);
-  const first = next.snapshot();
-  void runQueued('load', () => restoreDraft(first));
+  const initial = next.snapshot();
+  void runQueued('load', () => restoreDraft(initial));
   void save();
 
-  let latestWords = first.words;
+  let latestWords = initial.words;
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();

@@ -18,7 +18,7 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 
 const KEY = 'marrowtide_chat_draft';
 
-const kept = recordsOfTabs(KEY, {
+const drafts = recordsOfTabs(KEY, {
   // A draft in a chat survives a holiday. One for a new chat expires after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
   // Precedes the tab's number, as in "user-1#2".
@@ -72,13 +72,13 @@ type DraftRecord = ReturnType<typeof recordOf>;
 /**
  * The record of this tab's draft. Any further draft gets a spare record with a number, as if a closed tab had left it.
  */
-export const recordOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
+export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
 /** Reserves a spare record for this screen's draft, until that is released. */
 export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
-  const holding = kept.reserve(number);
-  return { spareRecord: recordOf(userId, number), releaseSpareRecord: async () => (await holding)?.() };
+  const reservation = drafts.reserve(number);
+  return { spareRecord: recordOf(userId, number), releaseSpareRecord: async () => (await reservation)?.() };
 }
 
 /** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */

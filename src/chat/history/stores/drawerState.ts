@@ -41,13 +41,13 @@ export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, 
 /** Marks the chat as busy until the request ends, or another chat has one of the same kind. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
-  marker: keyof RunningRequests,
+  kind: keyof RunningRequests,
   chatId: string,
   request: Promise<Result>,
 ) {
-  patch(drawer, { [marker]: chatId });
+  patch(drawer, { [kind]: chatId });
   return request.finally(() => {
-    if (drawer.snapshot()[marker] === chatId) patch(drawer, { [marker]: null });
+    if (drawer.snapshot()[kind] === chatId) patch(drawer, { [kind]: null });
   });
 }
 

@@ -29,7 +29,7 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
   const showEnd = useEffectEvent(() => {
     if (hasQuestion || !listEnd.isFollowing()) return;
     // The user may be selecting text with the mouse. Don't scroll now, but try again soon.
-    if (isMouseDown(scroller.current)) return reply.settle();
+    if (isMouseDown(scroller.current)) return reply.waitUntilSettled();
     const scrollToEnd = (roomAboveReply = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
       const distance = distanceToScroll(toEnd, roomAboveReply);

@@ -19,7 +19,7 @@ import { isBusy, isRunning } from '../turn/turn';
 import { changeConversation, chatIdOf, visitOf } from './conversation';
 
 /** Removes a message and all that follow it, on this device only. */
-function cutFrom(chat: ChatSession, messageId: string) {
+function removeFrom(chat: ChatSession, messageId: string) {
   const messageIds = chat.messages.removeFrom(messageId);
   if (messageIds.length === 0) return;
   for (const id of messageIds) {
@@ -69,7 +69,7 @@ export function retryReply(chat: ChatSession, replyId: string) {
   if (isRunning(chat)) stopTurn(chat);
   const userMessage = findUserMessageBefore(chat, replyId);
   if (!userMessage) return;
-  cutFrom(chat, replyId);
+  removeFrom(chat, replyId);
   putBack(chat, userMessage, filesToResend(userMessage.attachments));
 }
 
@@ -79,7 +79,7 @@ export function regenerateLastReply(chat: ChatSession) {
   if (isBusy(chat) || !reply || !userMessage) return;
   const unsent = findOutgoing(userMessage.id);
   if (unsent) return void sendAgain(chat, unsent);
-  cutFrom(chat, reply.id);
+  removeFrom(chat, reply.id);
   void sendTurn(
     chat,
     packText(typedTextOf(userMessage), { files: userMessage.attachments, chosen: userMessage.chosen ?? {} }),
@@ -94,7 +94,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   // Stopping may have returned the message to the composer, if it was waiting for the run.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
-  cutFrom(chat, id);
+  removeFrom(chat, id);
   // Files that weren't uploaded are only in the outbox.
   const files =
     unsent && !unsent.isUploaded

@@ -53,10 +53,10 @@ export function createListEnd() {
     handleScroll({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
-      const isPushed = height !== view.height || total < contentHeight;
+      const isMovedByLayout = height !== view.height || total < contentHeight;
       // While the list follows a long reply, rounding errors would add up to what looks like a scroll.
-      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
-      if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
+      const isRoundingError = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
+      if (!isMovedByLayout && !isRoundingError) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > TOUCH_TOLERANCE && toEnd < NEAR_END)) isFollowing = true;
       else if (movedBy < -TOUCH_TOLERANCE) isFollowing = false;
       if (Math.abs(movedBy) > TOUCH_TOLERANCE) movedBy = 0;
@@ -88,12 +88,12 @@ export function createListEnd() {
       }
       const isAtEnd = isFollowing && !isExpanding && !isHeld;
       // When a reply has ended, scroll only once everything below it has appeared.
-      const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
-      if (waits) reply.settle();
-      const follows = isAtEnd && !waits;
+      const waitsForReplyEnd = isAtEnd && reply.hasEnded() && !isOnlyResized;
+      if (waitsForReplyEnd) reply.waitUntilSettled();
+      const scrollsNow = isAtEnd && !waitsForReplyEnd;
       // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
-      measure(follows ? Math.max(0, total - height) : view.toStart, height);
-      return follows;
+      measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
+      return scrollsNow;
     },
 
     handlePress() {

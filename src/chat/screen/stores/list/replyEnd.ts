@@ -35,7 +35,7 @@ export function createReplyEnd() {
   return {
     firstLine,
     settled,
-    settle: waitUntilSettled,
+    waitUntilSettled,
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
     /** True from the end of a reply until the next message. */
