@@ -31,9 +31,8 @@ export type MessageRow = {
   created_at: string;
   /** Set on messages of a voice call. Their kind is "speech" if they were spoken. */
   voice_metadata: Record<string, unknown> | null;
-  /** The recipe with which a message of the user was written. */
   recipe_metadata: Record<string, unknown> | null;
-  /** What a harness turn has produced besides its text: deliverables, questions and answers, and its closing note. */
+  /** What a harness turn has produced besides its text, such as files, questions and a closing note. */
   harness_metadata: Record<string, unknown> | null;
 };
 
@@ -74,6 +73,7 @@ export async function fetchMessagePage(
     const newest = (filter ? all.or(filter) : all)
       .order('created_at', { ascending: false })
       .order('id', { ascending: false })
+      // One more than a page has, to see whether there are older ones.
       .limit(MESSAGE_PAGE_SIZE + 1);
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
     return makeMessagePage(readRows(data, readMessage));
@@ -107,7 +107,7 @@ export async function fetchChatWithMessages(
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
     const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
-    // A chat that was just created may have become visible only after its messages were requested.
+    // A new chat may have become visible only after its messages were requested.
     return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
@@ -150,15 +150,15 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 /** Adds the newest messages to the cached copy, without reloading the others. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
-  const known = cachedDetail(chatId)?.messages;
+  const cachedMessages = cachedDetail(chatId)?.messages;
   // Whether these messages follow on the cached ones.
-  const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
+  const leavesNoGap = !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // The load that is running may have missed these messages. It isn't cancelled, as others that wait for it would get
-  // the old copy.
+  // The running load may have missed these messages. Don't cancel it, as others that wait for it would get the old
+  // copy.
   if (isLoading) await load().catch(() => {});
-  if (isLoading || !known || !leavesNoGap) return void (await load());
+  if (isLoading || !cachedMessages || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),

@@ -8,10 +8,12 @@ import type { GivenAnswer } from '../data/describeAnswers';
 
 type AnswersOfChat = Record<string, GivenAnswer[]>;
 
-/** The service passes the user's answers to the assistant but doesn't return them later. So the device stores them. */
+/**
+ * The user's answers to the assistant's questions. The service doesn't return them later, so the device stores them.
+ */
 const storedAnswers = deviceRecords('given-answers:', { days: 365 });
 const answers = createStore<AnswersOfChat>({});
-/** The answers in all chats that were opened, by the id of the user's message under which they are shown. */
+/** The answers in opened chats, by the id of the user's message under which they are shown. */
 export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;
 onUserChange(() => answers.set({}));
 
@@ -27,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Another tab may have added answers, while those of this tab may not be stored yet. So only take longer lists.
+  // A list that is longer here is kept, as its last answers aren't stored yet.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);
@@ -42,10 +44,11 @@ export async function addGivenAnswers(chatId: string, messageId: string, given: 
 }
 
 onAppEvent('replies-deleted', async ({ chatId, messageIds }) => {
+  // Without `messageIds`, the whole chat was deleted.
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
-  // Also delete the drafts of question cards. The code that stores them may not be loaded.
-  const keyPart = `:${signedInUserId()}:${chatId}:`;
+  // Also delete the drafts of question cards, as the code that stores them may not be loaded.
+  const userAndChat = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
-  for (const key of keys) if (key.includes(keyPart)) keyValueStore.removeItem(key).catch(() => {});
+  for (const key of keys) if (key.includes(userAndChat)) keyValueStore.removeItem(key).catch(() => {});
 });

@@ -26,13 +26,13 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes while a run is working. The run accepts them, or they are sent as the next
- * turn, or they return to the composer.
+ * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them, or they are
+ * sent as the next turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /** The ids of the messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
+  /** The messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
   let waitingHere = new Set<string>();
-  /** The ids of waiting messages whose run has ended without accepting them. */
+  /** Waiting messages whose run has ended without accepting them. */
   let forNextTurn = new Set<string>();
 
   /** Takes messages out of the outbox and the conversation, and returns their text. */
@@ -47,13 +47,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended, to send its waiting messages as the next turn or return them to the composer. */
+  /** Call this when a run has ended. Its messages are sent as the next turn or return to the composer. */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
   }
 
-  /** Call this when the service has the message. It stays in the conversation, and is never sent again. */
+  /** The service has the message, so it must not be sent again. */
   function markDelivered(id: string) {
     if (!waitingHere.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
@@ -89,9 +89,9 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text returns to the composer. `gone`: the run is about to end, and `finishRun` decides.
-      // `isUncertain`: the response was lost, and the run's stream tells whether it has the text. If the user has left
-      // the chat, the text is sent after the run.
+      // Only a refused text returns to the composer now. `gone`: the run is ending, and `finishRun` decides.
+      // `isUncertain`: the response was lost, but the run's stream will report the text. If the user has left the chat,
+      // the text waits until the run ends.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
@@ -99,13 +99,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** Handles an event of the run's stream. With "steer", the run reports that it has accepted a message. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
-      // The user may have left the chat and come back since sending some of them.
+      // Includes messages that the user sent before leaving this chat and coming back.
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
       // The message is no longer in the outbox if the stored chat has already reported it.
-      const acceptedBy = findOutgoing(String(id))?.runId ?? runId;
-      if (type === 'steer' && acceptedBy === runId) markDelivered(String(id));
+      const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
+      if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
     },
 
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */
@@ -121,8 +121,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /**
-     * Returns all waiting messages to the composer. After the user has stopped a turn, no other one should begin by
-     * itself, not even a task that was ordered by voice.
+     * Returns all waiting messages to the composer, even tasks ordered by voice. After the user has stopped a turn, no
+     * other one may begin by itself.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
@@ -134,7 +134,6 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       draft.prepend(withdraw(() => true));
     },
 
-    /** Call this when the user leaves the conversation. */
     handleLeave() {
       waitingHere = new Set();
       forNextTurn = new Set();

@@ -2,10 +2,7 @@ import { createStore, useStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 
-/**
- * The to-do list of a run, which is the service's work on one turn. It stays after the run's end, until the next run
- * begins.
- */
+/** The to-do list of a run (the service's work on a turn). It stays until the next run begins. */
 export type HarnessPlanSnapshot = {
   /** Null while a new conversation has no id. */
   chatId: string | null;
@@ -15,7 +12,7 @@ export type HarnessPlanSnapshot = {
   /** Never empty. */
   todos: HarnessTodo[];
   running: boolean;
-  /** Whether the run is paused because the user has asked for it. */
+  /** Whether the user has paused the run. */
   held: boolean;
 };
 
@@ -27,8 +24,7 @@ export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
 /**
- * Whether the plan is that of the open chat. A new chat has no id yet, so there it counts whether a turn is running
- * (`active`).
+ * Whether the plan belongs to the open chat. A new chat without an id shows the plan of its running turn (`active`).
  */
 export function planBelongsToChat(
   snapshot: HarnessPlanSnapshot | null,
@@ -43,7 +39,7 @@ type Reported = Pick<HarnessPlanSnapshot, 'chatId' | 'runId' | 'todos' | 'held'>
 
 const NOTHING_REPORTED: Reported = { chatId: null, runId: null, todos: [], held: false };
 
-/** Creates snapshots from what a turn's stream reports. */
+/** Collects what a turn's stream reports, and publishes it as the plan. */
 export function createHarnessPlanPublisher() {
   let reported = NOTHING_REPORTED;
 

@@ -7,10 +7,11 @@ import { parseHarnessTodos } from '@/turns/data/parseHarnessTodos';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 import type { HarnessPlanSnapshot } from './harnessPlan';
 
+/** The steps of a run (the service's work on a turn), as the user sees and edits them. */
 export type PlanState = {
   plan: HarnessPlanSnapshot;
   expanded: boolean;
-  /** "requested": the run finishes its step before it pauses. "runEnded": the run had already ended. */
+  /** "requested": the run finishes its step first. "runEnded": it was too late to pause. */
   pause: 'none' | 'requested' | 'runEnded';
   /** The steps as the user edits them while the plan is held (paused). */
   draft: HarnessTodo[] | null;
@@ -49,10 +50,10 @@ const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
 const editingState = (draft: HarnessTodo[]) =>
   ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/** The steps that the user has edited, by run. They survive a change of chat and a restart. */
+/** The edited steps, by run. They survive a change of chat and a restart. */
 const storedSteps = deviceRecords('marrowtide:planSteps:', { days: 30 });
 
-/** `of` identifies the version of the plan that was edited. For another version, the edits don't count. */
+/** `of` identifies the version of the plan that was edited. The edits don't apply to another one. */
 type EditedSteps = { of: string; todos: HarnessTodo[] };
 
 const readEditedSteps = (stored: Record<string, unknown> | null): EditedSteps | null =>
@@ -93,7 +94,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
     patch(state, { pause: 'requested', error: null });
     const response = await holdPlan(chatId, runId);
     isRequestingPause = false;
-    // Only the stream reports that the plan is held, and that may arrive before this response.
+    // Only the stream reports that the plan is held, sometimes before this response arrives.
     if (response.ok || state.snapshot().plan.held) return;
     patch(state, { pause: response.gone ? 'runEnded' : 'none', error: 'cantPause' });
   }
@@ -129,7 +130,6 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
     addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
 
-    /** Resolves to whether the run continues. */
     async continueWithDraft(): Promise<boolean> {
       const { plan, draft, submitting } = state.snapshot();
       if (submitting || !plan.chatId || !plan.runId || !draft) return false;

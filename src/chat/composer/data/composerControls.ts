@@ -37,7 +37,6 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     showsSend:
       canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
-    /** Live voice is highlighted when there is nothing to send. */
     highlightsLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,

@@ -1,6 +1,6 @@
 /**
- * The text in the composer's field. Usually the user has written it (`userText`). The app can put another text
- * (`appText`) above the user's or in its place: a suggestion, a rewrite, or a message that is being sent.
+ * The text in the composer's field: usually the user's own (`userText`). Above it or in its place, the app can put a
+ * suggestion, a rewrite, or a message that is being sent (`appText`).
  */
 export type Draft = {
   userText: string;
@@ -16,8 +16,8 @@ export type Draft = {
 };
 
 /**
- * An earlier attempt to send a message. If it is sent again unchanged, it gets the same ids, so that the service stores
- * it only once.
+ * An earlier attempt to send a message. If the user sends it again unchanged, it gets the same ids, so that the service
+ * stores it only once.
  */
 export type EarlierTry = {
   text: string;
@@ -40,7 +40,7 @@ type Suggestion = {
 /** A rewrite of the user's text, shown in its place. When it is complete, the user can undo it. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** A text that is being sent. The field shows it until the user types the next message. */
+/** The field shows this until the user types the next message. */
 type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -124,7 +124,6 @@ export const withSuggestion = (draft: Draft, text: string, isUnrequested = false
   appText: { is: 'suggestion', text, isUnrequested },
 });
 
-/** The part of a draft that is stored on the device. */
 export type StoredDraft = {
   text: string;
   waiting: string;

@@ -21,8 +21,9 @@ import {
   withoutAppText,
 } from './draft';
 
-// What the composer contains: the text of the next message, and what the user has added to it (its "belongings").
-// `beingSent` is still shown while it is being sent. `later` waits until the current message has been sent.
+// The composer's content: a text, and what is sent with it (its "belongings"). For example, a link may bring a prompt
+// while the user is writing about two files. Until the prompt has been sent, their text waits in `words.waiting`, and
+// the files in `later`.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -40,18 +41,18 @@ export type ArmedSkill = { id: string; name: string };
 
 export const MAX_ARMED_SKILLS = 3;
 
-/** What the user has chosen for a new conversation. It waits while they are in a stored chat. */
+/** What the user has chosen for a new conversation, even while they are in a stored chat. */
 export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing when they left the new conversation for another chat. If they send that text there, these
+   * What the user was writing when they left the new conversation. If they send that text in another chat, these
    * choices are reset.
    */
   words: string;
 };
 
-/** What the user has added to the text of a message. Stored drafts call it `belongings`, too. */
+/** What is sent with a text. Stored drafts have a key of this name. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
@@ -60,11 +61,10 @@ export type Belongings = {
   skills: ArmedSkill[];
 };
 
-/** The message that the user is writing, with everything that will be sent with it. */
 export type NextMessage = Belongings & {
   words: Draft;
   newChat: NewChat;
-  /** What belongs to the waiting text (`words.waiting`), and returns with it. */
+  /** The belongings of the waiting text (`words.waiting`). */
   later: Belongings;
   /** What belongs to a message that is being sent, which the outbox stores. */
   beingSent: Belongings;
@@ -82,10 +82,8 @@ export const NOTHING_YET: NextMessage = {
   beingSent: NO_BELONGINGS,
 };
 
-/** Whether the user has chosen nothing for the new conversation. */
-export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
+export const hasNoChoices = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
-/** Whether the user has added anything that can be sent. */
 export const hasAnythingToSend = ({ words, attachments, recipe }: NextMessage) =>
   withoutAppText(words).userText.trim() !== '' || attachments.length > 0 || recipe !== null;
 
@@ -96,7 +94,7 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
 }
 
 /**
- * Returns what the composer hides. A message that is being sent stays visible there until the user types the next one.
+ * Returns what the composer hides: the belongings of a message that is being sent, once the user types the next one.
  */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
@@ -128,7 +126,7 @@ const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
 export const partStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
-  // A preset that the user has selected since is for the next message.
+  // Null if the user has removed the preset. If they have selected another one since, that is for the next message.
   preset: now.preset && earlier.preset,
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
@@ -149,7 +147,7 @@ export const withBelongings = (now: Belongings, returned: Belongings): Belonging
   skills: union(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
 });
 
-/** Compares by key, as a context of the user and one of the community may have the same id. */
+/** Returns the entries of `list` that are also in `now`. For contexts, the id alone isn't enough. */
 const entriesStillIn = <Entry extends WithId>(
   list: Entry[],
   now: Entry[],
@@ -181,23 +179,23 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
 export const hasNoBelongings = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
-/** Returns only the recipe, with its files. */
 export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => ({
   ...NO_BELONGINGS,
   recipe,
   attachments: recipe ? attachments.filter(isRecipeFile) : [],
 });
 
-/** Sets the text. When the waiting text returns, so does what belongs to it, except for a second recipe. */
+/** Sets the text. When the waiting text returns, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  const laterCanReturn = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
-  if (!laterCanReturn || hasNoBelongings(next.later)) return { ...next, words };
+  // Belongings that wait without a text return once the field is empty.
+  const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
+  if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
-/** Returns the waiting text to the field if the message before it has been sent or removed. */
-export const withWaitingReturned = (next: NextMessage) => withWords(next, next.words);
+/** Returns the waiting belongings to the message if the field is empty and no text waits. */
+export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */
 const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
@@ -216,20 +214,19 @@ export const withRecipeAside = (next: NextMessage) =>
     : next;
 
 /** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
-export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
+export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = partStillIn(next, next.beingSent);
-  const cleared = withSetAside(
+  const withOthersAside = withSetAside(
     { ...next, ...NO_BELONGINGS },
     withoutBelongings(withoutBelongings(next, returned), beingSent),
   );
   return {
-    ...cleared,
+    ...withOthersAside,
     ...withBelongings(beingSent, returned),
-    newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat,
+    newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };
 }
 
-/** The part of the message that is stored on the device. */
 export type StoredMessage = StoredDraft & {
   belongings: Belongings;
   later: Belongings;
@@ -253,4 +250,4 @@ export const isEmptyMessage = ({ text, waiting, suggestion, belongings, later, n
   !(text + waiting + suggestion).trim() &&
   hasNoBelongings(belongings) &&
   hasNoBelongings(later) &&
-  isPlain(newChat);
+  hasNoChoices(newChat);

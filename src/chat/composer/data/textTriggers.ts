@@ -2,6 +2,9 @@ import { newAttachmentId } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 
+// Recognizes what the user does in the composer's field: "@" opens the contexts, "/" the recipes, and long texts and
+// images are pasted.
+
 /** An "@" after a letter or digit belongs to an email address. */
 const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));
 
@@ -11,8 +14,9 @@ export const opensContexts = (previous: string, next: string) =>
 export const opensRecipes = (previous: string, next: string) => next === '/' && previous !== '/';
 
 /** Matches "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in code. */
-export const opensWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
+export const beginsWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
+// A native text field inserts "[[marrowtide-image-paste:…]]", with the image's address and name as URI-encoded JSON.
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
 
 function readMarker(payload: string) {
@@ -24,8 +28,8 @@ function readMarker(payload: string) {
 }
 
 /**
- * Removes the markers that a native text field inserts for pasted images, and returns the images. As any copied text
- * can contain a marker, `mayAttach` has to allow the file.
+ * Removes the markers of pasted images, and returns the images. Any copied text can contain a marker, so `mayAttach`
+ * has to allow the file.
  */
 export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
   const attachments: PendingAttachment[] = [];
@@ -50,8 +54,8 @@ export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns the pasted text, or null if no more than a typed word was inserted. Returns the whole text if it isn't clear
- * where the pasted one begins.
+ * Returns what was pasted before or after the previous text, or the whole text if it was pasted in between. Null if it
+ * is no longer than a typed word.
  */
 export function findOversizedPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;

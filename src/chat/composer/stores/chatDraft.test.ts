@@ -19,14 +19,14 @@ test('a suggestion keeps the user’s text, and is replaced by the next one', ()
 test('what the user was writing returns once the field is empty again', () => {
   jest.useFakeTimers();
   const draft = createChatDraftStore('Half a thought');
-  draft.offer('A prompt');
-  draft.offer('The prompt, improved');
+  draft.showPrompt('A prompt');
+  draft.showPrompt('The prompt, improved');
   draft.putBack('An earlier message');
   draft.putBack('Another');
   draft.beginSending().removeFromField();
   expect(draft.text()).toBe('Half a thought\n\nAn earlier message');
 
-  draft.offer('A prompt');
+  draft.showPrompt('A prompt');
   draft.type('');
   // The waiting text returns after a delay, so that a backspace key that is held down doesn't delete it.
   jest.advanceTimersByTime(500);

@@ -17,7 +17,7 @@ import {
   withoutAppText,
   withSuggestion,
 } from '../data/draft';
-import { opensWithCommand } from '../data/textTriggers';
+import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
@@ -33,8 +33,8 @@ export type TextBeingSent = {
 };
 
 /**
- * How long the field has to be empty before a waiting text returns to it. A backspace key that is held down would
- * otherwise delete that, too.
+ * A waiting text returns once the field has been empty for this long. A backspace key that is held down would otherwise
+ * delete it, too.
  */
 const EMPTY_FOR_MS = 800;
 
@@ -45,6 +45,7 @@ export function createChatDraftStore(
 ) {
   const focusRequest = createEmitter();
 
+  /** Sets the draft. Cancels a rewrite that it no longer contains. */
   function change(next: Draft) {
     const { appText } = state.snapshot();
     state.set(next);
@@ -54,8 +55,7 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is only its placeholder, as an input method would go on composing in a
-   * value.
+   * The field's value. Text that is being sent is its placeholder: in a value, an input method would go on composing.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -74,7 +74,7 @@ export function createChatDraftStore(
     subscribe: state.subscribe,
     text,
     hasText: () => draftTextOf(state.snapshot()).trim() !== '',
-    isSlash: () => opensWithCommand(text()),
+    isSlash: () => beginsWithCommand(text()),
     /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
     isUnrequested() {
       const { appText } = state.snapshot();
@@ -86,7 +86,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** Asks the field to take the focus, for a press elsewhere after which the user will type. */
+    /** Focuses the field, for a press elsewhere after which the user will type. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -98,9 +98,9 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** Whether the change that listeners are being told about was typed. */
+    /** For listeners: whether this change was typed. */
     isTyping: () => isTyping,
-    /** Whether the user has typed anything since the screen was opened. */
+    /** Whether the user has typed since the screen was opened. */
     hasTyped: () => hasTyped,
 
     /** Shows a suggestion above the user's text, in place of an earlier one. */
@@ -110,7 +110,7 @@ export function createChatDraftStore(
         change(fillIfEmpty(withoutAppText(state.snapshot())));
     },
     /** Puts a prompt from elsewhere into the field. The user's text returns once the field is empty. */
-    offer: (prompt: string, isUnrequested = true) =>
+    showPrompt: (prompt: string, isUnrequested = true) =>
       change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnrequested)),
     putBack,
     /** Puts a returned text above what the user is writing. */
@@ -127,15 +127,15 @@ export function createChatDraftStore(
       if (written) change({ ...EMPTY_DRAFT, textsBeingSent, otherField, appText: beingSent });
       return written;
     },
-    /** Stores another field's text with this draft, such as a voice call's. After a restart, it is here. */
+    /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
     storeOtherField(otherField: string) {
       const now = state.snapshot();
       if (now.otherField !== otherField) change({ ...now, otherField });
     },
 
     /**
-     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it and the
-     * device stores it. With `isStoredElsewhere`, the caller has stored it.
+     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it, and the
+     * device stores it unless the caller has (`isStoredElsewhere`).
      */
     beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -163,11 +163,11 @@ export function createChatDraftStore(
         returnToField() {
           const isShown = endSending();
           const now = state.snapshot();
-          const isAlone = now.userText.trim() === '';
+          const hasTypedNothingNew = now.userText.trim() === '';
           if (isShown)
             change({
               ...now,
-              userText: isAlone ? sentText : joinTexts(sentText, now.userText),
+              userText: hasTypedNothingNew ? sentText : joinTexts(sentText, now.userText),
               appText: null,
               earlier,
             });
@@ -202,7 +202,7 @@ export function createChatDraftStore(
       if (now.appText?.is === 'rewrite') change({ ...now, userText: now.userText.trim(), appText: null });
     },
 
-    /** Restores the stored draft. If the field already contains another text, the draft waits until it is empty. */
+    /** Restores the stored draft. If the field is in use, the draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
       const later = isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
@@ -223,7 +223,7 @@ export function createChatDraftStore(
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
-/** The text that is being sent. The field shows it as its placeholder. */
+/** The field shows this as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsTextBeingSent(now) ? draftTextOf(now) : ''));
 

@@ -148,7 +148,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     },
     suggest: () => screen.draft.suggest(`Plan ${words}`),
     'dismiss the suggestion': () => screen.draft.dropSuggestion(),
-    'open a link': () => screen.draft.offer(`Prompt ${words}`),
+    'open a link': () => screen.draft.showPrompt(`Prompt ${words}`),
     'edit and resend': () => write(screen.draft.putBack),
     'get a follow-up back': () => write(screen.draft.prepend),
 

@@ -184,7 +184,7 @@ test.each([
 
 test('nothing is saved before the draft is restored, and a prompt that has arrived meanwhile goes first', async () => {
   const { draft } = begin();
-  draft.offer('Prompt');
+  draft.showPrompt('Prompt');
   await pass(1400);
   expect(storedText()).toBe('Saved ');
   await pass(2000);
@@ -625,7 +625,7 @@ test('a text that waited for a sent message is the next draft', async () => {
   const before = openTab();
   await pass(100);
   before.draft.type('Half a thought');
-  before.draft.offer('A prompt');
+  before.draft.showPrompt('A prompt');
   before.draft.beginSending({ isStoredElsewhere: true });
   await before.close();
 

@@ -21,18 +21,22 @@ import { dropCopies, makeCopies, survivesRestart } from './keptAttachments';
 import {
   filesOf,
   loadMessage,
-  moveToSparePlace,
-  placeOf,
-  reserveSparePlace,
+  moveToSpareRecord,
+  recordOf,
+  reserveSpareRecord,
   runQueued,
   staysInChat,
   storeMessage,
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
+// Saves the composer's content on the device, and restores it after a restart. Each browser tab stores one draft, in
+// `ownRecord`. If one chat screen is open on top of another, the upper one has the draft. What can't move there is
+// stored in `spareRecord`.
+
 const SAVE_DELAY_MS = 1000;
 
-/** All files in the composer, including those of a text that waits until the current one is sent. */
+/** Includes the files of a waiting text. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. */
@@ -41,10 +45,7 @@ const isIdle = ({ beingSent, words }: NextMessage) =>
   words.textsBeingSent.length === 0 &&
   (!words.appText || words.appText.is === 'suggestion');
 
-/**
- * The open chat screens, from bottom to top: a notification may open one on top of another. The tab's draft
- * moves to the upper one, and back when that is closed.
- */
+/** The open chat screens, from bottom to top: a notification may open one on top of another. */
 const screens: {
   onCovered: () => void;
   onUncovered: () => void;
@@ -57,10 +58,6 @@ type Session = {
   conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
 };
 
-/**
- * Saves the composer's text, files and settings on the device, so that they survive a restart, and restores them. Each
- * browser tab has one stored draft.
- */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
   return userId ? startSaving(userId, session, onRestored) : () => {};
@@ -68,8 +65,8 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /**
-   * The content that is stored on the device, or null if only a part of it is. While this is still the current content,
-   * nothing is written: a tab only saves its own changes.
+   * The content that is stored on the device, or null if a part of it isn't. It isn't written again: a tab only saves
+   * its own changes.
    */
   let stored: NextMessage | null = next.snapshot();
   /** The chat with which `stored` was saved. */
@@ -78,13 +75,12 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
-   * Who has the tab's draft while another screen is open on top of this one. "movedUp": that screen has taken it.
-   * "stayed": it is still here, because it was being sent or has changed since.
+   * "top": no other screen covers this one. "movedUp": the upper screen has taken the draft. "stayed": the draft is
+   * still here, because it was being sent or has changed since.
    */
   let layer: 'top' | 'movedUp' | 'stayed' = 'top';
-  // The tab's draft is stored in `ownPlace`. If this screen's draft stays behind, it moves to `sparePlace`.
-  const ownPlace = placeOf(userId);
-  const { sparePlace, releaseSparePlace } = reserveSparePlace(userId);
+  const ownRecord = recordOf(userId);
+  const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
   const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
   const openChat = () => {
@@ -92,14 +88,14 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     return isUnconfirmed ? null : chatId;
   };
 
-  /** Reports a draft that isn't fully stored, so that the user is warned before they close the page. */
+  /** Reports a draft that isn't fully stored: the user is warned before they close the page. */
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** Finds the screen that has taken over the tab's draft after this one was closed. */
+  /** After this screen was closed, finds the one that has taken over its draft. */
   const findSuccessor = () =>
     layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
 
@@ -121,23 +117,25 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   async function save() {
     const isStored = await runQueued('save', async () => {
-      const place = layer === 'top' ? ownPlace : sparePlace;
+      const record = layer === 'top' ? ownRecord : spareRecord;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === stored && (chatId === storedChatId || place === sparePlace))
+      if (message === stored && (chatId === storedChatId || record === spareRecord))
         // Nothing has changed, so only keep the stored draft from expiring.
-        return place.renew().then(() => true);
+        return record.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
       // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
       stored = null;
-      const before = await storeMessage(place, now, chatId, changedAt);
-      if (place !== sparePlace) await sparePlace.remove();
+      const replacedFiles = await storeMessage(record, now, chatId, changedAt);
+      if (record !== spareRecord) await spareRecord.remove();
       if (hasAllFiles) stored = message;
       storedChatId = chatId;
-      await dropCopies(without([...beingSent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
+      await dropCopies(
+        without([...beingSent, ...replacedFiles], [...filesOf(now), ...allFiles(next.snapshot())]),
+      );
       return true;
     });
     // If saving has failed, the next change or visit tries again.
@@ -147,8 +145,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
   /**
-   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`:
-   * a save that came in between would replace the stored draft with an empty one.
+   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`: a save in
+   * between would replace the stored draft with an empty one.
    */
   async function restoreDraft(before: NextMessage) {
     const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
@@ -173,7 +171,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     });
   }
 
-  /** Clears the draft that the screen above took over, so that nobody uses it until it is loaded again. */
+  /** Clears the draft that the upper screen has taken, until it is loaded again. */
   function clearIfTakenOver() {
     if (layer === 'movedUp' && stored === next.snapshot()) next.set(NOTHING_YET);
   }
@@ -184,7 +182,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       void save();
       void runQueued('save', async () => {
         layer = isStoredAndIdle() ? 'movedUp' : 'stayed';
-        if (layer === 'stayed') await moveToSparePlace(ownPlace, sparePlace);
+        if (layer === 'stayed') await moveToSpareRecord(ownRecord, spareRecord);
       });
     },
     onUncovered() {
@@ -194,7 +192,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
         clearIfTakenOver();
         layer = 'top';
         await restoreDraft(next.snapshot());
-        // The draft was stored with the other screen's chat, so it has to be saved again with this one's.
+        // The draft was stored with the other screen's chat, so save it again.
         stored = null;
       });
       void save();
@@ -204,8 +202,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
     if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays on the device for its own chat. "movedUp" lets `onUncovered`
-      // clear the field without saving that, and then load the draft of the new chat.
+      // The draft hasn't changed for a day, so it stays with its own chat. As "movedUp", `onUncovered` clears the field
+      // without saving that, and loads the draft of the new chat.
       layer = 'movedUp';
       screen.onUncovered();
     } else {
@@ -216,11 +214,11 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   screens.at(-1)?.onCovered();
   screens.push(screen);
-  const first = next.snapshot();
-  void runQueued('load', () => restoreDraft(first));
+  const initial = next.snapshot();
+  void runQueued('load', () => restoreDraft(initial));
   void save();
 
-  let latestWords = first.words;
+  let latestWords = initial.words;
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
@@ -230,8 +228,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     reportUnsaved();
     void copyFiles();
     saveSoon();
-    // Debounce typing only, and save everything else at once. Text that returns to the field isn't stored
-    // anywhere else any more, and a sent text must not come back after a restart.
+    // Save at once, unless the user is typing. Text that returns to the field isn't stored anywhere else any more, and
+    // a sent text must not come back after a restart.
     if (!isTyping || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([
@@ -244,7 +242,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   return () => {
     stopListening();
     saveSoon.cancel();
-    void save().then(releaseSparePlace);
+    void save().then(releaseSpareRecord);
     reportUnsentWork('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);

@@ -5,7 +5,7 @@ import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/lo
 import { randomUuid } from '@/services/device/system/randomUuid';
 import type { Belongings } from '../data/nextMessage';
 
-// The device keeps copies of the composer's files, as a picked file may not be readable after a restart.
+// The device keeps copies of the composer's files: after a restart, a picked file may not be readable.
 
 /** The address of each file's copy, by the file's id. Null during the copying, or if that has failed. */
 const copies = new Map<string, string | null>();
@@ -32,10 +32,7 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/**
- * Returns what the user has added to a message as it is stored: with the addresses of the copies, and only with files
- * that survive a restart.
- */
+/** Prepares belongings to be stored: only with files that survive a restart, and with the addresses of their copies. */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(survivesRestart).map(storedFile),

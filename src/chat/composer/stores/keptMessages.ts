@@ -18,9 +18,10 @@ import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachme
 
 const KEY = 'marrowtide_chat_draft';
 
-const kept = recordsOfTabs(KEY, {
-  // A draft in a chat is still there after a holiday. One for a new chat is dropped after a day.
+const drafts = recordsOfTabs(KEY, {
+  // A draft in a chat survives a holiday. One for a new chat expires after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
+  // Precedes the tab's number, as in "user-1#2".
   separator: '#',
   onExpiry: (saved) => dropCopies(filesOf(readStored(saved))),
 });
@@ -66,29 +67,28 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
   ...later.attachments,
 ];
 
-type Place = ReturnType<typeof placeOf>;
+type DraftRecord = ReturnType<typeof recordOf>;
 
 /**
- * Where a browser tab stores its draft. Each tab has one such place. Any further draft gets a spare place with a
- * number, as if a closed tab had left it there.
+ * The record of this tab's draft. Any further draft gets a spare record with a number, as if a closed tab had left it.
  */
-export const placeOf = (userId: string, spareNumber?: number) => kept.at(userId, userId, spareNumber);
+export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
-/** Reserves a spare place for this screen's draft, until that is released. */
-export function reserveSparePlace(userId: string) {
+/** Reserves a spare record for this screen's draft, until that is released. */
+export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
-  const holding = kept.reserve(number);
-  return { sparePlace: placeOf(userId, number), releaseSparePlace: async () => (await holding)?.() };
+  const reservation = drafts.reserve(number);
+  return { spareRecord: recordOf(userId, number), releaseSpareRecord: async () => (await reservation)?.() };
 }
 
 /** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
 export async function storeMessage(
-  place: Place,
+  record: DraftRecord,
   message: StoredMessage,
   chatId: string | null,
   changedAt: number,
 ) {
-  const before = await place.read();
+  const before = await record.read();
   const stored = {
     ...message,
     chatId,
@@ -97,22 +97,22 @@ export async function storeMessage(
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
-  if (isEmptyMessage(stored)) await place.remove();
-  else if (!(await place.write(stored))) throw new Error('It couldn’t be stored.');
+  if (isEmptyMessage(stored)) await record.remove();
+  else if (!(await record.write(stored))) throw new Error('It couldn’t be stored.');
   return before ? filesOf(readStored(before)) : [];
 }
 
-/** Moves the tab's draft to a spare place. Returns false if the device is full. */
-export async function moveToSparePlace(ownPlace: Place, sparePlace: Place) {
-  const message = await ownPlace.read();
-  if (message && !(await sparePlace.write(message))) return false;
-  await ownPlace.remove();
+/** Moves the tab's draft to a spare record. Returns false if the device is full. */
+export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: DraftRecord) {
+  const message = await ownRecord.read();
+  if (message && !(await spareRecord.write(message))) return false;
+  await ownRecord.remove();
   return true;
 }
 
 /**
- * A draft moves with its user to the chat that they open next. But if it has been in one chat for a day without a
- * change, it stays there. The user may have forgotten it, and would send it with new text in another chat.
+ * A draft moves with the user to the chat that they open next. After a day without a change it stays in its chat: they
+ * may have forgotten it, and would send it with new text in another one.
  */
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
@@ -124,8 +124,8 @@ onUserChange(() => {
 });
 
 /**
- * Loads the tab's draft. If there is none and the composer is empty, takes over the draft of a closed tab. After a
- * restart, a draft only comes back in the chat where it was written, or for a day in a new conversation.
+ * Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. After a restart,
+ * a draft only returns in the chat where it was written, or for a day in a new conversation.
  */
 export async function loadMessage(
   userId: string,
@@ -133,15 +133,17 @@ export async function loadMessage(
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
-  /** Returns null if the draft belongs to another chat. */
-  const matchOpenChat = (saved: Record<string, unknown>) =>
+  /** Returns the draft, or null if it belongs to another chat. */
+  const ifForOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
-  const ownPlace = placeOf(userId);
-  let found = await ownPlace.read();
-  const isForLater = found && (!hasLoaded || stays(found)) && !matchOpenChat(found);
+  const ownRecord = recordOf(userId);
+  let found = await ownRecord.read();
+  // A draft of another chat makes room for one of this chat.
+  const belongsElsewhere = found && (!hasLoaded || stays(found)) && !ifForOpenChat(found);
   hasLoaded = true;
-  if (isForLater && (await moveToSparePlace(ownPlace, placeOf(userId, unclaimedNumber())))) found = null;
-  if (isComposerEmpty) found ??= await ownPlace.takeOver(matchOpenChat);
+  if (belongsElsewhere && (await moveToSpareRecord(ownRecord, recordOf(userId, unclaimedNumber()))))
+    found = null;
+  if (isComposerEmpty) found ??= await ownRecord.takeOver(ifForOpenChat);
   if (!found) return null;
   const message = readStored(found);
   // Pasted text stays marked as such after a restart, because somebody else may have written it.

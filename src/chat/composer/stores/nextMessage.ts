@@ -6,7 +6,7 @@ import {
   type ArmedSkill,
   type Belongings,
   filesOfUser,
-  isPlain,
+  hasNoChoices,
   type NewChat,
   type NextMessage,
   NO_BELONGINGS,
@@ -17,19 +17,19 @@ import {
   union,
   type WaitingRecipe,
   withBelongings,
+  withLaterReturned,
   without,
   withoutBelongings,
   withRecipeAside,
-  withReturned,
+  withReturnedMessage,
   withSkill,
-  withWaitingReturned,
   withWords,
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
 /**
- * What the user is about to send: the text (`words`), which only the draft writes, and what goes with it (its
- * "belongings": files, a recipe, a preset and skills), which only the functions below write.
+ * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
+ * "belongings": files, a recipe, a preset and skills.
  */
 export type NextMessageStore = Store<NextMessage>;
 
@@ -46,9 +46,9 @@ export function createNextMessage() {
 /** Replaces the files. Removed ones are also left out of a message that is being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
-  const others = without(beingSent.attachments, attachments);
-  const changes = others.length > 0 && {
-    beingSent: { ...beingSent, attachments: without(beingSent.attachments, others) },
+  const removed = without(beingSent.attachments, attachments);
+  const changes = removed.length > 0 && {
+    beingSent: { ...beingSent, attachments: without(beingSent.attachments, removed) },
   };
   patch(next, { attachments, ...changes });
 }
@@ -61,12 +61,9 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 
 /** Sets or removes the recipe. Files that came with the previous one stay. */
 export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
-  next.set((now) => withWaitingReturned({ ...now, recipe }));
+  next.set((now) => withLaterReturned({ ...now, recipe }));
 
-/**
- * Adds a recipe with its files. Another recipe waits until this one is sent. The same one, filled in again, is
- * replaced.
- */
+/** Adds a recipe with its files. The same recipe is replaced, another one waits until this one is sent. */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
@@ -86,7 +83,7 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
     take() {
       const now = next.snapshot();
       taken = partStillIn(now, now.beingSent);
-      next.set(withWaitingReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
+      next.set(withLaterReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
     putBack() {
@@ -96,14 +93,10 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   };
 }
 
-/** Returns an unsent message to the composer. */
 export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
-  next.set((now) => withReturned(now, returned, newChat));
+  next.set((now) => withReturnedMessage(now, returned, newChat));
 
-/**
- * Restores what the device has stored. While the composer contains another text (`isComposerInUse`), it waits in
- * `later`.
- */
+/** Restores what the device has stored. If the composer is in use, that waits in `later`. */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,
@@ -111,18 +104,17 @@ export function restoreStored(
 ) {
   const before = next.snapshot();
   // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
-  const waiting = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
-  const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const others = withoutBelongings(belongings, waiting);
+  const waitingRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
+  const isOtherRecipe = waitingRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
+  const others = withoutBelongings(belongings, waitingRecipe);
   const kept = isComposerInUse ? withBelongings(later, withoutBelongings(others, before)) : later;
   patch(next, {
     ...(!isComposerInUse && withBelongings(before, others)),
-    later: withBelongings(before.later, isAnother ? withBelongings(kept, waiting) : kept),
-    newChat: isPlain(before.newChat) ? newChat : before.newChat,
+    later: withBelongings(before.later, isOtherRecipe ? withBelongings(kept, waitingRecipe) : kept),
+    newChat: hasNoChoices(before.newChat) ? newChat : before.newChat,
   });
 }
 
-/** Selects the preset for the next message; null selects none. */
 export const armPreset = (next: NextMessageStore, preset: HarnessPreset | null) => patch(next, { preset });
 
 export const armSkill = (next: NextMessageStore, skill: ArmedSkill) =>

@@ -31,7 +31,7 @@ onUserChange(forgetPasted);
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
 /** Attaches the photos that the user was picking when Android closed the app. */
-export async function takeImagesFromBefore(tray: AttachmentTray) {
+export async function attachInterruptedPick(tray: AttachmentTray) {
   const interruptedPick = photoPickerRecord();
   if (!(await interruptedPick.read())) return;
   await interruptedPick.remove();
@@ -39,7 +39,7 @@ export async function takeImagesFromBefore(tray: AttachmentTray) {
 }
 
 /**
- * Handles each change of the field before it reaches the draft: pasted images and long texts become files, and "@" or
+ * Handles each change of the field before it reaches the draft. Pasted images and long texts become files, and "@" or
  * "/" opens the tools.
  */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
@@ -80,11 +80,12 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
         rememberPastedFile(pasted);
         return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
       }
-      // Somebody else may have written what was pasted, so the app trusts it less than typed text.
+      // The app trusts pasted text less, as somebody else may have written it.
       rememberPasted(insertedIn(previous, text));
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 
+      // Phones don't report pasted images. So if text may have been pasted, look for an image in the clipboard.
       const mayBePaste = looksLikeAndroidClipboardPaste(
         text.length - previous.length,
         Date.now() - lastKeyAt,

@@ -4,11 +4,11 @@ import { patch } from '@/services/watchStores';
 
 export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 
-/** The id of the chat for which such a request is running. "unfiling" removes a chat from its folder. */
-type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
+/** For each kind of request, the id of its chat. "unfiling" removes a chat from its folder. */
+type RunningRequests = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
-/** The state of the drawer. It also exists while the drawer is closed. */
-export type DrawerState = Markers & {
+/** The state of the drawer with the user's chats. It also exists while the drawer is closed. */
+export type DrawerState = RunningRequests & {
   searchText: string;
   isStarredCollapsed: boolean;
   /** The id of the chat whose title is being edited. */
@@ -38,20 +38,20 @@ export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: Chat
 export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, chatId: string) =>
   [renaming, deleting, starring, unfiling].includes(chatId);
 
-/** Marks the chat's row as busy until the request ends, or another chat has one of the same kind. */
+/** Marks the chat as busy until the request ends, or another chat has one of the same kind. */
 export function whileMarked<Result>(
   drawer: DrawerStore,
-  marker: keyof Markers,
+  kind: keyof RunningRequests,
   chatId: string,
   request: Promise<Result>,
 ) {
-  patch(drawer, { [marker]: chatId });
+  patch(drawer, { [kind]: chatId });
   return request.finally(() => {
-    if (drawer.snapshot()[marker] === chatId) patch(drawer, { [marker]: null });
+    if (drawer.snapshot()[kind] === chatId) patch(drawer, { [kind]: null });
   });
 }
 
-/** With `chatId`, does nothing if another chat's title is being edited by now. */
+/** With `chatId`, this only ends the editing of that chat's title. */
 export function endTitleEditing(drawer: DrawerStore, chatId?: string) {
   if (!chatId || drawer.snapshot().editedId === chatId) patch(drawer, { editedId: null, renaming: null });
 }

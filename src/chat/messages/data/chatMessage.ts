@@ -47,9 +47,9 @@ type StoredPart = {
 type TurnPart = {
   /** What the user selected for the message, so that it gets the same if it is sent again. */
   chosen?: Partial<Belongings>;
-  /** Whether this is the reply of the running turn. A conversation has at most one. */
+  /** Set on the reply of the running turn. */
   isStreaming?: boolean;
-  /** Whether the reply's turn makes a plan. Only then may the reply contain a plan, or questions before one. */
+  /** Whether the turn makes a plan. Only then may the reply contain a plan, or questions before one. */
   plans?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
@@ -77,15 +77,14 @@ type TurnPart = {
 export type AuthRequest = AppConnectionRequest & {
   id: string;
   status: 'pending';
-  /**
-   * Set if the link was found in the reply's text, and not sent by the service. It may lead to a stranger's account.
-   */
+  /** Set if the link is from the reply's text. It may lead to a stranger's account. */
   isFromText?: true;
 };
 
-/** For a caption, which shows what is being said in live voice before that is stored. */
+/** For a caption, which shows what is being said in a voice call before that is stored. */
 export type LiveMetadata = {
   turnKey: string;
+  /** The turns of the call that the caption shows. */
   sourceTurnIds: string[];
   audioChunks: unknown[];
   sampleRate: number;
@@ -124,6 +123,6 @@ function readTime(time: string): number | undefined {
   return Number.isNaN(milliseconds) ? undefined : milliseconds;
 }
 
-/** Returns the current time, or that of the newest message if that is later: the phone's clock may be behind. */
+/** Returns the current time, or that of the newest message if the phone's clock is behind. */
 export const timeForNextMessage = (messages: ChatMessage[]) =>
   messages.reduce((time, { createdAt = 0 }) => Math.max(time, createdAt), Date.now());

@@ -19,10 +19,7 @@ import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 /** The reply that asked questions before a plan, and its content once they are answered. */
 export type AnsweredInterview = { messageId: string; content: string };
 
-/**
- * A message from the press on the send button until the service has it, even if the user leaves the chat or closes the
- * app.
- */
+/** A message that the service doesn't have yet. It survives if the user leaves the chat or closes the app. */
 export type OutgoingMessage = {
   /** These ids stay the same when the message is sent again, so that the service stores it only once. */
   id: string;
@@ -30,9 +27,8 @@ export type OutgoingMessage = {
   /** "agent" for a message in agent mode, which another part of the service answers. */
   kind: 'harness' | 'agent';
   createdAt: number;
-  /** Null until the message has a chat. */
   chatId: string | null;
-  /** Whether the chat is created for this message. The service doesn't know it yet. */
+  /** Whether the chat is created for this message. */
   isNewChat: boolean;
   /** The whole text that is sent, including a recipe's prompt. */
   text: string;
@@ -40,26 +36,22 @@ export type OutgoingMessage = {
   typed: string;
   recipe: WaitingRecipe | null;
   attachments: PendingAttachment[];
-  /** Copies of the attachments, in the same order, as a picked file may no longer exist after a restart. */
+  /** Copies of the attachments, in the same order. A picked file may no longer exist after a restart. */
   copies: string[];
-  /** Files that the service already has. Once the attachments are uploaded, they are among these. */
+  /** Files that the service already has. Uploaded attachments are added here. */
   files: MessageAttachment[];
   isUploaded: boolean;
-  /** The kind of work that the user selected for the message. */
   preset?: HarnessPreset | null;
   skills: ArmedSkill[];
   /** What the user chose for the chat, if that is created for this message. */
   newChat?: NewChat;
-  /** Set if the message answers the questions before a plan. Meanwhile, these can't be answered again. */
+  /** Set if the message answers the questions before a plan. */
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
-  /** Set if the message was written while this run was working, so that the run can take it in. */
+  /** Set if the message was written for this run while it was active. */
   runId?: string;
-  /**
-   * Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. The app sends it
-   * without a press.
-   */
+  /** Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
   /** "sending": a request is working on it. "unsent": only the user can send it again. */
   status: 'sending' | 'unsent';
@@ -67,7 +59,7 @@ export type OutgoingMessage = {
   isCancelled?: boolean;
   /** Whether the message is from before the app's last start. */
   isRestored?: boolean;
-  /** Why the message is unsent, in words for the user. */
+  /** Why the message is unsent: a text for the user. */
   failure?: string;
 };
 
@@ -87,7 +79,7 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/** After an interruption, older messages aren't sent automatically. The user decides about them. */
+/** After an interruption, the user decides about older messages. */
 const MAX_ORDER_AGE_MS = 60 * 60_000;
 const MAX_MESSAGE_AGE_MS = 3 * 60 * 60_000;
 export const isRecentEnoughToSend = ({ createdAt, order }: OutgoingMessage) =>
@@ -96,7 +88,7 @@ export const isRecentEnoughToSend = ({ createdAt, order }: OutgoingMessage) =>
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
 
-/** The locks that keep the app's other tabs from sending the same messages, by storage key. */
+/** The locks against other tabs that would send the same messages, by storage key. */
 const locks = new Map<string, () => void>();
 const enqueue = createTaskQueue();
 
@@ -169,7 +161,7 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages from before the app's start. Returns the ids of those whose sending was interrupted and which
+ * Restores the messages from before the app's start. Returns the ids of those whose sending was interrupted, and that
  * the user has to send again.
  */
 export async function loadOutbox() {
@@ -194,11 +186,7 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-/**
- * Whether the message can be sent without the user. That isn't possible in agent mode, for a new chat, or with files
- * that weren't uploaded.
- */
-const canResume = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+const canSendWithoutUser = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -224,8 +212,8 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   });
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A run may still accept a message that was written for it. A voice task is sent without the user.
-  const mayContinue = message.runId || (message.order && message.chatId) || canResume(message);
-  const status = isRecentEnoughToSend(message) && mayContinue ? 'sending' : 'unsent';
+  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canSendWithoutUser(message);
+  const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
 }

@@ -9,7 +9,7 @@ import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { findLastRow } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
-import { findMissing, lacksPast, useChatId, visitOf } from '../stores/conversation/conversation';
+import { lacksPast, useChatId, visitOf, whyNotLoaded } from '../stores/conversation/conversation';
 import {
   chooseSuggestion,
   openMessageActions,
@@ -42,7 +42,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
   // If new messages are shown without the earlier ones: why those are missing, such as "loading".
-  const missingPast = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && findMissing(stored));
+  const missingPast = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && whyNotLoaded(stored));
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(
     chat.interaction,

@@ -9,7 +9,7 @@ import { SpokenHeading } from '@/ui/SpokenHeading';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
-import { findMissing } from '../stores/conversation/conversation';
+import { whyNotLoaded } from '../stores/conversation/conversation';
 import { reloadChat } from '../stores/conversation/sync';
 import { useIsVoiceActive } from '../stores/features/voice';
 import { ChatHistoryPlaceholder } from './list/ChatHistoryLoader';
@@ -24,7 +24,7 @@ const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationM
 
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
-  const missing = useStore(chat.stored, findMissing);
+  const missing = useStore(chat.stored, whyNotLoaded);
   const { t } = useLocalization();
   const title = useStore(chat.stored, ({ detail }) => detail?.title);
   const messages = displayMessages(useChatMessageList(chat.messages), {

@@ -4,7 +4,7 @@ import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** The parameters with which other screens and links pass something to the chat screen. */
+/** The parameters of links and other screens that open a chat. */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
   'meetingId',
@@ -32,7 +32,7 @@ export type RouteParams = Record<string, string | string[] | undefined>;
 export type ChatRouteEntry = {
   /** Null for a new chat. */
   chatId: string | null;
-  /** Put into the composer, so that the user reads it before sending it: anybody can create a link. */
+  /** Only put into the composer, not sent: anybody can create a link. */
   prompt?: string;
   /** Whether a press in the app has led here, and not a link. */
   isFromApp?: boolean;
@@ -41,13 +41,15 @@ export type ChatRouteEntry = {
 };
 
 /** A parameter that occurs twice in a link has no value. */
-const scalar = (value: RouteParams[string]) =>
+const singleValue = (value: RouteParams[string]) =>
   (Array.isArray(value) ? value.length === 1 && value[0] : value) || undefined;
 
 const validChatRouteId = (id?: string): id is string => id === 'new' || isUuid(id ?? '');
 
 export const canonicalChatEntryParams = (params: RouteParams): ChatEntryParams =>
-  Object.fromEntries(CHAT_ENTRY_KEYS.map((key) => [key, scalar(params[key])]).filter(([, value]) => value));
+  Object.fromEntries(
+    CHAT_ENTRY_KEYS.map((key) => [key, singleValue(params[key])]).filter(([, value]) => value),
+  );
 
 export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
@@ -58,15 +60,16 @@ const withoutMentions = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|me
 
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
-/** Identifies the parameters that the app itself has passed last. */
+/** The latest parameters that came from the app itself. */
 let lastFromApp: string | undefined;
 
-/** Marks parameters as coming from the app itself. Unlike a link, these can select the mode and a meeting. */
+/** Marks parameters as coming from the app itself. Unlike a link's, they can select the mode and a meeting. */
 export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
   lastFromApp = signatureOf(params);
   return params;
 }
 
+/** Returns null if the parameters name no chat, and "invalid" if its id can't be one. */
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);
@@ -85,8 +88,8 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
 const readSwitch = (value?: string) => (value === 'true' || value === 'false' ? value === 'true' : undefined);
 
 function readSettings(params: ChatEntryParams): RecipeSettings {
-  const searches = readSwitch(params.recipeWebSearch);
-  const searchMode = searches
+  const usesWebSearch = readSwitch(params.recipeWebSearch);
+  const searchMode = usesWebSearch
     ? (asOneOf(['research', 'auto'] as const, params.recipeSearchMode) ?? 'quick')
     : 'auto';
   const reasoningEnabled = readSwitch(params.recipeReasoning);
@@ -94,7 +97,7 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
   return {
     modelId: params.recipeModelId,
     mode: asOneOf(['agent', 'standard'] as const, params.recipeMode) ?? undefined,
-    searchMode: searches === undefined ? undefined : searchMode,
+    searchMode: usesWebSearch === undefined ? undefined : searchMode,
     reasoningEnabled,
     reasoningEffort: effort ?? (reasoningEnabled ? 'medium' : undefined),
   };
@@ -102,7 +105,7 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
 
 /** Returns the parameters of an older link, "chat/<id>", or null if the id is invalid. */
 export function legacyChatEntry(params: RouteParams): ChatEntryParams | null {
-  const chatId = scalar(params.id);
+  const chatId = singleValue(params.id);
   return validChatRouteId(chatId) ? { ...canonicalChatEntryParams(params), chatId } : null;
 }
 

@@ -2,15 +2,17 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 import { inOrder } from './inOrder';
 
-// Merges a conversation's messages with the captions of its voice call, so that nothing is shown twice.
+// Merges a conversation's messages with the captions of its voice call, which show what is said until that is stored.
+// Nothing may appear twice.
 
+/** Only captions have `liveMetadata`. Without a kind, they count as spoken. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
     : liveMetadata !== undefined;
 }
 
-/** Whether the message was spoken or typed in a voice call. */
+/** Whether the message was spoken in a voice call, or is a caption. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
@@ -18,8 +20,8 @@ const isFromCall = (message: ChatMessage) =>
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. Usually, a key links the two, but GPT-Live stores its turns without one.
- * The caption is kept, as it may also contain what the same speaker said later.
+ * Whether a caption already shows the message. GPT-Live stores its turns without the key that usually tells this. The
+ * caption is kept, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -30,23 +32,25 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!caption) return false;
   const words = content.trim();
   return (
-    caption.content.includes(words) || (isSpokenVoiceMessage(caption) && isCutOff(caption.content, words))
+    caption.content.includes(words) ||
+    (isSpokenVoiceMessage(caption) && endsWithBeginningOf(caption.content, words))
   );
 }
 
 /**
- * When the user hangs up, they may hear less than the service has stored. The caption then ends with the beginning of
- * the stored text.
+ * Whether the caption ends with the beginning of the stored text: "I think we" for "I think we should go". The user has
+ * hung up while the assistant was speaking.
  */
-const isCutOff = (caption: string, words: string) =>
+const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
 /** The longest time between the spoken order of a task and the task's own message. */
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
- * A task that is ordered by voice has its own message. If that repeats the spoken words exactly, it replaces them.
- * After the call, the user may also have typed the same words, so only the message right after them counts.
+ * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
+ * the spoken one. After the call, the user may type the same words, so only the message right after the spoken one
+ * counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
@@ -83,21 +87,21 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
   const showsCaptions = captionsMode === 'full';
   // A message that was spoken in a call usually has the key of its caption (`turnKey`).
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
-  const provisional = captions.filter(
+  const unsavedCaptions = captions.filter(
     (caption) =>
       (showsCaptions || !isSpokenVoiceMessage(caption)) && !savedKeys.has(caption.liveMetadata?.turnKey),
   );
   const ids = new Set<string>();
 
-  const shown = [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
+  const shown = [...messages.filter((message) => !isCaptioned(message, unsavedCaptions)), ...unsavedCaptions]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id));
   return withoutSpokenOrders(inOrder(shown), isActive);
 }
 
 /**
- * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the run
- * and, while a run is waiting, what the user has said in a call.
+ * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the
+ * run, and what is said in a call while a run is waiting.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(

@@ -3,35 +3,34 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// These functions update the message list from the stored rows. If nothing has changed, they return the same list, or
-// at least the same message objects.
+// These functions update the message list from the stored rows, and reuse what hasn't changed.
 
-/** The row with which each message was last updated. If that is still the same, the message is skipped. */
+/** The row from which each message was last updated. If it is still the same, nothing is done. */
 const sources = new WeakMap<ChatMessage, MessageRow>();
 
 /** Updates a message from its row. What was only known from the turn on screen is kept. */
 function updateFromRow(
   shown: ChatMessage | undefined,
   row: MessageRow,
-  kept?: Partial<ChatMessage>,
+  overrides?: Partial<ChatMessage>,
 ): ChatMessage {
   if (shown && sources.get(shown) === row) return shown;
   const stored = mapMessageRow(row);
   // A row may be stored before its text.
-  const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...kept };
+  const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...overrides };
   const message = replaceEqualDeep(shown, next);
-  // The text is equal, but this is the cache's string. The streamed copy can then be garbage-collected.
+  // The text is equal. With the cache's string, the streamed copy can be garbage-collected.
   message.content = next.content;
-  if (!kept) sources.set(message, row);
+  if (!overrides) sources.set(message, row);
   return message;
 }
 
-export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
+export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * Returns the list as the service has it. An agent's messages and the reply of a joined run have an id from this
- * device. They get the id of the stored row in the same position, with which `onRenamed` is called.
+ * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the
+ * stored row in the same position, and `onRenamed` is called with it.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
@@ -39,11 +38,11 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
     const shownHere = shown[index];
     // A new row with voice metadata was spoken in a call, and isn't the reply.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
-    const isTwin = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
-    if (isTwin) onRenamed(row.id);
-    return updateFromRow(isTwin ? shownHere : byId.get(row.id), row);
+    const hasTemporaryId = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
+    if (hasTemporaryId) onRenamed(row.id);
+    return updateFromRow(hasTemporaryId ? shownHere : byId.get(row.id), row);
   });
-  return orSame(shown, next);
+  return reuseIfEqual(shown, next);
 }
 
 /**
@@ -58,7 +57,7 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
       ? updateFromRow(message, row, { createdAt: message.createdAt })
       : message;
   });
-  return orSame(shown, next);
+  return reuseIfEqual(shown, next);
 }
 
 /**

@@ -9,9 +9,9 @@ import { inOrder } from './inOrder';
 export const withoutOutgoing = (messages: ChatMessage[]) =>
   messages.some(({ outgoing }) => outgoing) ? messages.filter(({ outgoing }) => !outgoing) : messages;
 
-/** Adds the messages that the service doesn't have yet, in the order of their time. Unsent ones can be sent again. */
+/** Adds the messages that the service doesn't have yet, sorted by time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  // A message whose turn was just stopped is in the list already, while the app asks the service whether it has it.
+  // A message whose turn was just stopped stays in the list while the app asks the service whether it has arrived.
   const added = outgoing.filter(
     ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
   );
@@ -31,7 +31,7 @@ function messagesOf(message: OutgoingMessage) {
 function describe(message: OutgoingMessage): ChatMessage[] {
   const { id, replyId, createdAt, status, text, recipe, preset, skills } = message;
   const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(nameOnly))];
-  const asked: ChatMessage = {
+  const userMessage: ChatMessage = {
     id,
     role: 'user',
     createdAt,
@@ -42,9 +42,9 @@ function describe(message: OutgoingMessage): ChatMessage[] {
     outgoing: status,
   };
   // Shown as "Queued".
-  if (status === 'sending') return [{ ...asked, harnessSteer: 'queued' }];
+  if (status === 'sending') return [{ ...userMessage, harnessSteer: 'queued' }];
   const content = message.failure ?? chatText('activity.notSent');
-  return [asked, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];
+  return [userMessage, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];
 }
 
 const nameOnly = ({

@@ -44,8 +44,8 @@ import { abandonTurn } from './turn/stopTurn';
 import { IDLE, isRunning, type TurnState } from './turn/turn';
 
 /**
- * The state of one chat screen. Any code may read its stores, but only one file may write each of them. The linter
- * enforces this (`scripts/lint/each-chat-store-has-one-writer.grit`).
+ * The state of one chat screen. Any code may read its stores, but only one file may write each of them
+ * (`scripts/lint/each-chat-store-has-one-writer.grit`).
  */
 export type ChatSession = {
   conversation: Store<Conversation>;
@@ -121,8 +121,8 @@ export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     // A restored draft may contain a recipe, which has settings of its own.
     keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
-    // Drops an unfinished rewrite when the user opens another conversation: `watchValue` then calls the returned
-    // function.
+    // When the user opens another conversation, `watchValue` calls the returned function, which drops an unfinished
+    // rewrite.
     watchValue(
       [chat.conversation],
       () => visitOf(chat),
@@ -130,8 +130,8 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // Answers from another browser tab are on the device before the next message arrives. So read them whenever there
-      // is a new one.
+      // Another browser tab stores its answers before the next message arrives. So read them whenever there is a new
+      // one.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);

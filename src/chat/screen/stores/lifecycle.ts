@@ -20,7 +20,7 @@ import {
 import { stopTurn } from './turn/stopTurn';
 import { isRunning } from './turn/turn';
 
-/** Sheets are closed if the user is away from the app for longer than this: by then they have forgotten them. */
+/** Sheets stay open during a shorter absence from the app. */
 const SHEETS_KEPT_MS = 2000;
 
 /** Call this when the chat screen comes to the front. Returns what to call when another screen covers it. */
@@ -32,8 +32,8 @@ export function enterScreen(chat: ChatSession): Stop {
   let leftAt: number | null = null;
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Some sheets stay open. Connecting an app leads through the browser and back. In the history drawer, the user may
-    // be copying a password for a shared chat from another app.
+    // Some sheets stay open: connecting an app leads through the browser and back, and the user may be copying a
+    // password into the history drawer.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || fieldBeingEdited.snapshot() !== null;
@@ -46,20 +46,19 @@ export function enterScreen(chat: ChatSession): Stop {
   };
 }
 
-type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
+type WhatIsOpen = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. During a turn, `askBeforeLeaving` is called
- * instead if there is no screen below this one, as going back would close the app.
+ * Returns what the back button does, or null to leave it to the system. If that would close the app during a turn,
+ * `askBeforeLeaving` is called instead.
  */
 export function resolveHomeBack(
   chat: ChatSession,
-  { isDrawerOpen, isInChat, allChatsOpen, activeFolderId }: Place,
+  { isDrawerOpen, isInChat, allChatsOpen, activeFolderId }: WhatIsOpen,
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;
-  // Show the list behind the chat. In browsers, `exitApp` is null: Escape works as the back button there, and shouldn't
-  // close a chat.
+  // Show the list behind the chat. In browsers (no `exitApp`), the back button is Escape, which shouldn't close a chat.
   if (isInChat) return exitApp && (() => openConversation(chat, null));
   if (allChatsOpen) return () => setAllChatsOpen(chat, false);
   return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);

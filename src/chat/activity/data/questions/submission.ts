@@ -14,12 +14,15 @@ import { collectAnswers, type QuestionnaireDraft, recommendedAnswer } from './qu
 
 export const END_QUIZ_ACTION = 'end_quiz';
 
-/** What the user can do instead of answering: close the questions, leave them to the assistant, or end the quiz. */
+/** What the user can do instead of answering. */
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
-/** Returns what a question card sends. Throws an error with a text for the user if the note is too long. */
+/**
+ * Returns the answers and files that a question card sends. The composer's text is added to the user's note. Throws an
+ * error with a text for the user if that gets too long.
+ */
 export function buildSubmission(
-  applicable: HarnessQuestion[],
+  questions: HarnessQuestion[],
   draft: QuestionnaireDraft,
   composerText: string,
   action?: CardAction,
@@ -28,20 +31,21 @@ export function buildSubmission(
   const actionAnswer: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
-  const userAnswers = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
+  const userAnswers = mergeComposerAnswer(resolveInteractionDraft(questions, draft), composerText);
+  // Questions without an answer get the recommended one. `manual`: the ids of those that the user has answered.
   const delegated = action === DELEGATE_ACTION && {
-    ...collectAnswers(applicable, recommendedAnswer),
+    ...collectAnswers(questions, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
   };
-  const attachments = distinctFiles([...filesOf(applicable, draft), ...composerFiles]);
+  const attachments = distinctFiles([...filesOf(questions, draft), ...composerFiles]);
   return { answers: { ...delegated, ...userAnswers, ...actionAnswer }, attachments };
 }
 
-const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>
-  distinctFiles(applicable.flatMap(({ id }) => files[id] ?? []));
+const filesOf = (questions: HarnessQuestion[], { files }: QuestionnaireDraft) =>
+  distinctFiles(questions.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error with a text for the user if there would be too many files with `added` more. */
-export function checkFileCount(applicable: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
-  if (filesOf(applicable, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
+/** Throws an error with a text for the user if `added` more files would be too many. */
+export function checkFileCount(questions: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
+  if (filesOf(questions, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');
 }

@@ -8,7 +8,10 @@ import { type CardState, editDraft } from './cardState';
 
 const AUTO_ADVANCE_MS = 220;
 
-/** Moves through the questions of a card. Some answers lead to the next step automatically. */
+/**
+ * Moves through the questions of a card, up to a review (`reviewing`). From there, the user can change an answer
+ * (`editing`). A choice leads to the next step automatically.
+ */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;
   const layout = () => getCardLayout(questions, draft(), state.snapshot().showAdvanced);
@@ -27,7 +30,6 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
   return {
     layout,
     goToStep,
-    /** Cancels the automatic step after the last answer. */
     cancelAdvance: advanceSoon.cancel,
 
     editAnswer({ id, advanced }: HarnessQuestion) {
@@ -42,7 +44,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
      */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // The answer is now the user's own, and no longer one that was inferred from the composer's text.
+      // This answer is no longer one that was inferred from the composer's text.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
@@ -58,6 +60,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       const showAdvanced = !state.snapshot().showAdvanced;
       const [current] = layout().step;
       patch(state, { showAdvanced });
+      // The current question is hidden now, so show the first one.
       if (!current || (current.advanced && !showAdvanced)) editDraft(state, { stepId: undefined });
     },
   };

@@ -11,7 +11,10 @@ import {
 } from '../questionnaireMemory';
 import type { CardState } from './cardState';
 
-/** The draft is stored under `draftKey`. The composer finds it by `requestId`. */
+/**
+ * The device stores the draft under `draftKey`. In memory, it is also found by `requestId`, for code outside of the
+ * card.
+ */
 export type DraftKeys = { draftKey: string; requestId: string };
 
 const SAVE_PAUSE_MS = 250;

@@ -28,7 +28,10 @@ import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
-/** Identifies a question card. The same request with other questions is another card. */
+/**
+ * Identifies a question card, in which the user answers the assistant's questions. The same request with other
+ * questions is another card.
+ */
 export const cardSubject = (
   { requestId, questions }: Questionnaire,
   chatId: string | null,
@@ -43,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet. Sending answers moves a card below the
- * next reply, and a refusal moves it back. It has to be the same card then, so that the user sees the error.
+ * The question cards on screen, and those whose answers aren't accepted yet. While answers are sent, their card is
+ * mounted in another row. Its state is kept, to show an error if they are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -60,7 +63,7 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card may be scrolled out of view and not mounted, so it is started here.
+  // The card may be out of view and not mounted. So start it here, and wait until its draft is loaded.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
@@ -100,7 +103,7 @@ function createQuestionCard(subject: CardSubject) {
   function setFiles({ id }: HarnessQuestion, chosen: MessageAttachment[]) {
     const { files, answers } = draft();
     const names = chosen.map(({ name }) => name).join(', ');
-    // The answer itself is the names of the files.
+    // The names of the files are sent as the answer.
     edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
   }
 
@@ -147,10 +150,7 @@ function createQuestionCard(subject: CardSubject) {
       ]);
     },
 
-    /**
-     * Sets the answer that the user has typed or dictated. Dictated words may arrive after the question has
-     * disappeared.
-     */
+    /** Sets the user's own answer. Dictated words may arrive when the card already shows the next question. */
     setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
       edit({ other: { ...draft().other, [id]: text } }),
 

@@ -34,8 +34,8 @@ export type Submission = {
 };
 
 /**
- * Sends the card's answers. Returns false if the user is being asked about a dictation that lacks its end. Throws an
- * error with a text for the user if the answers can't be sent.
+ * Sends the card's answers. Returns false if a part of a dictation is missing: the user is asked about that first. If
+ * the answers can't be sent, throws an error with a text for the user.
  */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,

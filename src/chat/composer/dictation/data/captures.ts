@@ -24,19 +24,21 @@ export type CaptureOptions = {
   signal: AbortSignal;
   /** Called with everything that has been dictated so far. */
   onText: (text: string) => void;
-  /** Called when the recording ends by itself. `notify`: whether to tell the user. */
+  /**
+   * Called when the recording ends by itself. `notify`: whether to tell the user, because of an error or missing text.
+   */
   onEnd: (notify: boolean) => void;
 };
 
 /**
- * After live transcription has failed, dictations record a file for this long. So trying again, as the alert suggests,
- * doesn't need the live provider.
+ * After live transcription has failed, dictations record a file for this long. So the user can try again at once, as
+ * the alert suggests.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
 /** Twenty seconds of speech without any text. The connection can hang without closing. */
-const LONGEST_UNANSWERED_CHUNKS = 200;
+const MAX_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
   pcmMicrophone.isAvailable() && Date.now() >= livePausedUntil
@@ -77,8 +79,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Only after a failure of the server. If the device is offline or the request was refused, a file would fail too,
-    // after the user has dictated it.
+    // Record a file next time only if the server has failed. If the device is offline or the request was refused,
+    // uploading a file would fail too.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });
@@ -106,7 +108,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
       onChunk(chunk) {
         session.sendAudio(chunk.base64);
         untranscribed.add(chunk);
-        if (untranscribed.hasSpeech() && ++unansweredChunks === LONGEST_UNANSWERED_CHUNKS)
+        if (untranscribed.hasSpeech() && ++unansweredChunks === MAX_UNANSWERED_CHUNKS)
           fail({ type: 'no_answer', message: 'No text comes back', notify: true });
       },
       onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),

@@ -11,6 +11,7 @@ export type DictationMessage =
   | { kind: 'partial' | 'committed'; text: string }
   | { kind: 'error'; type: string; message: string };
 
+/** The messages that a provider expects and sends over its socket. */
 type Protocol = {
   /** The app ends a dictation after this time. */
   maxSeconds: number;

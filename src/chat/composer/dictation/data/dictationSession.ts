@@ -52,7 +52,10 @@ function closeQuietly(socket: WebSocket) {
   }
 }
 
-/** Resolves when the socket is open. Audio is queued until the provider has started. */
+/**
+ * Opens a connection that turns speech into text. Resolves when the socket is open, and queues audio until the provider
+ * has started.
+ */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
   previousText: string,
@@ -102,10 +105,10 @@ function runSession(
   const queued: object[] = [];
   let phase: 'live' | 'finalizing' | 'done' = 'live';
   let hasStarted = false;
-  let context = previousText;
+  let unsentPreviousText = previousText;
   let text = EMPTY_DICTATION_TEXT;
-  /** The number of words that the provider has heard, even if some are wrong. */
-  let wordsGuessed = 0;
+  /** The largest number of words recognized so far, even if some are wrong. */
+  let wordsHeard = 0;
   let resolveFinalize = () => {};
 
   const isOpen = () => socket.readyState === WebSocket.OPEN;
@@ -144,7 +147,7 @@ function runSession(
 
   /** The final text may arrive in pieces, with pauses between them. */
   function waitForRest() {
-    const isWhole = countWords(text.transcript) >= wordsGuessed;
+    const isWhole = countWords(text.transcript) >= wordsHeard;
     if (isWhole) timers.settle = setTimeout(closeSession, FINAL_SETTLE_MS);
     else {
       clearTimeout(timers.finalize);
@@ -172,12 +175,12 @@ function runSession(
       case 'partial':
       case 'committed': {
         const isFinal = message.kind === 'committed';
-        const shown = text.interim;
+        const interimBefore = text.interim;
         text = nextDictationText(text, message);
         clearTimeout(timers.settle);
-        wordsGuessed = Math.max(wordsGuessed, countWords(`${text.transcript} ${text.lastGuess}`));
+        wordsHeard = Math.max(wordsHeard, countWords(`${text.transcript} ${text.lastGuess}`));
         if (isFinal && phase === 'finalizing') waitForRest();
-        if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text), isFinal);
+        if (isFinal || text.interim !== interimBefore) onTranscript(dictationFieldText(text), isFinal);
         return;
       }
       case 'error': {
@@ -202,8 +205,8 @@ function runSession(
   return {
     sendAudio(base64) {
       if (phase !== 'live' || !isOpen() || !base64) return;
-      queued.push(protocol.audio(base64, context));
-      context = '';
+      queued.push(protocol.audio(base64, unsentPreviousText));
+      unsentPreviousText = '';
       if (hasStarted) sendQueued();
     },
     finalize,

@@ -1,3 +1,4 @@
+/** While the user speaks, the provider guesses the latest words several times before they are final. */
 export type DictationText = {
   /** All text that is final. */
   transcript: string;
@@ -10,7 +11,9 @@ export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: ''
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Chinese, Japanese, Thai and related scripts have no spaces between words: each character counts as one. */
+/**
+ * Chinese, Japanese, Thai and related scripts have no spaces, so each character counts as a word: "你好 world" has three.
+ */
 const UNSPACED_CHARACTER = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
 const COUNTED_WORD = new RegExp(
   `${UNSPACED_CHARACTER}[^\\s\\p{L}\\p{N}]*|(?:(?!${UNSPACED_CHARACTER})\\S)+`,
@@ -20,7 +23,9 @@ const COUNTED_WORD = new RegExp(
 const wordStarts = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ index }) => index);
 export const countWords = (text: string) => wordStarts(text).length;
 
-/** Returns the words on which two guesses agree: "hello" for "hello wor" and "hello world how". More would flicker. */
+/**
+ * Returns the words on which two guesses agree, as others would flicker: "hello" for "hello wor" and "hello world how".
+ */
 function agreedPrefix(previous: string, newer: string) {
   const before = wordsOf(previous);
   const words = wordsOf(newer);
@@ -57,11 +62,11 @@ export function createDictationMerge(initialInput: string) {
   let base = initialInput.trim();
   // The text that the last merge returned.
   let written: string | null = null;
-  // How many of the dictated words were already merged at the user's last edit. They aren't added again.
+  // How many dictated words were merged before the user's last edit. They aren't added again.
   let wordsInBase = 0;
   let wordsWritten = 0;
 
-  const differs = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
+  const wasEdited = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
 
   return {
     /** Whether the user has removed something that the dictation wrote. */
@@ -69,7 +74,7 @@ export function createDictationMerge(initialInput: string) {
 
     /** Returns the input's new text. `dictated` is everything that has been dictated so far. */
     merge(input: string, dictated: string) {
-      if (differs(input)) {
+      if (wasEdited(input)) {
         base = input.trim();
         wordsInBase = wordsWritten;
       }

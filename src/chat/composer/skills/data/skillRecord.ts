@@ -5,7 +5,7 @@ import { asRecord, asText } from '@/services/parse';
 export const SKILL_CREATOR = { id: 'system:skill-creator', name: 'skill-creator' };
 const SKILL_AUTHOR_TOOL = 'skills.author_draft';
 
-/** Instructions for the assistant. A draft was written by the assistant, and isn't used before the user saves it. */
+/** Instructions for the assistant. A draft was written by the assistant, and is used once the user has saved it. */
 export type SkillRecord = ReturnType<typeof readSkill>;
 
 export const readSkill = (skill: Record<string, unknown>) => ({
@@ -41,7 +41,10 @@ export const threadWroteSkillDraft = (executions: ToolExecution[] = []) =>
 /** Maps the id of a draft to the chat in which it was first noticed. */
 export type DraftBindings = Record<string, string>;
 
-/** A draft without `originChatId` belongs to the chat to which it is bound, and to all that have written a draft. */
+/**
+ * Returns the drafts that were written in the chat. Without `originChatId`, this is a guess: the chat in which the
+ * draft was first noticed, or any that has written a draft.
+ */
 export function draftsForChat(
   drafts: SkillRecord[],
   chatId: string | null,

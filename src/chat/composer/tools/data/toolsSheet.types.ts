@@ -29,6 +29,7 @@ export type RecipeChoice = {
 export type TurnChoices = {
   isAgentMode: boolean;
   searchMode: 'auto' | 'quick' | 'research';
+  /** Whether research is fast, and not deep. */
   researchFast: boolean;
   modeLabel: string;
   attachmentCount: number;
@@ -51,7 +52,7 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
-  /** What the user has typed since the sheet opened. Used until they type into the sheet's own search field. */
+  /** What the user has typed since the sheet opened, until they use its own search field. */
   typedSearch?: string;
   turn: TurnChoices;
   /** The content of the mode page. */

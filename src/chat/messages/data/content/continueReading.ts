@@ -35,7 +35,7 @@ const REST_LIMIT = 3000;
 
 const NOTHING_SETTLED: SettledPart = { content: '', text: '', found: [], textStart: null };
 
-/** Returns the same result as `readMessageContent`, but keeps the objects of everything that hasn't changed. */
+/** Returns the same result as `readMessageContent`, and reuses the objects that haven't changed. */
 export function continueReading(
   content: string,
   isStreaming: boolean,
@@ -47,11 +47,12 @@ export function continueReading(
     previous?.rest,
     readSection(isStreaming ? withoutIncompleteMarker(unsettledText) : unsettledText, isStreaming),
   );
+  // `found` lists what the markers contain, such as plans and sources.
   const hasNothingNew = settled === previous?.settled && rest.found === previous.rest.found;
-  const notes = hasNothingNew
+  const summary = hasNothingNew
     ? previous.result
     : replaceEqualDeep(previous?.result, summarize([...settled.found, ...rest.found]));
-  const result = { ...notes, text: joinSettledAndRest(content, settled, rest) };
+  const result = { ...summary, text: joinSettledAndRest(content, settled, rest) };
   return { content, isStreaming, result, settled, rest, restLimit };
 }
 
@@ -88,8 +89,8 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the whole text so far, which is `content.slice(10)` in the example. A slice is cheap, while joining the parts
- * would copy a long text with each update.
+ * Returns the whole text so far: `content.slice(10)` in the example. Joining the parts would copy a long text with each
+ * update.
  */
 function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

@@ -1,5 +1,6 @@
 import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
+// Matches the beginning of a marker such as "[STATUS:thinking]" or "[PLAN:{…}]".
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
 
@@ -18,7 +19,10 @@ export function findServiceMarkers(text: string): { start: number; end: number |
   return markers;
 }
 
-/** Matches the beginnings of a marker, a video link, an image, a URL, and the model's own tags. */
+/**
+ * Matches what may become a marker, a link to a video, an image, a URL, or one of the model's own tags. For example
+ * "[STAT", "[Video](htt", "![Kite](", "https://exa" and "<|end".
+ */
 const INCOMPLETE_PATTERNS = [
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
@@ -32,8 +36,8 @@ const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => sour
 const MAX_URL_LENGTH = 4000;
 
 /**
- * Removes a marker or URL from the end of a growing text if only a part of it has arrived. Except for thoughts, each
- * marker is in one line. So if the text continues on the next line, it wasn't a marker.
+ * Removes an incomplete marker or URL from the end of a growing text. Except for thoughts, a marker is in one line. So
+ * if the text continues on the next line, it wasn't a marker.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

@@ -75,7 +75,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   useLayoutEffect(() => {
     if (!sentId) return;
     // With hundreds of rows in the page, the reply wouldn't appear smoothly.
-    rows.dropFar();
+    rows.stopDrawingAll();
     listEnd.follow();
     // Far from the end, the new rows aren't rendered. So the list's size doesn't change, and it wouldn't scroll by
     // itself.
@@ -90,17 +90,17 @@ export function ChatMessageList(props: ChatMessageListProps) {
 
   function followScroll({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     const { height } = layoutMeasurement;
-    listEnd.scrolled({ toStart: contentOffset.y, height, contentHeight: contentSize.height });
+    listEnd.handleScroll({ toStart: contentOffset.y, height, contentHeight: contentSize.height });
     drawRows();
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
     // Text that the user is selecting with the mouse stays in place, and in view when the mouse is released.
     const isSelecting = isMouseDown(scroller.current);
-    if (isSelecting) listEnd.pressed();
+    if (isSelecting) listEnd.handlePress();
     // An open question is kept in view, and not the end.
     const isHeld = Boolean(questionRequestId) || isSelecting;
-    if (listEnd.laidOut({ ...layout, isHeld })) scrollToEnd();
+    if (listEnd.handleLayout({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.
     if (listEnd.fitsOnScreen()) drawRows();
   }
@@ -138,7 +138,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         // fields into view itself.
         scrollsChildToFocus={false}
         {...scrollDragProps(questions.release)}
-        {...pressProps(listEnd.pressed)}
+        {...pressProps(listEnd.handlePress)}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={1}
         onScroll={({ nativeEvent }) => followScroll(nativeEvent)}

@@ -16,9 +16,7 @@ type Options = {
   scroller: RefObject<ScrollView | null>;
 };
 
-/**
- * Scrolls towards the end of the list when a reply has ended and everything below it, such as buttons, has appeared.
- */
+/** Scrolls towards the end of the list when a reply has ended and its buttons and sources have appeared. */
 export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
@@ -31,12 +29,12 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
   const showEnd = useEffectEvent(() => {
     if (hasQuestion || !listEnd.isFollowing()) return;
     // The user may be selecting text with the mouse. Don't scroll now, but try again soon.
-    if (isMouseDown(scroller.current)) return reply.settle();
+    if (isMouseDown(scroller.current)) return reply.waitUntilSettled();
     const scrollToEnd = (roomAboveReply = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
       const distance = distanceToScroll(toEnd, roomAboveReply);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
-      else listEnd.cameToRest();
+      else listEnd.handleScrollEnd();
     };
     // The reply's first line has to stay on the screen.
     const firstLine = reply.firstLine.current;

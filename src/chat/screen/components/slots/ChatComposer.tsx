@@ -13,7 +13,7 @@ import { ComposerSkills } from '@/chat/composer/skills/components/ComposerSkills
 import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
 import { useRewriteStatus } from '@/chat/composer/stores/chatDraft';
 import { setAttachments } from '@/chat/composer/stores/nextMessage';
-import { takeImagesFromBefore } from '@/chat/composer/stores/textPipeline';
+import { attachInterruptedPick } from '@/chat/composer/stores/textPipeline';
 import { countScope } from '@/chat/data/chatScope';
 import { useChatFolders } from '@/chat/data/folders';
 import { selectUpcomingEvents } from '@/chat/home/data/agenda';
@@ -149,7 +149,7 @@ function useTray(chat: ChatSession) {
     ),
   );
   // Android may have closed the app while the user was picking photos.
-  useEffect(() => void takeImagesFromBefore(tray).catch(() => {}), [tray]);
+  useEffect(() => void attachInterruptedPick(tray).catch(() => {}), [tray]);
   return tray;
 }
 

@@ -14,7 +14,7 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
-/** How long to collect removed items, to report them in one alert. Some need a second request. */
+/** How long to collect removed items for one alert. Some are only found missing after a second request. */
 const REPORT_DELAY_MS = 1500;
 
 /**

@@ -30,7 +30,8 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
 /**
- * The contexts, meetings and people that the assistant may use: those of the open chat, or those chosen for a new chat.
+ * The contexts, meetings and people that the assistant may use in the open chat or in a new one. `origin` is "unset"
+ * until the stored scope is loaded, and "edited" after a change that has to be saved.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -45,9 +46,7 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/**
- * Applies a change made by the user. A context that they remove is also removed from a recipe that waits to be sent.
- */
+/** Applies a change made by the user. A waiting recipe also loses the contexts that they remove. */
 function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
@@ -86,7 +85,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** Adds what comes with a recipe or a prompt of the home screen. This doesn't count as the user's choice. */
+/** Adds what comes with a recipe or a prompt of the home screen. The user hasn't chosen this. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
@@ -128,11 +127,10 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
   });
 }
 
-/** Chooses the folder in which the new chat will be created; null for none. */
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the chat of a new conversation. The scope on screen stays, as it is newer than any stored one. */
+/** Sets the chat of a new conversation. "settled" keeps the scope on screen, which is newer than any stored one. */
 export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;

@@ -28,6 +28,7 @@ export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
   searchMode: 'auto' | 'quick' | 'research';
+  /** Whether research is fast, and not deep. */
   researchFast: boolean;
   reasoningEnabled: boolean;
   reasoningEffort: 'off' | 'low' | 'medium' | 'high';
@@ -98,14 +99,13 @@ function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets 
   } satisfies Partial<Selection>;
 }
 
-/** Returns the choice in the format in which a chat stores it. */
 export const writeModelChoice = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
   ai_mode: choice.aiMode,
 });
 
-function choose(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Partial<Selection>) {
+function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Partial<Selection>) {
   patch(chat.selection, { ...changes, source: 'visit' });
   void trackModelUsage(model.id);
   const chatId = storedChatIdOf(chat);
@@ -119,7 +119,7 @@ export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = f
   if (!resolution?.resolvedModel) return false;
 
   if (!keepAutoMode) setAutoModeEnabled(chat, false);
-  choose(chat, resolution.resolvedModel, { ...settingsOfMode(resolution), isAgentMode: false });
+  selectModel(chat, resolution.resolvedModel, { ...settingsOfMode(resolution), isAgentMode: false });
   return true;
 }
 
@@ -130,7 +130,7 @@ export function selectAutoMode(chat: ChatSession) {
 
 export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   setAutoModeEnabled(chat, false);
-  choose(chat, model, { modelId: model.openrouter_id, aiMode: null });
+  selectModel(chat, model, { modelId: model.openrouter_id, aiMode: null });
   const category = getModelCategory(model);
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
@@ -159,14 +159,11 @@ export function applyEntrySettings(
   }));
 }
 
-/**
- * A new chat may be loaded before the selection is saved in it. This keeps the loaded record from replacing the
- * selection.
- */
+/** Keeps a new chat's record from replacing the selection, before that is saved in it. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the stored settings of the next chat replace the selection. */
-export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
+export const allowStoredSelection = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
 
 export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();
@@ -192,8 +189,7 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
-    // The fallback model is selected until the catalogue has loaded. When it is replaced, the default mode's other
-    // settings apply too.
+    // The fallback model is selected until the catalogue has loaded. Then the default mode's settings apply, too.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     // A stored chat without a model gets the default one.
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });

@@ -47,7 +47,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.
-  chat.draft.offer(prompt, !isFromApp);
+  chat.draft.showPrompt(prompt, !isFromApp);
 }
 
 /** Applies a link's settings, unless the user has dismissed its prompt or left the conversation. */
@@ -66,8 +66,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // The user may have found the recipe by typing "/…". Remove that search text. Several words may be a message: keep
-  // them, with a space before the "/", so that they can be sent. A command such as "/image a red kite" stays as it is.
+  // If the user has found the recipe by typing "/…", remove that search text. Keep several words, which may be a
+  // message: with a space before the "/", they can be sent. A command such as "/image a red kite" stays.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -78,8 +78,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // If a folder's chats are listed, the new chat belongs to that folder. Then close the list, which would cover the
-  // recipe.
+  // The new chat belongs to the folder whose chats are listed. Close that list, which would cover the recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.

@@ -5,6 +5,7 @@ import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { shownFolderId } from '../sheets';
 
+/** What the chat screen shows: a stored chat, or a new conversation. */
 export type Conversation = {
   visit: Visit;
   /** Null for a new conversation, until its first message. */
@@ -21,7 +22,7 @@ export type Conversation = {
   showsOlder: boolean;
   /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
-  /** Whether an agent that was stopped here still works on the service, which accepts no other message meanwhile. */
+  /** Whether an agent that was stopped here is still working. Meanwhile, the service accepts no other message. */
   hasBusyAgent: boolean;
   expandedRecipeIds: string[];
 };
@@ -44,9 +45,11 @@ export type Visit = {
   outcomes: Map<string, string>;
 };
 
-/** How the message list differs from the app's copy of the stored chat. */
+/**
+ * How the message list differs from the app's copy of the stored chat: notLoaded → inSync, and in each turn → ahead →
+ * inSync.
+ */
 export type ListState =
-  /** The copy hasn't arrived yet. */
   | { is: 'notLoaded' }
   | { is: 'inSync' }
   /** The list has messages that the copy may not have yet. */
@@ -58,7 +61,6 @@ export type ListState =
       endedReplyId: string | null;
     };
 
-/** Whether new messages are shown while the chat's earlier ones are still missing. */
 export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksPast;
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
@@ -87,8 +89,7 @@ export type StoredChat = {
   isGone: boolean;
 };
 
-/** Returns why there is no copy of the chat, or null if there is one. */
-export function findMissing({ isLoading, isGone, isError, detail }: StoredChat) {
+export function whyNotLoaded({ isLoading, isGone, isError, detail }: StoredChat) {
   if (isLoading) return 'loading';
   return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
 }

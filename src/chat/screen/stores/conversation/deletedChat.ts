@@ -13,53 +13,49 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** The deleted chats about which the user is being asked, so that they aren't asked twice. */
-const asked = new Set<string>();
-onUserChange(() => asked.clear());
+/** Prevents asking the user twice about the same deleted chat. */
+const askedChatIds = new Set<string>();
+onUserChange(() => askedChatIds.clear());
 
-/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
+/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/**
- * Tells the user that a chat was deleted. If this device has unsent messages or unsaved documents of it, offers to move
- * them to a new one.
- */
+/** Tells the user that a chat was deleted. Offers to move its unsent messages and unsaved documents to a new one. */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
-  if (asked.has(chatId)) return;
-  asked.add(chatId);
+  if (askedChatIds.has(chatId)) return;
+  askedChatIds.add(chatId);
   const userChange = untilUserChange();
   const isOpen = chatIdOf(chat) === chatId;
   // `keep` receives text that the user was still writing in the replies, for example in a plan.
   emitAppEvent('replies-deleted', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
-  const texts = canvasCode.store();
-  const titles = await texts.findUnsavedTitles(chatId);
+  const documents = canvasCode.store();
+  const titles = await documents.findUnsavedTitles(chatId);
   if (userChange.aborted) return;
-  const offered = messagesFor(chatId);
-  const names = [...titles, ...offered.map(({ typed, text }) => typed || text)]
+  const unsentMessages = messagesFor(chatId);
+  const names = [...titles, ...unsentMessages.map(({ typed, text }) => typed || text)]
     .map((name) => `“${shorten(name, LONGEST_NAME)}”`)
     .join(', ');
   invalidateChatLists();
 
   function leave() {
-    asked.delete(chatId);
-    // If the user has sent a message while the alert was open, ask again, as it would be lost with the chat.
+    askedChatIds.delete(chatId);
+    // If the user has sent a message meanwhile, ask again, as it would be lost with the chat.
     if (messagesFor(chatId).length > 0) void handleDeletedChat(chat, chatId);
     else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
   async function discard() {
-    await texts.dropTexts(chatId);
-    for (const { id } of offered) forgetOutgoing(id);
+    await documents.dropTexts(chatId);
+    for (const { id } of unsentMessages) forgetOutgoing(id);
     leave();
   }
   async function keep() {
     const newChat = await createChat({ title: titles[0] ?? '' }).catch(() => null);
     if (userChange.aborted) return;
     if (!newChat) return ask(chatText('error.createChat'));
-    await texts.moveTexts(chatId, newChat.id);
+    await documents.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The uploaded files, which are the last ones of `files`, were deleted with the chat. They have to be uploaded
-      // again.
+      // The uploaded files, the last ones of `files`, were deleted with the chat and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,
@@ -70,7 +66,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
       };
       changeOutgoing(id, { ...changes, status: 'unsent' });
     }
-    asked.delete(chatId);
+    askedChatIds.delete(chatId);
     invalidateChatLists();
     openConversation(chat, newChat.id);
   }

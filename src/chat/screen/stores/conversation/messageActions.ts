@@ -19,7 +19,7 @@ import { isBusy, isRunning } from '../turn/turn';
 import { changeConversation, chatIdOf, visitOf } from './conversation';
 
 /** Removes a message and all that follow it, on this device only. */
-function cutFrom(chat: ChatSession, messageId: string) {
+function removeFrom(chat: ChatSession, messageId: string) {
   const messageIds = chat.messages.removeFrom(messageId);
   if (messageIds.length === 0) return;
   for (const id of messageIds) {
@@ -31,7 +31,7 @@ function cutFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
-/** Returns what the user wrote. If they sent only files, the message has a standard text, which doesn't count. */
+/** Returns what the user wrote, without the standard text of a message that has only files. */
 function typedTextOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
   return attachments.length > 0 && text === textForFiles() ? '' : text;
@@ -44,8 +44,8 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
 }
 
 /**
- * Puts a sent message back into the composer. If the user was writing another one there, that waits with its files
- * until this one is sent.
+ * Puts a sent message back into the composer. What the user was writing there waits with its files until this one is
+ * sent.
  */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
@@ -67,20 +67,23 @@ export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
   if (unsent) return void sendAgain(chat, unsent);
   if (isRunning(chat)) stopTurn(chat);
-  const asked = findUserMessageBefore(chat, replyId);
-  if (!asked) return;
-  cutFrom(chat, replyId);
-  putBack(chat, asked, filesToResend(asked.attachments));
+  const userMessage = findUserMessageBefore(chat, replyId);
+  if (!userMessage) return;
+  removeFrom(chat, replyId);
+  putBack(chat, userMessage, filesToResend(userMessage.attachments));
 }
 
 export function regenerateLastReply(chat: ChatSession) {
   const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
-  const asked = findUserMessageBefore(chat, reply?.id);
-  if (isBusy(chat) || !reply || !asked) return;
-  const unsent = findOutgoing(asked.id);
+  const userMessage = findUserMessageBefore(chat, reply?.id);
+  if (isBusy(chat) || !reply || !userMessage) return;
+  const unsent = findOutgoing(userMessage.id);
   if (unsent) return void sendAgain(chat, unsent);
-  cutFrom(chat, reply.id);
-  void sendTurn(chat, packText(typedTextOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
+  removeFrom(chat, reply.id);
+  void sendTurn(
+    chat,
+    packText(typedTextOf(userMessage), { files: userMessage.attachments, chosen: userMessage.chosen ?? {} }),
+  );
 }
 
 export function editAndResend(chat: ChatSession, message: ChatMessage) {
@@ -91,7 +94,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   // Stopping may have returned the message to the composer, if it was waiting for the run.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
-  cutFrom(chat, id);
+  removeFrom(chat, id);
   // Files that weren't uploaded are only in the outbox.
   const files =
     unsent && !unsent.isUploaded

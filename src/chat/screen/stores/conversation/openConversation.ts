@@ -4,7 +4,7 @@ import {
   DEFAULT_NEW_CHAT,
   hasAnythingToSend,
   hasNoBelongings,
-  isPlain,
+  hasNoChoices,
   type NextMessage,
 } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
@@ -13,13 +13,13 @@ import { fetchFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, chooseFolder, firstScope } from '../choices/scope';
-import { applySettingsOfRecipe, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
+import { allowStoredSelection, applySettingsOfRecipe, resetSelectionForNewChat } from '../choices/selection';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/** Whether the user had neither written nor chosen anything for a new chat before they opened the one on screen. */
+/** Whether the user had neither written nor chosen anything for a new chat when they opened a stored one. */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
@@ -71,14 +71,14 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
-  // Remember what the user has typed for the new chat. If they send that in the other chat, the choices are reset.
-  if (chatId && !chatIdOf(chat) && !isPlain(newChat))
+  // If the user sends this text in the other chat, the choices for the new one are reset.
+  if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
-  forgetChatChoices(chat);
+  allowStoredSelection(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // When the same chat is opened again, its stored copy doesn't change, so nothing else would fill the list.
+  // If the same chat is opened again, its copy doesn't change, so nothing else would fill the list.
   syncMessages(chat);
 }
 

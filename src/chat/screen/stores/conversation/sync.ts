@@ -12,7 +12,12 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { forgetOutgoing, isMessageStored, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
-import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
+import {
+  refreshInPlace,
+  replaceByStored,
+  reuseIfEqual,
+  withRowsBefore,
+} from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { isNotFound, queryClient } from '@/services/queryClient';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
@@ -49,7 +54,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [outbox, chat.turn],
       // During a turn, the list only shows the voice tasks of the outbox.
-      () => (isRunning(chat) ? ordersIn(chat).length : outbox.snapshot()),
+      () => (isRunning(chat) ? voiceTasksIn(chat).length : outbox.snapshot()),
       () => syncMessages(chat),
     ),
     watchValue(
@@ -65,7 +70,7 @@ const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // New messages arrive over a socket, which may fail silently. So also refetch when the app comes to the front.
+  // New messages arrive over a socket, which may fail silently. So also refetch when the app is opened.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -91,13 +96,13 @@ export function syncMessages(chat: ChatSession) {
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
   // During a turn, `followUps` adds the messages that are written for its run.
-  shown = withOutgoing(shown, isRunning(chat) ? ordersIn(chat) : outgoingOf(chat));
-  if (orSame(before, shown) !== before) chat.messages.replaceAll(shown);
+  shown = withOutgoing(shown, isRunning(chat) ? voiceTasksIn(chat) : outgoingOf(chat));
+  if (reuseIfEqual(before, shown) !== before) chat.messages.replaceAll(shown);
 }
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // A message that is being prepared is still shown by the composer, and after that by its turn.
+  // The composer still shows a message that is being prepared. After that, its turn does.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
@@ -105,8 +110,8 @@ function outgoingOf(chat: ChatSession) {
   });
 }
 
-/** Tasks ordered in a voice call, which wait for the running turn to end. */
-const ordersIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
+/** These wait for the running turn to end. */
+const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);
@@ -123,15 +128,14 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     notePastLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // "ahead": the stored messages may still lack some of those in the list. So only update the messages that are in
-  // both.
+  // "ahead": the stored messages may lack some of the list's. So only update those that are in both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Loads the reply again: the service stores more than it streams, and updates of the reply were ignored meanwhile. */
+/** Loads the reply again: the service stores more than it streams, and its updates were ignored meanwhile. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -147,7 +151,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
-  // The service has all messages of the list, so they can be replaced by the stored ones.
+  // The service has all messages of the list, so its copies can replace them.
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }

@@ -14,7 +14,7 @@ import { chatDetailOf, messageList } from './conversation';
 const isPlaceholder = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
-/** Asks the service for a title, once for each chat. If that fails, it is tried again after the next exchange. */
+/** Asks the service for a title, once for each chat. After a failure, the next exchange tries again. */
 export function requestChatTitle(
   chat: ChatSession,
   chatId: string,
@@ -44,13 +44,13 @@ export function startTitles(chat: ChatSession): Stop {
 
     const messages = withoutOutgoing(chat.messages.getMessages());
     const questionIndex = messages.findLastIndex(({ role }) => role === 'user');
-    const asked = messages[questionIndex];
+    const question = messages[questionIndex];
     const isAnswered = messages
       .slice(questionIndex + 1)
       .some(({ role, content }) => role === 'assistant' && content.trim());
-    if (!asked || !isAnswered) return;
+    if (!question || !isAnswered) return;
 
-    const exchange = `${asked.id}:${asked.content}`;
+    const exchange = `${question.id}:${question.content}`;
     if (triedExchanges.get(detail.id) === exchange) return;
     triedExchanges.set(detail.id, exchange);
     requestChatTitle(chat, detail.id);

@@ -18,7 +18,7 @@ import { isCallInConversation } from './voice';
 const TITLE_DELAY_MS = 400;
 
 /**
- * When a call creates a chat, the conversation in which the call began gets it. Later, the call's messages are added.
+ * Gives the chat that a call creates to the conversation in which the call began, and later adds the call's messages.
  */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
@@ -48,7 +48,7 @@ export function showCallsChat(chat: ChatSession, chatId: string) {
 function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallInConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
-  // Read the text as late as possible: the call transcribes the rest of it while the model answers.
+  // Read the text late: the call transcribes the rest of it while the model answers.
   const readTranscript = () =>
     chat.call
       .snapshot()
@@ -58,8 +58,8 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `insteadOf` is the call's own chat if that was deleted and `chatId` is a new one. `isLate`: the chat is from an
-  // earlier call. It must not become the chat of a new conversation, even if a call is active there.
+  // `insteadOf`: the call's own chat, if that was deleted and replaced by `chatId`. `isLate`: the chat is from an
+  // earlier call, so a new conversation must not get it, even if a call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {
@@ -89,8 +89,8 @@ export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],
     () => isCallActive(chat.call.snapshot()) && chatIdOf(chat) !== null && !isCallInConversation(chat),
-    (isOthers) => {
-      if (!isOthers) return;
+    (isInOtherChat) => {
+      if (!isInOtherChat) return;
       void chat.call.disconnect();
       closeSheet(chat, 'liveVoice');
     },

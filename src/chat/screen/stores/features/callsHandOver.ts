@@ -15,7 +15,7 @@ export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;
   const isWriting = () => isCallActive(call.snapshot()) && isCallShown() && call.isComposing.snapshot();
-  /** A task that began while the user was typing on the call's screen. Its chat is shown when they have finished. */
+  /** A task that began while the user was typing on the call's screen. Its chat is shown afterwards. */
   let postponed: VoiceWorkHandoff | null = null;
 
   function handOver({ chatId: workChatId }: VoiceWorkHandoff) {
@@ -27,10 +27,9 @@ export function handOverToChat(chat: ChatSession): Stop {
 
   return stopAll([
     onVoiceWorkHandoff((event) => {
-      // The call may belong to another chat screen: a notification can open one on top of another.
+      // The call may belong to another chat screen, as one can be open on top of another.
       const running = runningCall.snapshot();
       if (running && running !== call) return;
-      // The user has asked to see the chat.
       if (event.isByUser) return handOver(event);
       if (isWriting()) postponed = event;
       // If the user has left the call for another conversation, they stay there.

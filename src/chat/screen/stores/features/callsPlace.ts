@@ -6,6 +6,7 @@ import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { chatDetailOf, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 
+/** The call's "place": the open conversation, and the contexts, meetings and people that are selected there. */
 const placeOf = (chat: ChatSession): LiveConversation => {
   const { contexts, meetings, people } = chat.scope.snapshot();
   const chatId = chatIdOf(chat);
@@ -23,8 +24,8 @@ const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists)
   scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
 
 /**
- * Tells the voice call which conversation is open, and which contexts, meetings and people are selected there, also
- * before a call begins. During a call, the assistant is told what has changed.
+ * Tells the voice call which place is open, also before the call begins. During a call, the assistant is told what has
+ * changed.
  */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
@@ -43,7 +44,7 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
       (list) => idsOnlyIn(previousScope, scope, list).length > 0,
     );
     const hasAddedPeople = idsOnlyIn(scope, previousScope, 'people').length > 0;
-    // The call can add new contexts and meetings by their ids. After any other change, it needs the whole selection.
+    // New contexts and meetings can be added by their ids. After any other change, the call needs the whole selection.
     const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();

@@ -52,8 +52,8 @@ function lookForRuns(chat: ChatSession): Stop {
 }
 
 /**
- * Updates `work`, which says in the chat what the call is doing, from the call's task. Without a task, `work` is from
- * `lookForRuns` and ends with its run.
+ * Shows in the chat what the call's task is doing (`work`). Without a task, `work` is from `lookForRuns` and ends with
+ * its run.
  */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {

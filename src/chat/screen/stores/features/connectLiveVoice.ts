@@ -10,8 +10,8 @@ import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
 /**
- * A voice call belongs to a chat. While the chat screen exists, this tells the call what is open and selected there,
- * and shows in the chat what the call says and does.
+ * While the chat screen exists, tells the voice call what is open and selected there, and shows in the chat what the
+ * call says and does.
  */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
@@ -28,7 +28,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     () => changeVoice(chat, NO_VOICE),
   ]);
 
-/** Stores what the user types during a call with the chat's draft, so that closing the app doesn't lose it. */
+/** Stores what the user types during a call with the chat's draft, so that it survives a restart. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
   watch([call.message], () => draft.storeOtherField(storedDraftOf(call.message.snapshot()).text));
 
@@ -41,8 +41,8 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Text that wasn't sent to the call moves to the composer. It may arrive late: if sending fails, the text returns
-      // to the call's field first.
+      // Text that wasn't sent to the call moves to the composer. If sending fails, it first returns to the call's
+      // field, so it may arrive late.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

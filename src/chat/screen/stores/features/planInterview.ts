@@ -25,8 +25,8 @@ export function useDockedInterview(messages: ChatMessage[]) {
 }
 
 /**
- * Sends the answers to the questions about a plan as a turn that plans. If that fails, the message can be sent again
- * like any other.
+ * Sends the answers to the questions about a plan as a turn. If that fails, the message can be sent again like any
+ * other.
  */
 export async function submitPlanInterview(
   chat: ChatSession,
@@ -34,12 +34,12 @@ export async function submitPlanInterview(
   { answers, summary, skipAll }: PlanInterviewSubmission,
 ) {
   const reply = chat.messages.getMessage(messageId);
-  const asked =
+  const interview =
     reply &&
     extractPlanInterviewFromContent(disableUntrustedMarkers(reply, chat.messages.getMessages()).content);
-  if (isBusy(chat) || asked?.status !== 'pending' || findAnswerTo(messageId)) return;
+  if (isBusy(chat) || interview?.status !== 'pending' || findAnswerTo(messageId)) return;
   const status = skipAll ? 'skipped' : 'answered';
-  const content = buildPlanInterviewMarker({ ...asked, answers, status });
+  const content = buildPlanInterviewMarker({ ...interview, answers, status });
   const files = answers.flatMap((answer) => answer.files ?? []);
   await sendTurn(chat, packText(summary, { interview: { messageId, content }, files }));
 }

@@ -68,7 +68,7 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  // If a call is still active, its screen has failed to render: the user can't see the open microphone.
+  // If a call is still active, its screen has failed to render, and the user can't see the open microphone.
   if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }
@@ -97,10 +97,7 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/**
- * Whether the latest call belongs to the conversation on screen. `chatId` is the call's chat, by default the one that
- * the call reports.
- */
+/** Whether the latest call belongs to the conversation on screen. `chatId`: the call's chat. */
 export function isCallInConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
@@ -115,7 +112,6 @@ export function isWrittenForCall(chat: ChatSession) {
   return !chat.selection.snapshot().isAgentMode && (!model || getModelCategory(model) === 'chat');
 }
 
-/** Describes what a task of the call is doing. Null if there is none. */
 export function useVoiceWorkLabel(chat: ChatSession) {
   const { text } = useCopy(getChatScreenCopy);
   const chrome = useCopy(getIosChatChromeCopy);

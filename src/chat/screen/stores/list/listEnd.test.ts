@@ -4,13 +4,13 @@ import { createListEnd } from './listEnd';
 function openList() {
   const list = createListEnd();
   let contentHeight = 2000;
-  list.laidOut({ height: 800, contentHeight });
+  list.handleLayout({ height: 800, contentHeight });
   return {
     ...list,
-    scrollTo: (toStart: number) => list.scrolled({ toStart, height: 800, contentHeight }),
+    scrollTo: (toStart: number) => list.handleScroll({ toStart, height: 800, contentHeight }),
     grow(by: number) {
       contentHeight += by;
-      return list.laidOut({ contentHeight });
+      return list.handleLayout({ contentHeight });
     },
   };
 }
@@ -58,17 +58,17 @@ test('rounding errors of a zoomed browser don’t count as scrolling, however lo
 test('goes on following after the window or the content has changed its height', () => {
   const list = openList();
   // The window was 50 points higher for a moment, which has moved the list to 1150.
-  list.scrolled({ toStart: 1150, height: 790, contentHeight: 2000 });
+  list.handleScroll({ toStart: 1150, height: 790, contentHeight: 2000 });
   expect(list.grow(50)).toBe(true);
-  list.scrolled({ toStart: 1000, height: 1000, contentHeight: 2040 });
+  list.handleScroll({ toStart: 1000, height: 1000, contentHeight: 2040 });
   expect(list.grow(50)).toBe(true);
-  list.scrolled({ toStart: 900, height: 1000, contentHeight: 1940 });
+  list.handleScroll({ toStart: 900, height: 1000, contentHeight: 1940 });
   expect(list.grow(50)).toBe(true);
 });
 
 test('what the user expands stays in place, even if the list grows later', () => {
   const list = openList();
-  list.pressed();
+  list.handlePress();
   expect(list.grow(2700)).toBe(false);
   jest.advanceTimersByTime(5000);
   expect([list.grow(60), list.showsButton.snapshot()]).toEqual([false, true]);
@@ -76,7 +76,7 @@ test('what the user expands stays in place, even if the list grows later', () =>
 
 test('a press that expands nothing interrupts the following only for a moment', () => {
   const list = openList();
-  list.pressed();
+  list.handlePress();
   expect(list.grow(40)).toBe(false);
   jest.advanceTimersByTime(400);
   expect(list.grow(40)).toBe(true);

@@ -11,7 +11,7 @@ const BUTTON_UNTIL = 100;
 /** A finger may move the list this far without meaning to scroll. */
 const TOUCH_TOLERANCE = 6;
 
-/** Zoomed browsers and phones may stop this far from the offset to which they were told to scroll. */
+/** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
 /** How long after a press something in the list may begin to expand. */
@@ -22,8 +22,8 @@ const EXPANDS_FOR_MS = 300;
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
- * press of the button, until the user scrolls up, loads older messages or expands something.
+ * Decides whether a conversation's list follows its end while it grows. It does at first, and after a send or a press
+ * of the button, until the user scrolls up, loads older messages or expands something.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -48,16 +48,15 @@ export function createListEnd() {
     reply,
     getView: () => view,
     isFollowing: () => isFollowing,
-    /** Whether the whole list fits on the screen, so that nothing scrolls. */
     fitsOnScreen: () => contentHeight > 0 && contentHeight <= view.height,
 
-    scrolled({ toStart, height, contentHeight: total }: Scrolled) {
+    handleScroll({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
-      const isPushed = height !== view.height || total < contentHeight;
+      const isMovedByLayout = height !== view.height || total < contentHeight;
       // While the list follows a long reply, rounding errors would add up to what looks like a scroll.
-      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
-      if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
+      const isRoundingError = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
+      if (!isMovedByLayout && !isRoundingError) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > TOUCH_TOLERANCE && toEnd < NEAR_END)) isFollowing = true;
       else if (movedBy < -TOUCH_TOLERANCE) isFollowing = false;
       if (Math.abs(movedBy) > TOUCH_TOLERANCE) movedBy = 0;
@@ -74,10 +73,10 @@ export function createListEnd() {
     },
 
     /**
-     * Takes the list's new size. Returns whether the list has to scroll to its end now. `isHeld`: an open question or
-     * selected text stays in view instead.
+     * Takes the list's new size, and returns whether to scroll to its end. `isHeld`: an open question or selected text
+     * stays in view instead.
      */
-    laidOut({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
+    handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
       // The keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
@@ -88,20 +87,21 @@ export function createListEnd() {
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
       const isAtEnd = isFollowing && !isExpanding && !isHeld;
-      const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
-      if (waits) reply.settle();
-      const follows = isAtEnd && !waits;
+      // When a reply has ended, scroll only once everything below it has appeared.
+      const waitsForReplyEnd = isAtEnd && reply.hasEnded() && !isOnlyResized;
+      if (waitsForReplyEnd) reply.waitUntilSettled();
+      const scrollsNow = isAtEnd && !waitsForReplyEnd;
       // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
-      measure(follows ? Math.max(0, total - height) : view.toStart, height);
-      return follows;
+      measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
+      return scrollsNow;
     },
 
-    pressed() {
+    handlePress() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
     /** Call this when the list has stopped moving. There is no scroll event for that. */
-    cameToRest: () => measure(view.toStart, view.height),
+    handleScrollEnd: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;

@@ -36,8 +36,8 @@ export function questionScrollOffset(positions: Positions & { alignTop?: boolean
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
 /**
- * The assistant's questions are cards in the list of messages. This scrolls the list so that a new question stays in
- * view, or the field in which the user is typing an answer.
+ * Scrolls the list of messages so that a new question of the assistant stays in view, or the field in which the user is
+ * typing an answer.
  */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
@@ -85,7 +85,6 @@ export function createQuestionViewport() {
       area = next;
     },
 
-    /** Returns a function that unregisters the card. */
     registerQuestion(requestId: string, card: Measurable) {
       cards.set(requestId, card);
       layoutChanged();

@@ -9,23 +9,23 @@ test('the list scrolls only once after a reply, when everything below it has app
   const settled = jest.fn();
   list.reply.settled.on(settled);
   list.reply.messagesChanged(2, true);
-  expect(list.laidOut({ height: 800, contentHeight: 2000 })).toBe(true);
+  expect(list.handleLayout({ height: 800, contentHeight: 2000 })).toBe(true);
 
   list.reply.messagesChanged(2, false);
   for (const contentHeight of [2130, 2180]) {
     jest.advanceTimersByTime(300);
-    expect([list.laidOut({ contentHeight }), settled.mock.calls.length]).toEqual([false, 0]);
+    expect([list.handleLayout({ contentHeight }), settled.mock.calls.length]).toEqual([false, 0]);
   }
   jest.advanceTimersByTime(1000);
   expect([settled.mock.calls.length, list.getView().toEnd]).toEqual([1, 180]);
 
-  expect([list.laidOut({ contentHeight: 2400 }), list.showsButton.snapshot()]).toEqual([false, false]);
+  expect([list.handleLayout({ contentHeight: 2400 }), list.showsButton.snapshot()]).toEqual([false, false]);
   jest.advanceTimersByTime(1000);
-  list.cameToRest();
+  list.handleScrollEnd();
   expect(list.showsButton.snapshot()).toBe(true);
 
   list.reply.messagesChanged(4, true);
-  expect(list.laidOut({ contentHeight: 2300 })).toBe(true);
+  expect(list.handleLayout({ contentHeight: 2300 })).toBe(true);
 });
 
 test.each([

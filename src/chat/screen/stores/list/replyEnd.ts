@@ -8,8 +8,8 @@ const SETTLED_AFTER_MS = 400;
 const FIRST_LINE = 24;
 
 /**
- * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits
- * until all of that is done, so that the list scrolls only once.
+ * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits for
+ * all of that, so that the list scrolls only once.
  */
 export function createReplyEnd() {
   /** The first line of the last reply. It is kept in place meanwhile. */
@@ -35,13 +35,12 @@ export function createReplyEnd() {
   return {
     firstLine,
     settled,
-    settle: waitUntilSettled,
+    waitUntilSettled,
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
     /** True from the end of a reply until the next message. */
     hasEnded: () => hasEnded,
 
-    /** Call this with the number of messages, and whether one of them is still being written. */
     messagesChanged(count: number, isWriting: boolean) {
       const endsNow = shown.isWriting && !isWriting && count === shown.count;
       if (endsNow) waitUntilSettled();

@@ -33,7 +33,7 @@ function createList(rowHeights: number[]) {
     drawn,
     keep: rows.keep,
     drawAll: rows.drawAll,
-    dropFar: rows.dropFar,
+    stopDrawingAll: rows.stopDrawingAll,
     scrollBy(distance: number) {
       fromEnd -= distance;
       settle();
@@ -75,12 +75,12 @@ test('a row that is kept stays rendered, however far the user scrolls', () => {
   expect(list.drawn().end).toBeLessThan(70);
 });
 
-test('after `drawAll`, all rows stay rendered until `drawNear`', () => {
+test('after `drawAll`, all rows stay rendered until `stopDrawingAll`', () => {
   const list = createList(Array(100).fill(200));
   list.drawAll();
   list.scrollBy(-10 * SCREEN);
   expect(list.drawn()).toEqual({ first: 0, end: 100 });
-  list.dropFar();
+  list.stopDrawingAll();
   list.scrollBy(10 * SCREEN);
   expect(list.drawn().end).toBe(100);
   expect(list.drawn().first).toBeGreaterThan(70);

@@ -34,20 +34,17 @@ export function createRowWindow() {
     drawn,
     measure: (id: string, height: number) => heights.set(id, height),
 
-    /**
-     * Keeps a row rendered, and all rows between it and the screen, until the returned function is called.
-     */
+    /** Keeps a row rendered, and all rows between it and the screen, until the returned function is called. */
     keep(id: string) {
       kept.push(id);
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Renders all rows, also those that are added later, until `dropFar` is called. */
+    /** Renders all rows, also those that are added later. */
     drawAll() {
       drawsAll = true;
     },
-    /** Ends `drawAll`: from the next update on, only the rows near the screen are rendered. */
-    dropFar() {
+    stopDrawingAll() {
       drawsAll = false;
     },
 
@@ -55,7 +52,7 @@ export function createRowWindow() {
       if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
-      // A row of unknown height is never dropped.
+      // Without a height, `leaveOut` doesn't drop a row.
       const rows = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rows, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(

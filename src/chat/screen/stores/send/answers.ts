@@ -43,7 +43,7 @@ import { idsForAnswerTurn } from './answerTurnIds';
 import { fromAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
 
-// A run can ask the user questions in a questionnaire, and then waits for the answers. If it ends before it gets them,
+// A run (the service's work on a turn) can ask the user questions, and waits for the answers. If it ends without them,
 // the questionnaire is "parked": its answers start a new turn.
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
@@ -89,7 +89,7 @@ type Answer = {
 
 /**
  * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error whose message can be shown, or a cancellation if the user has stopped the turn or left.
+ * error with a text for the user, or a cancellation if they have stopped the turn or left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -116,8 +116,8 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // The message that led to the questions. Later unsent ones don't count: the service refuses messages while questions
-  // are open.
+  // The message that led to the questions. Unsent ones are later: the service refuses messages while questions are
+  // open.
   const askingMessage = chat.messages
     .getMessages()
     .findLast(
@@ -143,8 +143,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Sends the answers to the run. Returns false if it has parked its questions: then a new turn must answer them. Files
- * always need a new turn, so with files this only asks the run to park.
+ * Sends the answers to the run. Returns false if it has parked its questions, so that a new turn must answer them.
+ * Files always need a new turn: with files, this only asks the run to park.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runAcceptingMessages(chat);
@@ -154,7 +154,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // The run may have received the answers even if the response was lost. In that case, its stream reports them.
+    // The run may have received the answers even if the response was lost. Then its stream reports them.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
       await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
@@ -170,7 +170,6 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
   }
 
   rejoinLostStream(chat);
-  // The run's stream reports whether it has accepted the answers.
   await unlessLeft(
     waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
   );
@@ -214,8 +213,8 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
 }
 
 /**
- * Returns whether the last reply still waits for this answer. Polls, because the service may lag behind a run that has
- * just parked its questions.
+ * Returns whether the last reply still waits for this answer. Polls, as the service may lag behind a run that has just
+ * ended.
  */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {

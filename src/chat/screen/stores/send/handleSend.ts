@@ -13,8 +13,8 @@ import { say } from './say';
 import { whenComposerReady } from './whenComposerReady';
 
 /**
- * Handles the composer's send button: the text answers open questions, goes to a voice call, selects a preset ("/image
- * a red kite") or is sent. Waits for files that are still loading (`reading`).
+ * Handles the send button: the text answers open questions, goes to a voice call, selects a preset ("/image a red
+ * kite") or is sent. Waits for files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
   const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));

@@ -14,14 +14,14 @@ import { chatIdOf } from '../conversation/conversation';
 const LONGEST_QUOTE = 100;
 
 /**
- * Tells the user that a message wasn't sent, unless its chat is open and shows that. Returns true if the service has
- * the message after all.
+ * Tells the user that a message wasn't sent, unless its open chat shows that. Returns true if the service has the
+ * message after all.
  */
 export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
-  const asked = findOutgoing(id);
+  const messageBefore = findOutgoing(id);
   // Undefined if the service can't be reached.
-  const isDelivered = asked?.status === 'unsent' && (await checkDelivery(asked));
+  const isDelivered = messageBefore?.status === 'unsent' && (await checkDelivery(messageBefore));
   const message = findOutgoing(id);
   if (isDelivered || message?.status !== 'unsent') return isDelivered === true;
 

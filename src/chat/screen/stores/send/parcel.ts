@@ -29,10 +29,7 @@ import type { Selection } from '../choices/selection';
 import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
-/**
- * A message to be sent, with the settings chosen for it. They are copied, as the user may open another chat before it
- * is sent.
- */
+/** A message to be sent, with a copy of the settings for it, as the user may open another chat before it is sent. */
 export type Parcel = {
   message: OutgoingMessage;
   selection: Selection;
@@ -43,15 +40,14 @@ export type Parcel = {
   newChatId?: string;
   answer?: AnswerInTurn;
   /**
-   * Removes the message from where it was packed, such as the composer. Returns what the user has changed since, for
-   * example removed files.
+   * Removes the message from the composer, or from where else it was packed. Returns what the user has changed since,
+   * such as removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts the message back where it came from, because it won't be sent. */
   putBack: () => void;
 };
 
-/** Changes the message in the parcel and in the outbox. */
 export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>) {
   parcel.message = { ...parcel.message, ...changes };
   changeOutgoing(parcel.message.id, changes);
@@ -113,7 +109,6 @@ function belongingsOf(chat: ChatSession): Belongings {
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
-  // What is sent: the typed text, after the recipe's prompt if the user has chosen a recipe.
   const textWith = (recipe: WaitingRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);
@@ -129,13 +124,13 @@ export const packComposer: Packer = (chat) => {
     {
       newChatId: earlier?.chatId,
       takeFromComposer() {
-        // Takes the files first, because emptying the field may bring back a waiting text with its own files.
+        // Take the files first: emptying the field may bring back a waiting text with its own files.
         const taken = sentBelongings.take();
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // The user began this text in a new conversation, but sends it in this chat. So the choices for a new chat
-        // aren't needed any more.
+        // The user began this text in a new conversation, but sends it here. So the choices for a new chat aren't
+        // needed any more.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -174,7 +169,7 @@ type TextOptions = {
 
 /**
  * Packs a text that the user has chosen, such as a suggestion. The composer's files, preset and skills are sent with
- * it, unless the user is writing something there.
+ * it, unless the user is writing there.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -231,6 +226,7 @@ export const fromUnsent =
 export type AnswerParcel = AnswerInTurn & {
   text: string;
   files: MessageAttachment[];
+  /** The ids of the user's message and of the reply. */
   userId: string;
   assistantId: string;
 };

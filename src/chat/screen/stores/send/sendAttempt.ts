@@ -9,9 +9,7 @@ import type { Turn } from '../turn/turn';
 import { changeMessage, type Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
 
-/**
- * One attempt to send a parcel (a message with its settings), from the press of the send button until its stream opens.
- */
+/** One attempt to send a parcel (a message with its settings), until its stream opens. */
 export type SendAttempt = {
   parcel: Parcel;
   preparation: SendPreparation;
@@ -21,7 +19,7 @@ export type SendAttempt = {
   isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
-  /** Takes the message out of the composer, which is then free for the next one. Further calls do nothing. */
+  /** Takes the message out of the composer, once, to make room for the next one. */
   freeComposer: () => void;
   /** Cancels the attempt and puts the message back where it was. */
   withdraw: () => void;
@@ -29,7 +27,7 @@ export type SendAttempt = {
 
 /**
  * Begins an attempt and stores the message in the outbox. If the user stops it, the message is taken back. If they
- * leave the conversation, it is still sent.
+ * leave, it is still sent.
  */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
@@ -68,8 +66,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
-    // A folder chosen for the new chat shows as a chip, which the user may have removed. A folder whose chats are
-    // listed has none.
+    // The user may have removed the chosen folder, which is shown as a chip. A folder whose chats are listed has no
+    // chip.
     if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
   }
@@ -81,10 +79,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   addOutgoing(parcel.message);
 }
 
-/**
- * Resets the choices for a new chat when its conversation is left: they are sent with the message that creates the
- * chat.
- */
+/** When the user leaves a new conversation, resets the choices that are sent with its message. */
 function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

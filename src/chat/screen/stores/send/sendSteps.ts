@@ -68,8 +68,8 @@ function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
 }
 
 /**
- * Whether the app can choose the new chat's id. The service then creates the chat with its first message, which saves a
- * request. This only works for harness turns outside a folder.
+ * Whether the app can choose the new chat's id. This saves a request, as the service creates the chat with its first
+ * message. Only harness turns outside of folders can do this.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
@@ -141,7 +141,7 @@ export function openStream(
 ): StreamHandle {
   const { kind, text, files, recipe } = message;
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
-  const plain = buildMessagesForSend(
+  const withoutDocument = buildMessagesForSend(
     history,
     {
       role: 'user',
@@ -152,7 +152,7 @@ export function openStream(
     kind === 'harness',
   );
   // Adds the document that is open in the canvas to the user's message.
-  const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
+  const messages = canvasCode.edits().appendActiveCanvasContextToMessages(withoutDocument, {
     chatId: message.chatId,
     // If contexts or meetings are selected, the request has less space for the document.
     otherContextHeavy: isHeavy,

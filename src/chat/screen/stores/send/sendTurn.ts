@@ -37,8 +37,8 @@ import {
 
 /**
  * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. `pack` returns the
- * parcel: the message with its settings. Returns true once the stream is open. Until then, a stop or a failure puts the
- * message back.
+ * message with its settings. Returns true once the stream is open. Before that, a stop or a failure puts the message
+ * back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   // `isEntryPending`: the settings of the link that opened this conversation are still being applied.
@@ -59,8 +59,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (isEmpty(parcel)) return cancelAttempt(attempt);
 
     if (attempt.isConversationOpen()) attempt.turn = showExchange(chat, parcel);
-    // An agent's request can't be retried: if only the response was lost, the agent would act twice. So wait for a
-    // connection first.
+    // An agent's request can't be retried, as the agent might act twice. So wait for a connection first.
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
@@ -81,7 +80,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
   }
 }
 
-/** Leaves the message in the outbox as unsent, because the onboarding or consent screen replaces this one. */
+/** Leaves the message in the outbox as unsent, as the onboarding or consent screen replaces this one. */
 function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
   freeComposer();
   markUnsent(parcel.message.id);
@@ -111,8 +110,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // When a page is closed, the browser first aborts its requests, and then runs no more timers. So nothing below
-  // happens, and the message stays in the outbox for the next start.
+  // When a page is closed, the browser aborts its requests and runs no more timers. So the message then stays in the
+  // outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
@@ -144,7 +143,7 @@ function startStream(
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
   const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;
-  const asked: ChatMessage = {
+  const userMessage: ChatMessage = {
     id,
     role: 'user',
     createdAt,
@@ -170,7 +169,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
   chat.plan.reset();
   chat.plan.onIds({ chatId: chatIdOf(chat) });
   changeConversation(chat, { wantsSuggestions: false });
-  const turn = beginTurn(chat, kind, [asked], reply, parcel);
+  const turn = beginTurn(chat, kind, [userMessage], reply, parcel);
   resetInteraction(chat);
   return turn;
 }

@@ -24,8 +24,8 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message: the app was restarted, or the message was left to a run that was
- * working. Tasks ordered by voice are sent elsewhere.
+ * Whether no request is delivering this message, because the app was restarted, or because it was written for a run.
+ * Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
@@ -37,7 +37,7 @@ const findUndelivered = (chat: ChatSession) =>
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
- * Delivers messages that were left behind when the app was closed, or when a run ended without taking them in. First
+ * Delivers messages that were left behind when the app was closed, or that a run didn't accept before it ended. First
  * asks the service whether it has them.
  */
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
@@ -89,7 +89,7 @@ const deliverNext = singleFlight(
 );
 
 function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullChat) {
-  // With these changes, the message no longer counts as undelivered, so the next check doesn't send it again.
+  // After these changes, the next check doesn't find the message again.
   const changes = { runId: undefined, isRestored: false };
   const message = { ...undelivered, ...changes };
   changeOutgoing(message.id, changes);

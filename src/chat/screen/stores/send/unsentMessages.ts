@@ -29,7 +29,6 @@ import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
-/** Sends a message again that is marked as unsent. */
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   // With the same ids, the service recognizes a duplicate. With other ids, first ask it whether the message has
@@ -48,8 +47,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /**
- * Checks whether the message has arrived after all, and returns whether it still needs a reply. This is for messages
- * that get new ids when they are sent again, by which the service can't recognize a duplicate.
+ * Checks whether the message has arrived after all, and returns whether it still needs a reply. For messages that get
+ * new ids when they are sent again, as the service can't recognize a duplicate.
  */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
@@ -78,15 +77,12 @@ async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   return isDelivered === false;
 }
 
-/**
- * Restores messages that weren't sent before the app was closed. Those without a chat return to the composer.
- */
+/** Restores messages that weren't sent before the app was closed. Those without a chat return to the composer. */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
-    // `cutOff`: the ids of the messages whose sending was interrupted.
-    .then(async (cutOff) => {
+    .then(async (interrupted) => {
       await offerMessagesOfDeletedChats(chat);
-      for (const id of cutOff) void reportUnsent(chat, id);
+      for (const id of interrupted) void reportUnsent(chat, id);
     })
     .catch((error) => console.warn('[Outbox] Failed to load:', error));
   return stopAll([
@@ -99,9 +95,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/**
- * The ids of the refused tasks that were reported. All chat screens share them, as one may be open on top of another.
- */
+/** The refused tasks that were reported, on any chat screen. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
@@ -118,24 +112,23 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
   });
 
 /**
- * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that the next
- * start doesn't tell them again.
+ * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that they are
+ * told only once.
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
   if (await reportNotSent(chat, id)) forgetOutgoing(id);
 }
 
-const returning = new Set<string>();
+const returningIds = new Set<string>();
 
 async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
-  if (returning.has(message.id)) return;
-  returning.add(message.id);
+  if (returningIds.has(message.id)) return;
+  returningIds.add(message.id);
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
-  returning.delete(message.id);
-  // The message may replace a draft that was restored from the device, but nothing that the user has typed here.
-  // Otherwise it waits.
+  returningIds.delete(message.id);
+  // The message may replace a restored draft, but nothing that the user has typed here. Otherwise it waits.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {

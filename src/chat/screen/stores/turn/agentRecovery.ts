@@ -65,8 +65,8 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that goes on after the user has stopped it here. Until it ends, the chat accepts no other
- * message and says so. Calls `onNone` if there is no such run.
+ * Watches an agent's run that goes on after the user has stopped it. Until it ends, the chat accepts no other message
+ * and says so. Calls `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -92,6 +92,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     }
     return run;
   }
+  // Undefined means that the service couldn't be reached, so the polling goes on.
   const isDone = (run?: AgentRunStatus | null) =>
     run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pollInterval });
@@ -103,8 +104,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns whether the service has the message, or undefined if it can't be reached. Polls before it says no: the
- * service may lag, and an agent would act twice on a message that is sent again.
+ * Returns whether the service has the message, or undefined if it can't be reached. Polls before it returns false, as
+ * the service may lag, and an agent would act twice on a repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {
@@ -120,8 +121,8 @@ function nullIfDeleted(error: unknown) {
 }
 
 /**
- * Returns the id of the chat's active run. The service may lag, so right after the start, a response without a run
- * doesn't count.
+ * Returns the id of the chat's active run. The service may lag, so an empty response right after the start doesn't
+ * count.
  */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>

@@ -66,7 +66,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // Removes parked questionnaires, and one without an id: it was shown as soon as the run began to ask these questions.
+  // Replaces parked questionnaires, and one without an id, which was shown before the run had asked its questions.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
@@ -82,6 +82,7 @@ export const closeQuestionnaire = (chat: ChatSession, requestId: string) =>
     questionnaires: now.questionnaires.filter((one) => one.requestId !== requestId),
   }));
 
+/** Records how a questionnaire has ended, and closes it unless it is "parked". */
 export function resolveQuestionnaire(chat: ChatSession, requestId: string, outcome: string) {
   visitOf(chat).outcomes.set(requestId, outcome);
   chat.interaction.set((now) => ({

@@ -6,10 +6,7 @@ import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
-/**
- * Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it already or seen it
- * end.
- */
+/** Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it or seen it end. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = activeTurnStateOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())
@@ -29,9 +26,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
   });
 }
 
-/**
- * Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply.
- */
+/** Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply. */
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();

@@ -91,6 +91,7 @@ export function autoOpenFactsOf(
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
+    // The user may have accepted a page that was made with the same sources. Then this one opens too.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
@@ -173,8 +174,8 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
 }
 
 /**
- * Ends a turn whose run has no stream any more. The reply comes from the stored chat, or from the service's record of
- * the run.
+ * Ends a turn whose run has no stream any more. The reply is from the stored chat, or from the service's record of the
+ * run.
  */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
@@ -196,8 +197,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service, so there is no HTTP status (0). The same
- * answers get the same ids again, and so count only once.
+ * Opens the questionnaire again when its answers haven't reached the service (status 0). If they are sent again, they
+ * get the same ids, and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

@@ -30,8 +30,8 @@ import {
   updateTurn,
 } from './turn';
 
-// When a turn's stream is lost, this joins its run again. If the run isn't known, it is looked up by its message. If
-// the service has neither, the message is sent again. An agent's run is polled instead.
+// When a turn's stream is lost, this joins its run (the service's work on the turn) again. If the run isn't known, it
+// is looked up by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
 
 /** A connection that has lasted this long is replaced at once when it breaks. Otherwise the next attempt waits. */
 const GOOD_CONNECTION_MS = 10_000;
@@ -63,8 +63,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If that breaks off
- * too, the stored reply is used.
+ * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If it breaks off
+ * again, the stored reply is used.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
@@ -89,7 +89,7 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
 /** Sends the message again without asking: the user was told that it is waiting for a connection. */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
-  // The service has the earlier messages, so none are sent along.
+  // The service has the earlier messages, so this sends none (`[]`).
   const isJoined = false;
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
@@ -143,8 +143,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   }
 
   /**
-   * Reconnects after time offline or in the background. `lastRetryAt: 0`: a stream that was lost then doesn't count as
-   * a failed attempt.
+   * Reconnects after time offline or in the background. `lastRetryAt: 0`: losing the stream then doesn't count as a
+   * failure.
    */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
@@ -154,7 +154,7 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // At the turn's end: the service may have refused the message because another device's run is waiting for the user.
+    // At the turn's end: another device's run may be waiting for the user, so that the service has refused the message.
     // Join that run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),

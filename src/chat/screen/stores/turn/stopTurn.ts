@@ -23,7 +23,10 @@ import { resetInteraction } from './interaction';
 import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
-/** Handles the stop button. An unsent message is taken back. A run is cancelled, but its reply so far stays. */
+/**
+ * Handles the stop button. An unsent message is taken back. Otherwise, the service's work on the turn (its run) is
+ * cancelled, and the reply so far stays.
+ */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = activeTurnStateOf(chat);

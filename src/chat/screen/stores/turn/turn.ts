@@ -13,8 +13,8 @@ import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
 /**
- * idle → opening → streaming → idle. If the stream is lost: streaming → interrupted → recovering → streaming.
- * Each change creates a new object, so asynchronous code can tell whether the state has changed meanwhile.
+ * idle → opening → streaming → idle. If the stream is lost: streaming → interrupted → recovering → streaming. Each
+ * change creates a new object, by which asynchronous code notices it.
  */
 export type TurnState = { status: 'idle' } | RunningState;
 
@@ -38,7 +38,7 @@ export type Turn = Readonly<{
   stream: StreamHandle | null;
   /** The last event received. A run that is joined again repeats its events up to this one. */
   lastEventId: number;
-  /** When the app last reconnected, or 0. If the stream is lost soon after that, the next attempt waits. */
+  /** When the app last reconnected, or 0. If the stream is lost again soon, the next attempt waits. */
   lastRetryAt: number;
   /** How often the message was sent again because it hadn't reached the service. */
   resends: number;
@@ -63,7 +63,6 @@ export type AnswerInTurn = {
   onFailed: (error: Error) => void;
 };
 
-/** How often the app resends a message by itself if it hasn't reached the service. */
 export const MAX_RESENDS = 2;
 
 export const IDLE: TurnState = { status: 'idle' };

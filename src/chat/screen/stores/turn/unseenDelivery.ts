@@ -67,10 +67,7 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   if (await reportNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
 }
 
-/**
- * Sends the message as soon as there is a connection, unless the service has it already: maybe only the response was
- * lost.
- */
+/** Sends the message as soon as there is a connection, unless the service has it: maybe only the response was lost. */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());
@@ -93,7 +90,6 @@ export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: 
     if (answer || turn.kind === 'agent') return void giveUp(chat, parcel);
     return void deliverOnceOnline(chat, parcel);
   }
-  // Keep the stream, but replace its callbacks.
   updateTurn(turn, { stream: null });
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.setCallbacks(callbacks);
