@@ -142,7 +142,7 @@ export function createRun(turn: Turn) {
 
     /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
-      // Only later cuts break this connection.
+      // Cuts from before this connection don't break it.
       const cutsBefore = cuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);

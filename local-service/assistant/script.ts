@@ -5,10 +5,7 @@ import type { Fields } from '../core/read';
 import type { Ending, Frame, Run, Turn } from './run';
 
 export type Scene = {
-  /**
-   * A message with one of these words starts the scene. The first word that belongs to a scene decides. "help" lists
-   * the scene by its first word.
-   */
+  /** A message with one of these words starts the scene. If it has words of several scenes, the first one decides. */
   triggerWords: string[];
   /** What the list of "help" says about the scene. */
   description: string;

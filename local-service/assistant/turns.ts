@@ -88,7 +88,6 @@ export const turns = oncePerService((service) => {
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
-  // Options with which a test can create a user.
   service.docs.describeTestUserOption(
     'pace: 0',
     'a factor for most simulated delays, such as the assistant’s pauses: 0 removes them',
@@ -140,7 +139,7 @@ export const turns = oncePerService((service) => {
     setNextReply: (userId: string, reply: string) =>
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
-    /** Cancels the run for this message, even if the message itself arrives later. */
+    /** Cancels the run for a message that hasn't arrived yet. */
     cancelEarly: (messageId: string) => cancelledMessageIds.add(messageId),
 
     start(request: FastifyRequest, options: TurnOptions): Run {

@@ -55,7 +55,7 @@ export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, a missing value matches only filters with `is`, and no others, even if they are negated.
+    // As in SQL, a missing value matches only filters with `is`: neither `eq.5` nor `not.eq.5`.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {
@@ -99,10 +99,7 @@ export function readGroup(
     joinedBy === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
-/**
- * Splits the text at the commas that are outside of quotes and brackets. Removes the quotes around each item, unless
- * `unquoted` is false.
- */
+/** Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. */
 export function splitList(text: string, unquoted = true): string[] {
   const items: string[] = [];
   let item = '';

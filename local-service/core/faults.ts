@@ -90,7 +90,7 @@ function halveAnswer({ raw }: FastifyReply) {
   Object.assign(raw, { end });
 }
 
-/** `rough` is a seed. If it is given, some other requests fail too, at random. */
+/** With a `failureSeed`, some other requests fail too, at random. */
 export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
   const { accounts, senders, docs } = service;
   const faults = new Set<Fault>();

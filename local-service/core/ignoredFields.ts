@@ -1,3 +1,6 @@
+// Prints a warning for each field that the app sends but no route of the local service reads. Otherwise, a test could
+// believe that the field was saved.
+
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isFields } from './read';
 
@@ -87,10 +90,6 @@ function trackReads(body: object, note: (field: string | symbol) => void) {
   });
 }
 
-/**
- * Prints a warning for each field that the app sends but no route reads. Otherwise a test could believe that the field
- * was saved.
- */
 export function warnAboutIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
   const used = new Map<string, Set<string | symbol>>();
   const sent = new WeakMap<FastifyRequest, string[]>();

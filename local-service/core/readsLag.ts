@@ -1,3 +1,5 @@
+// Lets some users read slightly outdated data, as from database replicas that lag behind.
+
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { type Fields, readFields, readNumber, readText } from './read';
 import { createSenderSetting } from './senderSetting';
@@ -29,10 +31,7 @@ const newLag = (milliseconds: number, alternates = false) => ({
   oldIsNext: new Set<string>(),
 });
 
-/**
- * Lets some users read slightly outdated data, as from database replicas that lag behind. `defaultLag` is the lag in
- * milliseconds for users who have none of their own.
- */
+/** `defaultLag` is the lag in milliseconds for users who have none of their own. */
 export function addReadsLag(
   app: FastifyInstance,
   { senders, memory, docs, onNewUser }: Service,

@@ -39,8 +39,8 @@ export function readTableQuery(
 
   // The items keep their quotes (`false`), because an item may contain another list.
   for (const item of splitList(parameters.get('select') ?? '*', false)) {
-    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows that have no related
-    // ones.
+    // An embedded table: "author:profiles!inner(name)" adds the names from the related rows of "profiles", as "author".
+    // The hint "inner" leaves out rows that have no related ones.
     const [, alias, embeddedName = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
     if (!embeddedName) {

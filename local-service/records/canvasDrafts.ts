@@ -1,4 +1,5 @@
-// The simulated service's data about each chat's canvas: the current draft, and snapshots that the user can restore.
+// The simulated service's data about each chat's canvas: its current state (the "draft"), and snapshots that the user
+// can restore.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList } from '../core/read';

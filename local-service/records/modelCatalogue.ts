@@ -2,7 +2,7 @@
 
 import type { Fields } from '../core/read';
 
-/** The fields that all kinds of models share. The kinds follow, such as `seer`, which also understands pictures. */
+/** The kinds of models. Most add some fields to those of another kind. */
 const plain = {
   is_active: true,
   is_selectable: true,

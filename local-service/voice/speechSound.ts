@@ -1,10 +1,9 @@
+// The sound of simulated voices: a hum with the rhythm of speech.
+
 export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
-/**
- * Returns a simulated voice's sound for the word, as mono PCM with 16 bits: a hum with the rhythm of speech. Each voice
- * has its own pitch.
- */
+/** Returns the sound of a word, as mono PCM with 16 bits. Each voice has its own pitch. */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
   const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);

@@ -31,9 +31,10 @@ export const organisations: { domain: string; name: string; region: Region; poli
 /** The organisation of each member, by the member's user id. */
 export const memberships = oncePerService(() => new Map<string, Fields>());
 
-/** The organisation of users who are created with the option `enterprise`: its id, and by default also its name. */
+/** The organisation of users with the test option `enterprise`: its id, and by default also its name. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 
+/** Accepts an email address, or just its domain. */
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));
 

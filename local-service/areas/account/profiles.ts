@@ -54,7 +54,6 @@ const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);
 
-  // Options with which a test can create a user.
   service.docs.describeTestUserOption('profile: {…}', 'values for columns of the table “profiles”');
   service.docs.describeTestUserOption(
     'enterprise: {name, policies, restrict_public_sharing}',

@@ -90,7 +90,7 @@ const history: Area = (_app, service) => {
     'one chat with these messages, of the user and the assistant in turn',
   );
   service.onNewUser(({ id }, options) => {
-    // Tests create users with such options. `workspace` adds all sample data.
+    // A test user with the option `workspace` gets all sample data.
     if (!options.workspace && !options.history) return;
     const samples = readHistory();
     // The oldest first, as if they had been created in that order.

@@ -10,7 +10,7 @@ import { originOf } from '../../records/files';
 
 /** The transcript of every dictation, whatever the user says. */
 const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a dog.'];
-/** 200 ms of audio, with 16,000 samples a second and two bytes each. */
+/** A word is recognised after each 200 ms of audio: 16,000 samples a second, with two bytes each. */
 const BYTES_PER_WORD = 6400;
 const START_DELAY_MS = 150;
 const FINAL_DELAY_MS = 120;

@@ -21,10 +21,7 @@ const recordings: Area = (app, service) => {
   const uploads = new Map<string, Upload>();
   /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
-  /**
-   * Recordings by the user's id and the app's session id. If the app has lost the response, its next request gets the
-   * same meeting.
-   */
+  /** If the app has lost the response to the start of a recording, its next request gets the same meeting. */
   const bySession = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
@@ -39,8 +36,8 @@ const recordings: Area = (app, service) => {
   }
 
   /**
-   * Called after a new chunk and at the end of the recording. If chunks arrive after the end, the meeting waits for
-   * them, or is transcribed again.
+   * Ends the recording once all its chunks have arrived, and otherwise waits for the next one. Some may arrive only
+   * after the app has stopped recording.
    */
   function endRecordingOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);

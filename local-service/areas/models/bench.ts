@@ -14,7 +14,6 @@ const savedChoices = (service: Service, userId: string) =>
 
 const readEffort = (sent: unknown) => EFFORTS.find((effort) => effort === sent) ?? 'balanced';
 
-/** Returns the main model for a user at this effort level. */
 export const mainModelFor = (service: Service, userId: string, effort: unknown) =>
   resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
 

@@ -25,7 +25,7 @@ const recents = oncePerService(({ tables }) =>
   }),
 );
 
-/** The models that each user sees in the app, by user id. */
+/** The models that the app lists for each user, by user id. */
 const offers = oncePerService(() => new Map<string, Fields[]>());
 
 /** Lists the models for the app's start, with the user's favourites and when each model was last used. */
@@ -49,10 +49,7 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/**
- * Returns the models that the service may really use for a user: those of the list that aren't withdrawn, and that the
- * user's organisation allows.
- */
+/** Returns the listed models that aren't withdrawn, and that the user's organisation allows. */
 export function offerFor(service: Service, userId: string): Offer {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
@@ -79,7 +76,7 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    // Tests create users with such options. `workspace` adds all sample data.
+    // A test user with the option `workspace` gets all sample data.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {

@@ -55,6 +55,7 @@ const onboarding: Area = (app, service) => {
   function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
     if (name === 'suggest_connection') return suggestApp(session, readText(args.app), request);
     if (name === 'mark_connection_result') session.apps.set(readText(args.app), readText(args.status));
+    // The tool "generate_artifacts" says how well the model knows the user. Other tools have no such value.
     return { confidence: args.confidence };
   }
 

@@ -89,7 +89,6 @@ const nextSteps: Question = {
   presentation: { mode: 'next_steps' },
 };
 
-/** The question, its options, the index of the correct option, a hint, and an explanation. */
 const SEAMANSHIP: [string, string[], number, string, string][] = [
   [
     'Which side is port?',

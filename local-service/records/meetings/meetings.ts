@@ -48,7 +48,7 @@ export type Meeting = {
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** The delay after the previous step in milliseconds, and the change to the meeting's record. */
+/** A change to the meeting's record, and the delay before it. */
 type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({

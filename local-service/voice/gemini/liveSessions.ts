@@ -26,9 +26,7 @@ export type LiveSession = {
   faults?: Record<'goAway' | 'drop', () => void>;
 };
 
-/**
- * The state of a conversation. When the app reconnects with its handle, the conversation continues on the new socket.
- */
+/** A conversation continues on the new socket when the app reconnects with its handle. */
 export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
 /**
