@@ -100,7 +100,7 @@ export function readGroup(
 }
 
 /** Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. */
-export function splitList(text: string, unquoted = true): string[] {
+export function splitList(text: string, removesQuotes = true): string[] {
   const items: string[] = [];
   let item = '';
   let depth = 0;
@@ -115,7 +115,7 @@ export function splitList(text: string, unquoted = true): string[] {
     }
   }
   if (item || items.length > 0) items.push(item);
-  return unquoted ? items.map(unquote) : items;
+  return removesQuotes ? items.map(unquote) : items;
 }
 
 const unquote = (text: string) => (/^".*"$/s.test(text) ? text.slice(1, -1).replace(/\\(.)/gs, '$1') : text);

@@ -29,7 +29,7 @@ export function createRandomFailures({ senders, onNewUser }: Service, seed: stri
   /** By the name of the browser test. */
   const failedRequests = new Map<string, string[]>();
   const journeys = new Map<string, string>();
-  const seen = new Map<string, number>();
+  const requestCounts = new Map<string, number>();
   onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
 
   function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
@@ -41,8 +41,8 @@ export function createRandomFailures({ senders, onNewUser }: Service, seed: stri
     // "/api/chats/3e05e363-…?limit=20" becomes "/api/chats/ID".
     const address = request.url.replace(/\?.*/, '').replace(/[\da-f-]{36}/g, 'ID');
     const key = `${sender} ${request.method} ${address}`;
-    const count = seen.get(key) ?? 0;
-    seen.set(key, count + 1);
+    const count = requestCounts.get(key) ?? 0;
+    requestCounts.set(key, count + 1);
     if (count % REQUESTS_PER_FAILURE > 0) return undefined;
 
     const journey = journeys.get(sender) ?? '';

@@ -40,7 +40,7 @@ export function addReadsLag(
   const initialLag = newLag(defaultLag);
   const lags = createSenderSetting(senders, initialLag);
   memory.keepOldValuesFor(defaultLag);
-  const set = (name: string, options: Fields) => {
+  const setLag = (name: string, options: Fields) => {
     const milliseconds = readNumber(options.readsLag, 0);
     memory.keepOldValuesFor(milliseconds);
     lags.set(name, newLag(milliseconds, options.readsAlternate === true));
@@ -64,7 +64,7 @@ export function addReadsLag(
     'with readsLag: only every second request to the same address gets old data',
   );
   onNewUser(({ id }, options) => {
-    if ('readsLag' in options) set(id, options);
+    if ('readsLag' in options) setLag(id, options);
   });
 
   docs.describeTestRoute(
@@ -73,7 +73,7 @@ export function addReadsLag(
   );
   app.put('/local/reads-lag', async (request) => {
     const { for: name, ...options } = readFields(request.body);
-    set(readText(name), options);
+    setLag(readText(name), options);
     return options;
   });
 

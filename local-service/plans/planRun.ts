@@ -86,7 +86,7 @@ export function createPlanRun(start: RunStart) {
      */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
     isOver: () => stream.writableEnded,
-    close: () => stream.end(),
+    endStream: () => stream.end(),
     write,
     send,
     setStatus(status: string) {
@@ -97,13 +97,13 @@ export function createPlanRun(start: RunStart) {
     isCancelled: () => cancelling.signal.aborted,
     pause: (ms: number) => sleep(ms * start.pace),
 
-    begin(key: string) {
+    beginStep(key: string) {
       run.attempts[key] = (run.attempts[key] ?? 0) + 1;
       change(key, { status: 'running', startedAt: Date.now() });
       currentStep = null;
       switchTo(key);
     },
-    event(key: string, kind: string, message: string, more: Fields = {}) {
+    addStepEvent(key: string, kind: string, message: string, more: Fields = {}) {
       const event = { kind, message, at: Date.now(), ...more };
       change(key, { events: [...(stepOf(key).events ?? []), event] });
       send('PLAN_STEP_EVENT', { key, ...event });
@@ -120,31 +120,31 @@ export function createPlanRun(start: RunStart) {
         await run.pause(35);
       }
     },
-    end(key: string, { results, ...outcome }: Partial<StepRecord> & { results?: Fields } = {}) {
+    endStep(key: string, { results, ...outcome }: Partial<StepRecord> & { results?: Fields } = {}) {
       change(key, { status: 'completed', ranAt: Date.now(), ...outcome });
       if (results) run.results[key] = results;
       const { events: _events, clarification: _clarification, ...end } = stepOf(key);
       send('PLAN_STEP_END', { key, ...end });
       send('PLAN_STEP_DONE', { key, ...results });
       currentStep = null;
-      run.store();
+      run.storeSteps();
     },
 
     /** Asks the user something about a step, and waits. Without an answer in time, the question counts as skipped. */
     async ask(key: string, question: Fields): Promise<Answer> {
-      const sendState = (status: string, fields: Fields) => {
+      const updateQuestion = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };
         change(key, { status, clarification });
         run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
       };
       const answered = new Promise<Answer>((resolve) => pendingAnswers.set(key, resolve));
-      sendState('needs_input', { status: 'pending' });
+      updateQuestion('needs_input', { status: 'pending' });
       const received = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() =>
         pendingAnswers.delete(key),
       );
       const answer = received ?? { answers: [], skip: true };
-      sendState('running', {
+      updateQuestion('running', {
         status: answer.skip ? 'skipped' : 'answered',
         answers: answer.answers,
         autoResolved: !received,
@@ -160,7 +160,7 @@ export function createPlanRun(start: RunStart) {
     },
 
     /** Writes the finished steps into the reply. */
-    store() {
+    storeSteps() {
       const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
       start.message.storeRun([
         ...ended.flatMap(([key, { events = [], clarification: _clarification, ...end }]) => [

@@ -42,7 +42,7 @@ export const appConnections = oncePerService(({ memory }) => {
     connectionsOf,
     find,
     add,
-    signIn: (accountId: string) => signIns.get(accountId),
+    findSignIn: (accountId: string) => signIns.get(accountId),
 
     remove(userId: string, accountId: string) {
       const others = connectionsOf(userId).filter(

@@ -96,7 +96,7 @@ export const conversations = oncePerService(({ tables }) => {
     /** Moves the chat to a folder. If `folderId` is null, the chat only leaves its current folder. */
     moveChat({ id: chat_id, user_id }: Pick<Chat, 'id' | 'user_id'>, folderId: string | null) {
       const folder_id = folderId && requireFolder(user_id, folderId).id;
-      chatsInFolders.remove((place) => place.chat_id === chat_id);
+      chatsInFolders.remove((entry) => entry.chat_id === chat_id);
       if (folder_id) chatsInFolders.insert({ chat_id, folder_id, user_id });
       const [moved] = chats.update(({ id }) => id === chat_id, { folder_id });
       return moved;

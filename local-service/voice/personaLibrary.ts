@@ -76,9 +76,9 @@ export const PERSONA_LIBRARY = [
     tags: ['bedtime'],
     accentColor: '#8b5cf6',
   },
-].map((persona, place) => ({
+].map((persona, index) => ({
   ...PLAIN_PERSONA,
   ...persona,
-  id: `9e750000-0000-4000-8000-00000000000${place}`,
+  id: `9e750000-0000-4000-8000-00000000000${index}`,
   categoryId: persona.categorySlug,
 }));

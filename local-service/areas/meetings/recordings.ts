@@ -22,7 +22,7 @@ const recordings: Area = (app, service) => {
   /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /** If the app has lost the response to the start of a recording, its next request gets the same meeting. */
-  const bySession = new Map<string, Meeting>();
+  const meetingsBySession = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
     const recording = chunkedRecordings.get(meeting);
@@ -82,15 +82,15 @@ const recordings: Area = (app, service) => {
     const { title, chunked_session_id } = readFields(request.body);
     const key = [userId, readText(chunked_session_id)].join();
     const meeting =
-      bySession.get(key) ??
+      meetingsBySession.get(key) ??
       store.add(userId, {
         title: readText(title),
         platform: 'local',
         bot_status: 'recording',
         started_at: now(),
       });
-    if (!bySession.has(key)) {
-      bySession.set(key, meeting);
+    if (!meetingsBySession.has(key)) {
+      meetingsBySession.set(key, meeting);
       chunkedRecordings.set(meeting, { chunks: new Map() });
       endRecordingOrWait(meeting);
     }

@@ -3,7 +3,7 @@
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import { type Area, oncePerService, type Service } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
-import type { Offer } from '../../records/bench';
+import type { ModelAccess } from '../../records/bench';
 import { modelCatalogue } from '../../records/modelCatalogue';
 import { memberships } from '../account/organisations';
 
@@ -26,7 +26,7 @@ const recents = oncePerService(({ tables }) =>
 );
 
 /** The models that the app lists for each user, by user id. */
-const offers = oncePerService(() => new Map<string, Fields[]>());
+const modelsByUser = oncePerService(() => new Map<string, Fields[]>());
 
 /** Lists the models for the app's start, with the user's favourites and when each model was last used. */
 export function listModels(service: Service, user_id: string) {
@@ -41,7 +41,7 @@ export function listModels(service: Service, user_id: string) {
       .rows(isOwn)
       .map(({ model_id, used_at }) => [model_id, used_at]),
   );
-  return offers(service)
+  return modelsByUser(service)
     .get(user_id)
     ?.map((model) => {
       const id = readText(model.id);
@@ -50,14 +50,14 @@ export function listModels(service: Service, user_id: string) {
 }
 
 /** Returns the listed models that aren't withdrawn, and that the user's organisation allows. */
-export function offerFor(service: Service, userId: string): Offer {
+export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
   const isListed = (key: string, model: Fields) =>
     rule(key) &&
     readTexts(readFields(rule(key)?.policy_value).models).includes(readText(model.openrouter_id));
   return {
-    models: (offers(service).get(userId) ?? []).filter(
+    models: (modelsByUser(service).get(userId) ?? []).filter(
       (model) =>
         model.is_selectable !== false &&
         !model.admin_only &&
@@ -78,7 +78,7 @@ const models: Area = (_app, service) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
     // A test user with the option `workspace` gets all sample data.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
-    offers(service).set(user_id, offered);
+    modelsByUser(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {
       const model_id = readText(id);
       if (is_favorite) favourites(service).insert({ user_id, model_id });

@@ -35,14 +35,14 @@ const onboarding: Area = (app, service) => {
   /** Adds a route that continues one of the user's onboarding sessions. */
   const addSessionRoute = (
     path: string,
-    answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
+    handle: (session: Session, body: Fields, request: FastifyRequest) => unknown,
   ) =>
     app.post(`/api/onboarding/${path}`, async (request) => {
       const body = readFields(request.body);
       const userId = await userIdOf(request);
       const session = sessions.get(readText(body.sessionId));
       if (session?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such session');
-      return answer(session, body, request);
+      return handle(session, body, request);
     });
 
   function suggestApp({ userId, apps }: Session, slug: string, request: FastifyRequest) {

@@ -49,7 +49,7 @@ const geminiLive: Area = (app, service) => {
     const voice = readText(body.voice) || profile?.gemini_live_voice || 'Zephyr';
     const session = sessions.startSession({ userId: account.id, request: body, voice, scope });
     const token = `auth_tokens/${randomUUID()}`;
-    sessions.waiting.set(token, session);
+    sessions.sessionsByToken.set(token, session);
     const { contexts, meetings } = readSources(service, account, scope);
     return {
       sessionId: session.id,
@@ -67,8 +67,8 @@ const geminiLive: Area = (app, service) => {
     { websocket: true },
     (socket, { query }) => {
       const token = readText(query.access_token);
-      const session = sessions.waiting.get(token);
-      sessions.waiting.delete(token);
+      const session = sessions.sessionsByToken.get(token);
+      sessions.sessionsByToken.delete(token);
       if (session && !session.isEnded) serveLiveSocket(socket, session, sessions);
       else socket.close(1008, 'The token is unknown, or was used');
     },

@@ -63,8 +63,8 @@ export const documents = oncePerService((service) => {
     documentsOf,
     replace,
 
-    add(projectId: string, ...given: NewDocument[]) {
-      const added = given.map((values) => ({
+    add(projectId: string, ...newDocuments: NewDocument[]) {
+      const added = newDocuments.map((values) => ({
         id: randomUUID(),
         file_type: TYPES[values.name.toLowerCase().split('.').at(-1) ?? ''] ?? 'text',
         file_size: values.file?.bytes?.length ?? Buffer.byteLength(values.text ?? ''),

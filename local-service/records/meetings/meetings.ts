@@ -49,7 +49,7 @@ export type Meeting = {
 export type MeetingRoute = { Params: { id: string } };
 
 /** A change to the meeting's record, and the delay before it. */
-type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
+type Step = [delayMs: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
   bot_status,
@@ -96,11 +96,15 @@ export const meetings = oncePerService((service) => {
 
   function notifyOfEnd({ userId, record: { id, title, bot_status } }: Meeting) {
     const name = title ? `“${title}”` : 'your meeting';
-    const news =
+    const details =
       bot_status === 'failed'
         ? { type: 'meeting.failed', icon: 'video-off', message: `The recording of ${name} failed` }
         : { type: 'meeting.summary.ready', icon: 'video', message: `The summary of ${name} is ready` };
-    notifications(service).send(userId, { category: 'meetings', href: `/meetings?meetingId=${id}`, ...news });
+    notifications(service).send(userId, {
+      category: 'meetings',
+      href: `/meetings?meetingId=${id}`,
+      ...details,
+    });
   }
 
   function performSteps(meeting: Meeting, steps: Step[]) {
@@ -108,13 +112,13 @@ export const meetings = oncePerService((service) => {
     meeting.remainingSteps = steps;
     const [step, ...rest] = steps;
     if (!step) return notifyOfEnd(meeting);
-    const [after, change] = step;
+    const [delayMs, change] = step;
     const performStep = () => {
       update(meeting, change(meeting));
       performSteps(meeting, rest);
     };
-    if (after === 0) performStep();
-    else meeting.timer = setTimeout(performStep, after * (paces.get(meeting.userId) ?? 1)).unref();
+    if (delayMs === 0) performStep();
+    else meeting.timer = setTimeout(performStep, delayMs * (paces.get(meeting.userId) ?? 1)).unref();
   }
 
   function find(userId: string, id: string) {

@@ -27,7 +27,7 @@ export type LiveSession = {
 };
 
 /** A conversation continues on the new socket when the app reconnects with its handle. */
-export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
+export type LiveConversation = { writeAnswer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
 /**
  * What a test has prepared for a user's calls: the lines that count as the user's words, and how many setup messages
@@ -48,9 +48,9 @@ export const liveSessions = oncePerService((service) => {
   return {
     sessionsOf,
     /** The sessions that have no socket yet, by token. A token opens only one socket. */
-    waiting: new Map<string, LiveSession>(),
+    sessionsByToken: new Map<string, LiveSession>(),
     /** The conversations, by the user's id followed by the app's handle for resuming. */
-    talks: new Map<string, LiveTalk>(),
+    conversations: new Map<string, LiveConversation>(),
 
     startSession(values: Pick<LiveSession, 'userId' | 'request' | 'voice' | 'scope'>) {
       const received = { isResumed: false, sounds: 0, frames: 0, notes: [] };

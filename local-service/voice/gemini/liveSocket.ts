@@ -95,10 +95,10 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const script = chooseScript(tools);
   // After a lost connection, the app sends its handle to continue the same conversation.
   const conversation = received.isResumed
-    ? sessions.talks.get(userId + handle)
-    : { answer: script.begin(), linesToHear: [...script.heard] };
+    ? sessions.conversations.get(userId + handle)
+    : { writeAnswer: script.begin(), linesToHear: [...script.heard] };
   if (!conversation) throw new Error('The handle is unknown');
-  sessions.talks.set(userId + handle, conversation);
+  sessions.conversations.set(userId + handle, conversation);
 
   const sendContent = (serverContent: LiveServerContent) => send({ serverContent });
   const userTranscript = sendInPieces((text) => {
@@ -106,7 +106,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   });
   const pendingToolCalls = new Map<string, (response: Fields) => void>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
-  let currentAnswer: { speaksSince?: number } | null = null;
+  let currentAnswer: { speakingSince?: number } | null = null;
   let tokens = 0;
 
   const call: LiveCall = {
@@ -132,16 +132,16 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     sendContent({ turnComplete: true });
   }
 
-  const answer = async (cue: Cue) => {
+  const speakAnswer = async (cue: Cue) => {
     interrupt();
     const thisAnswer: typeof currentAnswer = {};
     currentAnswer = thisAnswer;
     await wait(THINKING_MS);
     if (currentAnswer !== thisAnswer) return;
-    const words = (await conversation.answer(cue, call)).split(/\s+/);
+    const words = (await conversation.writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
     const modelTranscript = sendInPieces((text) => sendContent({ outputTranscription: { text } }));
-    thisAnswer.speaksSince = start;
+    thisAnswer.speakingSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
       if (currentAnswer !== thisAnswer) return;
@@ -167,7 +167,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
    * which never stops, would interrupt every answer.
    */
   const isInterruptible = () =>
-    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
+    !currentAnswer || Date.now() - (currentAnswer.speakingSince ?? Infinity) > AHEAD_MS;
 
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
@@ -181,7 +181,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       onWords: userTranscript.add,
       onEnd(text) {
         userTranscript.end();
-        void answer({ from: 'user', text });
+        void speakAnswer({ from: 'user', text });
       },
     },
   );
@@ -199,7 +199,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
         if (audio.data) received.sounds++;
         detector.hear(Buffer.from(audio.data ?? '', 'base64'));
       } else if (audioStreamEnd) detector.end();
-      else if (text) void answer({ from: 'user', text });
+      else if (text) void speakAnswer({ from: 'user', text });
       // In base64, every JPEG begins with "/9j/".
       else if (video?.mimeType === 'image/jpeg' && video.data?.startsWith('/9j/')) received.frames++;
       else if (clientContent?.turns) {
@@ -207,7 +207,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
         received.notes.push(...notes);
         // This always interrupts the model, but the model only responds if the turn is complete.
         interrupt();
-        if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
+        if (clientContent.turnComplete) void speakAnswer({ from: 'app', text: notes.at(-1) ?? '' });
       } else if (toolResponse?.functionResponses) {
         for (const { id = '', response } of toolResponse.functionResponses) {
           pendingToolCalls.get(id)?.(readFields(response));
