@@ -82,8 +82,8 @@ export function createMemory() {
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], current.get(key));
 
       function keepOldValue(key: string) {
-        // No earlier value is needed if nobody reads them, or if the change has to be visible at once. A request that
-        // only reads has a lag, even if it is 0, and changes nothing.
+        // Old values aren't needed if nobody reads them, or if the change has to be visible at once. Requests inside
+        // `readWithLag`, even with 0 milliseconds, change nothing.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);

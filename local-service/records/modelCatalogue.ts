@@ -2,7 +2,6 @@
 
 import type { Fields } from '../core/read';
 
-/** The kinds of models. Most add some fields to those of another kind. */
 const sharedFields = {
   is_active: true,
   is_selectable: true,

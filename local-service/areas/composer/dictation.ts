@@ -22,9 +22,7 @@ type Provider = {
   isSetup?: (frame: Fields) => boolean;
   /** Returns null if the message is neither audio nor its end. */
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
-  /**
-   * The messages to the app: the session has started, a transcript that may still change, a final one, and an error.
-   */
+  /** The messages to the app. A partial transcript may still change. */
   started: Fields;
   guess: (text: string) => Fields;
   final: (text: string) => Fields;
