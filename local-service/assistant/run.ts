@@ -86,9 +86,9 @@ export function createRun(turn: Turn) {
     get status() {
       return ending?.status ?? 'running';
     },
-    end(how: Ending) {
-      ending = how;
-      send(how.frame);
+    end(newEnding: Ending) {
+      ending = newEnding;
+      send(newEnding.frame);
     },
 
     cancel: () => cancelling.abort(),

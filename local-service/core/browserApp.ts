@@ -56,9 +56,9 @@ async function compressFiles(folder: string) {
       if (copy && copy.mtimeMs >= original.mtimeMs) return;
       // Another service may be compressing the same files. Renaming the finished copy prevents it from serving half of
       // one.
-      const draft = `${target}.${process.pid}`;
-      await pipeline(createReadStream(source), compressor(), createWriteStream(draft));
-      await rename(draft, target);
+      const unfinishedCopy = `${target}.${process.pid}`;
+      await pipeline(createReadStream(source), compressor(), createWriteStream(unfinishedCopy));
+      await rename(unfinishedCopy, target);
     }),
   );
 }

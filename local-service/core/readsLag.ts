@@ -28,7 +28,7 @@ const newLag = (milliseconds: number, alternates = false) => ({
   /** If true, only every second read of an address is outdated, as if one of two replicas lagged. */
   alternates,
   /** The addresses whose next response will be outdated, if `alternates` is true. */
-  oldIsNext: new Set<string>(),
+  outdatedNext: new Set<string>(),
 });
 
 /** `defaultLag` is the lag in milliseconds for users who have none of their own. */
@@ -50,8 +50,8 @@ export function addReadsLag(
     const lag = lags.get(request);
     // The app's requests have this header. Those of a browser test itself don't, and get current data.
     if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
-    if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
-    lag.oldIsNext.add(request.url);
+    if (!lag.alternates || lag.outdatedNext.delete(request.url)) return lag.milliseconds;
+    lag.outdatedNext.add(request.url);
     return 0;
   }
 

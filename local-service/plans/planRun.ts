@@ -15,7 +15,7 @@ export type StepRecord = Fields & {
 
 export type Answer = { answers: Fields[]; skip: boolean };
 
-export type RunStart = {
+export type PlanRunOptions = {
   userId: string;
   plan: Plan;
   message: PlanMessage;
@@ -45,7 +45,7 @@ const ANSWER_TIME_MS = 30 * 60_000;
  * One run of a plan, which continues when the client that started it disconnects. Status: `running` ⇄ `awaiting_input`,
  * and finally `completed`, `failed` or `aborted`.
  */
-export function createPlanRun(start: RunStart) {
+export function createPlanRun(options: PlanRunOptions) {
   const stream = new PassThrough();
   const cancelling = new AbortController();
   const pendingAnswers = new Map<string, (answer: Answer) => void>();
@@ -56,18 +56,18 @@ export function createPlanRun(start: RunStart) {
   const write = (text: string) => stream.writable && stream.write(text);
   const send = (name: string, payload: object) => write(marker(name, payload));
   const stepOf = (key: string): StepRecord => run.steps[key] ?? { status: 'pending' };
-  const change = (key: string, fields: Partial<StepRecord>) => {
-    start.beforeChange(run.id);
+  const updateStep = (key: string, fields: Partial<StepRecord>) => {
+    options.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
   /** Tells the app to which step the next text belongs. */
-  function switchTo(key: string) {
+  function switchToStep(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
   }
 
   const run = {
-    ...start,
+    ...options,
     id: randomUUID() as string,
     status: 'running',
     errorMessage: undefined as string | undefined,
@@ -78,7 +78,7 @@ export function createPlanRun(start: RunStart) {
      */
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */
-    attempts: { ...start.previousRun?.attempts },
+    attempts: { ...options.previousRun?.attempts },
     /** The notes with which the user steers the run. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /**
@@ -90,38 +90,38 @@ export function createPlanRun(start: RunStart) {
     write,
     send,
     setStatus(status: string) {
-      start.beforeChange(run.id);
+      options.beforeChange(run.id);
       run.status = status;
     },
     cancel: () => cancelling.abort(),
     isCancelled: () => cancelling.signal.aborted,
-    pause: (ms: number) => sleep(ms * start.pace),
+    pause: (ms: number) => sleep(ms * options.pace),
 
     beginStep(key: string) {
       run.attempts[key] = (run.attempts[key] ?? 0) + 1;
-      change(key, { status: 'running', startedAt: Date.now() });
+      updateStep(key, { status: 'running', startedAt: Date.now() });
       currentStep = null;
-      switchTo(key);
+      switchToStep(key);
     },
     addStepEvent(key: string, kind: string, message: string, more: Fields = {}) {
       const event = { kind, message, at: Date.now(), ...more };
-      change(key, { events: [...(stepOf(key).events ?? []), event] });
+      updateStep(key, { events: [...(stepOf(key).events ?? []), event] });
       send('PLAN_STEP_EVENT', { key, ...event });
     },
     think(key: string, text: string) {
-      switchTo(key);
+      switchToStep(key);
       write(`[REASONING_CHUNK_B64:${Buffer.from(text).toString('base64')}]`);
     },
     async say(key: string, text: string) {
       for (const word of text.match(/\s*\S+/g) ?? []) {
-        switchTo(key);
-        change(key, { output: (stepOf(key).output ?? '') + word });
+        switchToStep(key);
+        updateStep(key, { output: (stepOf(key).output ?? '') + word });
         write(word);
         await run.pause(35);
       }
     },
     endStep(key: string, { results, ...outcome }: Partial<StepRecord> & { results?: Fields } = {}) {
-      change(key, { status: 'completed', ranAt: Date.now(), ...outcome });
+      updateStep(key, { status: 'completed', ranAt: Date.now(), ...outcome });
       if (results) run.results[key] = results;
       const { events: _events, clarification: _clarification, ...end } = stepOf(key);
       send('PLAN_STEP_END', { key, ...end });
@@ -134,7 +134,7 @@ export function createPlanRun(start: RunStart) {
     async ask(key: string, question: Fields): Promise<Answer> {
       const updateQuestion = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };
-        change(key, { status, clarification });
+        updateStep(key, { status, clarification });
         run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
       };
@@ -150,7 +150,7 @@ export function createPlanRun(start: RunStart) {
         autoResolved: !received,
       });
       currentStep = null;
-      switchTo(key);
+      switchToStep(key);
       return answer;
     },
     /** Passes on the user's answer. Returns false if the step isn't waiting for one. */
@@ -162,7 +162,7 @@ export function createPlanRun(start: RunStart) {
     /** Writes the finished steps into the reply. */
     storeSteps() {
       const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
-      start.message.storeRun([
+      options.message.storeRun([
         ...ended.flatMap(([key, { events = [], clarification: _clarification, ...end }]) => [
           ...events.map((event) => marker('PLAN_STEP_EVENT', { key, ...event })),
           marker('PLAN_STEP_END', { key, ...end }),

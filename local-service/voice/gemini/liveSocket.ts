@@ -106,7 +106,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   });
   const pendingToolCalls = new Map<string, (response: Fields) => void>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
-  let currentAnswer: { speakingSince?: number } | null = null;
+  let currentAnswer: { speaksSince?: number } | null = null;
   let tokens = 0;
 
   const call: LiveCall = {
@@ -141,7 +141,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     const words = (await conversation.writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
     const modelTranscript = sendInPieces((text) => sendContent({ outputTranscription: { text } }));
-    thisAnswer.speakingSince = start;
+    thisAnswer.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
       if (currentAnswer !== thisAnswer) return;
@@ -167,7 +167,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
    * which never stops, would interrupt every answer.
    */
   const isInterruptible = () =>
-    !currentAnswer || Date.now() - (currentAnswer.speakingSince ?? Infinity) > AHEAD_MS;
+    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
 
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
