@@ -15,6 +15,7 @@ const newChat = () => ({
   is_starred: false,
   folder_id: null as string | null,
   model_id: null as string | null,
+  /** "mode" if the user has chosen a kind of reply (`ai_mode`), and "exact_model" if a model (`model_id`). */
   selection_type: 'mode',
   ai_mode: null as string | null,
   selected_projects: null as unknown,

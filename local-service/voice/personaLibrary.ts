@@ -7,7 +7,6 @@ export const PERSONA_CATEGORIES = [
   { slug: 'custom', name: 'Custom' },
 ];
 
-/** The default values of a persona. */
 export const PLAIN_PERSONA = {
   name: '',
   description: null as string | null,

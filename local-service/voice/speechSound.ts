@@ -29,6 +29,7 @@ export function isLoud(sound: Buffer) {
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);
+  // The length of this section, PCM, one channel, samples a second, bytes a second, bytes a sample, bits a sample.
   head.writeUInt32LE(16, 16);
   head.writeUInt16LE(1, 20);
   head.writeUInt16LE(1, 22);

@@ -17,14 +17,16 @@ type PastChat = {
   texts: string[];
 };
 
-/** Reads the chats from `history.txt`, whose first lines explain the format. */
+/**
+ * Reads the chats from `history.txt`. Each begins with "# Title" and a line such as "2 hours ago, in Trips, starred".
+ * Then come the messages: ">> Question", an empty line, and the reply.
+ */
 const readHistory = (): PastChat[] =>
   readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')
     .split(/^# /m)
     .slice(1)
     .map((chat) => {
       const [, title = '', facts = '', talk = ''] = /^(.+)\n(.+)\n([\s\S]*)$/.exec(chat) ?? [];
-      // For example: "2 hours ago, in Trips, starred".
       const [, count, unit] = /(\d+) (hour|day)/.exec(facts) ?? [];
       return {
         title,

@@ -19,7 +19,7 @@ const MODEL_NAME = 'google/gemini-live';
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
   const { findOrCreate, store } = voiceChats(service);
-  /** The chat into which each call is saved, by the user's id followed by the session's id. */
+  /** By the user's id followed by the id of the call's session. */
   const savedInto = new Map<string, string>();
 
   async function readRequest(request: FastifyRequest) {

@@ -32,6 +32,7 @@ const everyKind: Question[] = [
     question: 'What goes into the basket?',
     kind: 'multi_select',
     options: ['Buns', 'Smoked fish', 'Apples', 'Coffee'],
+    // An earlier answer of the user, which the app fills in.
     remembered: ['Buns'],
     why: 'Far Holm has no shop.',
   },

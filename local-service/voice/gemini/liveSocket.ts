@@ -1,5 +1,5 @@
-// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and answers by a
-// script.
+// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and responds with
+// speech. A script says what the model hears and what it answers.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -53,7 +53,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     socket.on('close', () => clearTimeout(timer));
   }
 
-  // With these, tests end the connection.
+  // Tests use these to end the connection.
   session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
@@ -85,7 +85,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
-  // Tests check what has been `received`.
+  // What has arrived, for tests to check.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -163,8 +163,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted at its beginning: the user may have spoken before hearing it, and a fake microphone,
-   * which never stops, would interrupt every answer.
+   * An answer can't be interrupted at its beginning. The user may have spoken before hearing it, and the microphone of
+   * a browser test, which is never silent, would interrupt every answer.
    */
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
@@ -172,7 +172,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
+      // The user's words aren't recognised: the next line of the script counts as what they said.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()
