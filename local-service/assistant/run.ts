@@ -57,7 +57,7 @@ const KEEP_ALIVE_MS = 5000;
 export function createRun(turn: Turn) {
   const frames: Frame[] = [];
   const changes = new EventEmitter().setMaxListeners(0);
-  const cancelling = new AbortController();
+  const cancellation = new AbortController();
   const pendingAnswers = new Map<string, (answer: Fields) => void>();
   const followUps: { id: string; content: string }[] = [];
   const followUpIds = new Set<string>();
@@ -65,7 +65,7 @@ export function createRun(turn: Turn) {
    * "possible" while the user can put the run on hold to change its plan, and "wanted" after they have asked for that.
    */
   let hold: 'impossible' | 'possible' | 'wanted' = 'impossible';
-  const cuts: { endsCleanly: boolean }[] = [];
+  const connectionCuts: { endsCleanly: boolean }[] = [];
   let ending: Ending | null = null;
 
   const send = (frame: Frame) => {
@@ -91,14 +91,14 @@ export function createRun(turn: Turn) {
       send(newEnding.frame);
     },
 
-    cancel: () => cancelling.abort(),
+    cancel: () => cancellation.abort(),
     get isCancelled() {
-      return cancelling.signal.aborted;
+      return cancellation.signal.aborted;
     },
-    throwIfCancelled: () => cancelling.signal.throwIfAborted(),
+    throwIfCancelled: () => cancellation.signal.throwIfAborted(),
 
     /** Throws as soon as the run is cancelled. */
-    wait: (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false }),
+    wait: (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false }),
 
     /** Waits for the user's answer to the question with this name. Returns null if none arrives in time. */
     async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
@@ -136,17 +136,17 @@ export function createRun(turn: Turn) {
 
     /** Breaks all current connections. With `endsCleanly`, their streams end as if the turn were over. */
     cutConnections(endsCleanly = false) {
-      cuts.push({ endsCleanly });
+      connectionCuts.push({ endsCleanly });
       changes.emit('change');
     },
 
     /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
       // Cuts from before this connection don't break it.
-      const cutsBefore = cuts.length;
+      const earlierCutCount = connectionCuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);
-        const cut = cuts[cutsBefore];
+        const cut = connectionCuts[earlierCutCount];
         if (cut?.endsCleanly) return;
         if (cut) throw new Error('The connection was to break here');
         if (newFrames.length > 0) {

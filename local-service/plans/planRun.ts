@@ -47,9 +47,9 @@ const ANSWER_TIME_MS = 30 * 60_000;
  */
 export function createPlanRun(options: PlanRunOptions) {
   const stream = new PassThrough();
-  const cancelling = new AbortController();
+  const cancellation = new AbortController();
   const pendingAnswers = new Map<string, (answer: Answer) => void>();
-  const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
+  const sleep = (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false });
   /** The step to which the app adds the text that arrives now. */
   let currentStep: string | null = null;
 
@@ -93,8 +93,8 @@ export function createPlanRun(options: PlanRunOptions) {
       options.beforeChange(run.id);
       run.status = status;
     },
-    cancel: () => cancelling.abort(),
-    isCancelled: () => cancelling.signal.aborted,
+    cancel: () => cancellation.abort(),
+    isCancelled: () => cancellation.signal.aborted,
     pause: (ms: number) => sleep(ms * options.pace),
 
     beginStep(key: string) {

@@ -108,11 +108,11 @@ export function resolveLevel({ models, isAllowed }: ModelAccess, effort: Effort,
   });
   const media = CAPABILITIES.map(({ capability, feature, serves }) => {
     const isOff = !isAllowed(feature);
-    const job = choose(
+    const chosenModel = choose(
       isOff ? [] : models.filter(serves),
       readText(readFields(ownChoices.media)[capability]),
     );
-    return { capability, ...job, modelLabel: job.label, off: isOff };
+    return { capability, ...chosenModel, modelLabel: chosenModel.label, off: isOff };
   });
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
 }

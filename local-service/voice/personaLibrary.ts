@@ -7,7 +7,7 @@ export const PERSONA_CATEGORIES = [
   { slug: 'custom', name: 'Custom' },
 ];
 
-export const PLAIN_PERSONA = {
+export const PERSONA_DEFAULTS = {
   name: '',
   description: null as string | null,
   instructions: '',
@@ -76,7 +76,7 @@ export const PERSONA_LIBRARY = [
     accentColor: '#8b5cf6',
   },
 ].map((persona, index) => ({
-  ...PLAIN_PERSONA,
+  ...PERSONA_DEFAULTS,
   ...persona,
   id: `9e750000-0000-4000-8000-00000000000${index}`,
   categoryId: persona.categorySlug,

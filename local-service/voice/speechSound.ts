@@ -7,12 +7,15 @@ const SAMPLE_RATE = 24_000;
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
   const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);
-  const vowel = 2 + (sumOf(word) % 4);
+  const overtone = 2 + (sumOf(word) % 4);
   const sound = Buffer.alloc(samples * 2);
   for (let at = 0; at < samples; at++) {
     const angle = (2 * Math.PI * pitch * at) / sampleRate;
-    const swell = Math.sin((Math.PI * at) / samples);
-    sound.writeInt16LE(Math.round(swell * (Math.sin(angle) + Math.sin(vowel * angle) / 2) * 7000), at * 2);
+    const volume = Math.sin((Math.PI * at) / samples);
+    sound.writeInt16LE(
+      Math.round(volume * (Math.sin(angle) + Math.sin(overtone * angle) / 2) * 7000),
+      at * 2,
+    );
   }
   return sound;
 }

@@ -167,7 +167,7 @@ const calendar: Area = (app, service) => {
       };
       const meeting = store.add(await userIdOf(request), values);
       meeting.timer = setTimeout(
-        () => store.attend(meeting),
+        () => store.joinCall(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),
       ).unref();
       botMeetings.set(event.id, meeting);

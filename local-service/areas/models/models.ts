@@ -52,10 +52,10 @@ export function listModels(service: Service, user_id: string) {
 /** Returns the listed models that aren't withdrawn, and that the user's organisation allows. */
 export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
-  const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
+  const policyFor = (key: string) => policies.find(({ policy_key }) => policy_key === key);
   const isListed = (key: string, model: Fields) =>
-    rule(key) &&
-    readTexts(readFields(rule(key)?.policy_value).models).includes(readText(model.openrouter_id));
+    policyFor(key) &&
+    readTexts(readFields(policyFor(key)?.policy_value).models).includes(readText(model.openrouter_id));
   return {
     models: (modelsByUser(service).get(userId) ?? []).filter(
       (model) =>
@@ -65,7 +65,7 @@ export function modelAccessOf(service: Service, userId: string): ModelAccess {
         isListed('model_allowlist', model) !== false &&
         !isListed('model_blocklist', model),
     ),
-    isAllowed: (feature) => readFields(rule(feature)?.policy_value).enabled !== false,
+    isAllowed: (feature) => readFields(policyFor(feature)?.policy_value).enabled !== false,
   };
 }
 

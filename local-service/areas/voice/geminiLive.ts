@@ -20,7 +20,7 @@ const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
   const { findOrCreate, store } = voiceChats(service);
   /** By the user's id followed by the id of the call's session. */
-  const savedInto = new Map<string, string>();
+  const chatIdsByCall = new Map<string, string>();
 
   async function readRequest(request: FastifyRequest) {
     const { account } = await service.senders.requireSession(request);
@@ -116,10 +116,10 @@ const geminiLive: Area = (app, service) => {
     const callKey = account.id + readText(body.sessionId, turns[0]?.key);
     const { chat, created } = findOrCreate(
       account.id,
-      { chatId: body.chatId ?? savedInto.get(callKey) },
+      { chatId: body.chatId ?? chatIdsByCall.get(callKey) },
       'Voice Conversation',
     );
-    savedInto.set(callKey, chat.id);
+    chatIdsByCall.set(callKey, chat.id);
     const messages = turns.map((turn) => {
       const { id, role, content, created_at, voice_metadata, model_used } = store(chat, turn, MODEL_NAME);
       return {

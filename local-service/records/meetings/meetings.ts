@@ -72,7 +72,7 @@ const PROCESSING: Step[] = [
 ];
 
 /** How a bot joins a call and records it. */
-const ATTENDING: Step[] = [
+const JOINING_CALL: Step[] = [
   [1500, () => status('joining_call', 'Joining the call')],
   [3000, () => status('in_waiting_room')],
   [6000, () => ({ ...status('in_call_recording', 'Recording'), started_at: now() })],
@@ -166,7 +166,7 @@ export const meetings = oncePerService((service) => {
     },
 
     transcribe: (meeting: Meeting) => performSteps(meeting, PROCESSING),
-    attend: (meeting: Meeting) => performSteps(meeting, [...ATTENDING, ...PROCESSING]),
+    joinCall: (meeting: Meeting) => performSteps(meeting, [...JOINING_CALL, ...PROCESSING]),
     fail: (meeting: Meeting, reason: string) => performSteps(meeting, [[0, () => status('failed', reason)]]),
   };
 });
