@@ -36,7 +36,8 @@ export async function addBrowserApp(app: FastifyInstance, folder: string, { comp
       // These file names contain a hash of the content.
       const isImmutable = /[\\/]_expo[\\/]static[\\/]/.test(path);
       response.setHeader('cache-control', isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache');
-      // Another site could show the app in an invisible frame above its own page, and so receive clicks for it.
+      // Otherwise, another site could show the app in an invisible frame above its own page, so that users click in the
+      // app without knowing.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
     },
   });

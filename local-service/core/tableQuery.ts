@@ -7,7 +7,7 @@ import type { Table, Tables } from './tables';
 
 /**
  * How to find, sort and show the requested rows. Related rows that the user may not read are left out. For the table's
- * own rows, the caller has to check that.
+ * own rows, the caller checks `mayRead`.
  */
 export type TableQuery = {
   matches: Condition;

@@ -85,7 +85,7 @@ export function protectedLink(origin: string, { path }: StoredFile) {
   return `${origin}/api/attachments/file?${query}`;
 }
 
-/** Sends the file, or only the requested range of it, which some media players depend on. */
+/** Sends the file, or only the part of it that the request names. Some media players need this. */
 export function sendFile(
   request: FastifyRequest,
   reply: FastifyReply,
