@@ -8,7 +8,6 @@ import type { Fields } from '../core/read';
 import { now } from '../core/time';
 import type { SkillTexts } from '../records/skills';
 
-/** An event of a turn, in the format that the app reads. */
 export type Frame = Fields & { type: string };
 
 /** How a run ended, and its last event. */
@@ -22,7 +21,6 @@ export type Turn = {
   /** What the user typed, without the app's additions. */
   message: string;
   attachments: string[];
-  /** The document that is open in the canvas, if any. */
   openDocument: OpenDocument | null;
   model: string;
   isAgent: boolean;
@@ -30,13 +28,11 @@ export type Turn = {
   pace: number;
   /** The tools whose next call waits until a test lets it finish with `POST /local/go-on`. */
   lingersAt: Set<string>;
-  /** Stores a file for the user, and returns its link. */
   storeFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
   /** Stores files as one project, and returns the link to their archive. */
   storeProject(archive: ProjectPart, files: ProjectPart[]): string;
   /** Stores a message that the user sent while the turn was running. */
   storeFollowUp(id: string, content: string): void;
-  /** Stores the draft of a skill, which the user can accept or delete. */
   storeSkillDraft(draft: SkillTexts): void;
   /** Returns the page on which the user connects an app, or null if the app is connected. */
   connectLink(slug: string): string | null;

@@ -27,7 +27,6 @@ import {
   tool,
 } from './script';
 
-/** What a route knows about a turn before it starts. */
 export type TurnOptions = {
   account: Account;
   chat: Chat;
@@ -43,7 +42,6 @@ export type TurnOptions = {
   script?: Script;
 };
 
-/** Reads the user's message. The app may have added a description of the open document to its content. */
 export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
   content: readText(content),
   attachments: attachments ?? null,
@@ -80,7 +78,6 @@ const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protecte
 export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
-  /** By the id of the user's message. */
   const runsByMessage = new Map<string, Run>();
   /** The ids of the users' messages that were cancelled before they arrived. */
   const cancelledMessageIds = new Set<string>();
@@ -131,7 +128,7 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
+    /** Finishes a tool call that waits because of the option `lingersAt`. */
     finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 

@@ -20,7 +20,7 @@ const encodings = [
   },
 ];
 
-/** `scriptLag` is how many milliseconds each script is delayed. */
+/** `scriptLag` delays each script by so many milliseconds. */
 type Serving = { compress: boolean; scriptLag: number };
 
 export async function addBrowserApp(app: FastifyInstance, folder: string, { compress, scriptLag }: Serving) {
@@ -43,7 +43,6 @@ export async function addBrowserApp(app: FastifyInstance, folder: string, { comp
   });
 }
 
-/** Writes compressed copies of the files, except where a copy is up to date. */
 async function compressFiles(folder: string) {
   const files = await readdir(folder, { recursive: true });
   const wanted = files

@@ -4,7 +4,6 @@ import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import { columnValue } from './tables';
 
-/** Tests whether a row matches a filter. */
 export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);

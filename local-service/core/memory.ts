@@ -24,7 +24,6 @@ export function createMemory() {
   let longestLag = 0;
   let isWritingWithoutLag = false;
 
-  /** Returns the value that the current request should see. */
   function valueForRequest<Value>(earlier: Earlier<Value>[], current: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return current;

@@ -27,7 +27,7 @@ const newLag = (milliseconds: number, alternates = false) => ({
   milliseconds,
   /** If true, only every second read of an address is outdated, as if one of two replicas lagged. */
   alternates,
-  /** The addresses whose next response will be outdated, if `alternates` is true. */
+  /** The addresses whose next response will be outdated. */
   outdatedNext: new Set<string>(),
 });
 

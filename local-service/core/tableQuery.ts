@@ -11,7 +11,6 @@ import type { Table, Tables } from './tables';
  */
 export type TableQuery = {
   matches: Condition;
-  /** Returns the row with the columns that the client has requested. */
   show: (row: Fields) => Fields;
   sort: (rows: Fields[]) => Fields[];
   offset: number;

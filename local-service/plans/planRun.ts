@@ -19,7 +19,6 @@ export type PlanRunOptions = {
   userId: string;
   plan: Plan;
   message: PlanMessage;
-  /** The previous run of the same plan. */
   previousRun?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
@@ -159,7 +158,6 @@ export function createPlanRun(options: PlanRunOptions) {
       return pendingAnswers.delete(key);
     },
 
-    /** Writes the finished steps into the reply. */
     storeSteps() {
       const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
       options.message.storeRun([

@@ -28,7 +28,6 @@ export const canvasDrafts = oncePerService(({ memory }) => {
   return {
     find: (chatId: string) => drafts.get(chatId) ?? null,
 
-    /** Saves the draft as the next version. The first version is 1. */
     save(chatId: string, workspace: Fields) {
       const draft = { workspace, version: (drafts.get(chatId)?.version ?? 0) + 1, updatedAt: now() };
       drafts.set(chatId, draft);

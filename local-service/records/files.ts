@@ -56,7 +56,6 @@ export const files = oncePerService(({ onDeletedUser }) => {
       return `${origin}/storage/v1/object/${purposes[purpose]}/${address}?token=${token}`;
     },
 
-    /** Returns the file for a signed link, and throws if the link isn't valid. */
     async openLink(path: string, token: string, purpose: keyof typeof purposes) {
       const signed = await jwtVerify(token, key).catch(() => null);
       const file = filesByPath.get(path);
@@ -66,7 +65,6 @@ export const files = oncePerService(({ onDeletedUser }) => {
       return file;
     },
 
-    /** Returns one of the user's own files, and throws if there is no such file. */
     require(userId: string, path: string) {
       const file = path.split('/')[1] === userId ? filesByPath.get(path) : undefined;
       if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'There is no such file');
@@ -113,7 +111,6 @@ export function sendFile(
     .send(bytes.subarray(start, end));
 }
 
-/** Returns the address at which the sender of a request reaches this service. */
 export const originOf = ({ protocol, host }: FastifyRequest) => `${protocol}://${host}`;
 
 export const kindOfFile = (mimeType: string) => /^(image|audio)\//.exec(mimeType)?.[1] ?? 'file';

@@ -100,7 +100,6 @@ export const recipes = oncePerService((service) => {
       owner: 'user_id',
       newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
     }),
-    /** Returns the recipe, and throws if the user may not see it. */
     openRecipe(id: unknown, userId: string | undefined) {
       const recipe = all.find(
         (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),

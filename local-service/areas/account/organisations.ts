@@ -28,7 +28,7 @@ export const organisations: { domain: string; name: string; region: Region; poli
   },
 ];
 
-/** The organisation of each member, by the member's user id. */
+/** The organisation of each member, by user id. */
 export const memberships = oncePerService(() => new Map<string, Fields>());
 
 /** The organisation of users with the test option `enterprise`: its id, and by default also its name. */
@@ -38,7 +38,7 @@ export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));
 
-/** Returns whether the user's organisation has turned off a feature, such as "video_generation". */
+/** True for "asha@saffron.test" and "video_generation", for example. */
 export const forbidsFeature = (address: string, feature: string) =>
   findOrganisation(address)?.policies.some(
     ({ policy_key, policy_value }) => policy_key === feature && readFields(policy_value).enabled === false,

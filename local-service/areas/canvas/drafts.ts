@@ -50,7 +50,6 @@ const drafts: Area = (app, service) => {
     const workspace = find(chatId)?.workspace;
     if (!earlierTab || !workspace)
       throw new ServiceError(404, 'SNAPSHOT_NOT_FOUND', 'No such snapshot holds this tab');
-    // A document that the user has deleted can't be restored.
     if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw draftConflict(chatId);
 
     takeSnapshot(chatId, 'restore_backup');

@@ -39,7 +39,7 @@ async function* refuseBusy() {
   yield 'data: [DONE]\n\n';
 }
 
-/** The feature that each preset (kind of message) needs. An organisation can turn these features off. */
+/** The feature that each preset (kind of message) needs. An organisation can turn it off. */
 const FEATURE_OF_PRESET = new Map([
   ['video', 'video_generation'],
   ['music', 'music_generation'],

@@ -40,7 +40,7 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Invites a person. If that isn't possible, returns the reason. */
+  /** Returns the reason if the person can't be invited. */
   function invite(project: Project, email: string, entry: Fields) {
     const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';

@@ -41,9 +41,9 @@ const calendar: Area = (app, service) => {
   const calendars = service.memory.createMap<Calendar>();
   // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
-  /** The factor for each user's simulated delays, by user id. */
+  /** For each user, a factor for simulated delays. */
   const paces = new Map<string, number>();
-  // The meetings that a bot will record, by the id of the event.
+  // By the id of the event.
   const botMeetings = new Map<string, Meeting>();
 
   const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>

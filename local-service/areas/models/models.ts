@@ -28,7 +28,6 @@ const recents = oncePerService(({ tables }) =>
 /** The models that the app lists for each user, by user id. */
 const modelsByUser = oncePerService(() => new Map<string, Fields[]>());
 
-/** Lists the models for the app's start, with the user's favourites and when each model was last used. */
 export function listModels(service: Service, user_id: string) {
   const isOwn = (row: { user_id: string }) => row.user_id === user_id;
   const starred = new Set(
@@ -87,7 +86,6 @@ const models: Area = (_app, service) => {
   });
 };
 
-/** Marks favourites and recently used models, as for somebody who has used the app for a while. */
 function markUsed(model: Fields): Fields {
   const id = readText(model.openrouter_id);
   const recentRank = [

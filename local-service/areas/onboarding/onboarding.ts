@@ -32,7 +32,6 @@ const onboarding: Area = (app, service) => {
   );
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 
-  /** Adds a route that continues one of the user's onboarding sessions. */
   const addSessionRoute = (
     path: string,
     handle: (session: Session, body: Fields, request: FastifyRequest) => unknown,

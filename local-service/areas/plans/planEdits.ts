@@ -9,7 +9,6 @@ import type { Area } from '../../core/service';
 import { step } from '../../plans/samplePlans';
 import { type Plan, planMessage, requirePlan } from '../../plans/storedPlans';
 
-/** Returns the plan with another step at the end, which depends on the last one. */
 function withLastStep(plan: Plan, title: string, prompt: string): Plan {
   const keys = plan.steps.map(({ key }) => key);
   return {

@@ -2,7 +2,6 @@
 
 import type { Recipe } from '../../records/recipes';
 
-/** Creates a variable, which the user has to fill in. */
 const required = (name: string, label: string, type: string, more: object = {}) => ({
   id: name,
   name,

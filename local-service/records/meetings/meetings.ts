@@ -71,7 +71,6 @@ const PROCESSING: Step[] = [
   [3000, ({ lines }) => ({ ...status('done'), ...summarise(lines) })],
 ];
 
-/** How a bot joins a call and records it. */
 const JOINING_CALL: Step[] = [
   [1500, () => status('joining_call', 'Joining the call')],
   [3000, () => status('in_waiting_room')],
@@ -156,7 +155,6 @@ export const meetings = oncePerService((service) => {
       all.delete(meeting.record.id);
     },
 
-    /** Performs the remaining steps now, without waiting. */
     finishNow(meeting: Meeting) {
       if (meeting.remainingSteps?.length)
         performSteps(

@@ -9,7 +9,6 @@ import type { LiveScript } from '../liveScript';
 export type LiveSession = {
   id: string;
   userId: string;
-  /** The app's request for this session. */
   request: Fields;
   voice: string;
   /** Changes whenever the user selects other sources, so that requests from before are refused. */
@@ -47,7 +46,7 @@ export const liveSessions = oncePerService((service) => {
 
   return {
     sessionsOf,
-    /** The sessions that have no socket yet, by token. A token opens only one socket. */
+    /** Sessions that have no socket yet. A token opens only one. */
     sessionsByToken: new Map<string, LiveSession>(),
     /** The conversations, by the user's id followed by the app's handle for resuming. */
     conversations: new Map<string, LiveConversation>(),

@@ -66,7 +66,6 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
-    // A test can choose how many setup messages get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
