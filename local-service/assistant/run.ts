@@ -17,7 +17,7 @@ export type Turn = {
   userId: string;
   chatId: string;
   /** The id of the reply. */
-  messageId: string;
+  replyId: string;
   /** What the user typed, without the app's additions. */
   message: string;
   attachments: string[];

@@ -78,7 +78,7 @@ const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protecte
 export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
-  const runsByMessage = new Map<string, Run>();
+  const runsByMessageId = new Map<string, Run>();
   /** The ids of the users' messages that were cancelled before they arrived. */
   const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
@@ -107,7 +107,7 @@ export const turns = oncePerService((service) => {
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
     if ((!content.trim() && !hasMetadata) || !chats.find(({ id }) => id === chat.id)) return;
     addMessage(chat, {
-      id: run.messageId,
+      id: run.replyId,
       role: 'assistant',
       content,
       model_used: run.model,
@@ -121,7 +121,7 @@ export const turns = oncePerService((service) => {
       return run?.userId === account.id ? run : undefined;
     },
     findByMessage: (messageId: string, account: Account) => {
-      const run = runsByMessage.get(messageId);
+      const run = runsByMessageId.get(messageId);
       return run?.userId === account.id ? run : undefined;
     },
     runsOf,
@@ -153,7 +153,7 @@ export const turns = oncePerService((service) => {
       const run = createRun({
         userId: account.id,
         chatId: chat.id,
-        messageId: assistantMessageId || randomUUID(),
+        replyId: assistantMessageId || randomUUID(),
         message: typedTextOf(userMessage.content),
         openDocument: options.openDocument ?? null,
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
@@ -180,10 +180,10 @@ export const turns = oncePerService((service) => {
         storeFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);
-      runsByMessage.set(storedMessage.id, run);
+      runsByMessageId.set(storedMessage.id, run);
       if (cancelledMessageIds.delete(storedMessage.id)) run.cancel();
 
-      run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
+      run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.replyId });
       const nextReply = nextReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
