@@ -8,6 +8,7 @@ import type { Fields } from '../core/read';
 import { now } from '../core/time';
 import type { SkillTexts } from '../records/skills';
 
+/** An event that the app receives. */
 export type Frame = Fields & { type: string };
 
 /** How a run ended, and its last event. */
@@ -16,7 +17,6 @@ export type Ending = { status: 'completed' | 'failed' | 'timeout' | 'cancelled';
 export type Turn = {
   userId: string;
   chatId: string;
-  /** The id of the reply. */
   replyId: string;
   /** What the user typed, without the app's additions. */
   message: string;
