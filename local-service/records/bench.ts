@@ -98,7 +98,7 @@ function choose(suitable: Fields[], choice: string, defaultModel?: string) {
 }
 
 /** Returns the models for all parts of the work at an effort level. */
-export function resolveLevel({ models, isAllowed }: ModelAccess, effort: Effort, choices: Fields) {
+export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effort, choices: Fields) {
   const ownChoices = effort === 'custom' ? choices : {};
   // The "driver" is the main model. For "escalation", the default is always that of the level "quality".
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
@@ -120,7 +120,7 @@ export function resolveLevel({ models, isAllowed }: ModelAccess, effort: Effort,
 /** Returns what the settings for the bench show. A `draft` contains choices that the user hasn't saved yet. */
 export function describeBench(access: ModelAccess, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
-  const { roles, media } = resolveLevel(access, effort, choices);
+  const { roles, media } = modelsAtEffort(access, effort, choices);
   const byCapability = (valueFor: (job: (typeof CAPABILITIES)[number]) => unknown) =>
     Object.fromEntries(CAPABILITIES.map((job) => [job.capability, valueFor(job)]));
   return {
@@ -128,7 +128,7 @@ export function describeBench(access: ModelAccess, effort: Effort, stored: Field
     stored: stored ?? undefined,
     configured: !!stored,
     mainModels: Object.fromEntries(
-      EFFORTS.map((level) => [level, resolveLevel(access, level, stored ?? {})]),
+      EFFORTS.map((level) => [level, modelsAtEffort(access, level, stored ?? {})]),
     ),
     preview: { roles },
     media: { capabilities: media },
@@ -164,7 +164,7 @@ export function checkChoices(access: ModelAccess, choices: Fields) {
   if (!EFFORTS.some((effort) => effort === (choices.effort ?? 'balanced'))) {
     throw new ServiceError(400, 'INVALID_FIELD', 'Unknown effort');
   }
-  if (choices.effort === 'custom' && resolveLevel(access, 'custom', choices).roles[0]?.overruled) {
+  if (choices.effort === 'custom' && modelsAtEffort(access, 'custom', choices).roles[0]?.overruled) {
     throw new ServiceError(422, 'MODEL_UNAVAILABLE', 'The main model is not available');
   }
 }

@@ -19,7 +19,7 @@ export type StoredFile = {
 const LINK_LIFETIME = '30 days';
 
 /** How the address of a signed link says what the link is for. */
-const purposes = { read: 'sign', write: 'upload/sign' };
+const pathByPurpose = { read: 'sign', write: 'upload/sign' };
 
 export const files = oncePerService(({ onDeletedUser }) => {
   const key = randomBytes(32);
@@ -45,7 +45,7 @@ export const files = oncePerService(({ onDeletedUser }) => {
     async link(
       origin: string,
       { path }: StoredFile,
-      purpose: keyof typeof purposes = 'read',
+      purpose: keyof typeof pathByPurpose = 'read',
       lifetime = LINK_LIFETIME,
     ) {
       const token = await new SignJWT({ path, purpose })
@@ -53,10 +53,10 @@ export const files = oncePerService(({ onDeletedUser }) => {
         .setExpirationTime(lifetime)
         .sign(key);
       const address = path.split('/').map(encodeURIComponent).join('/');
-      return `${origin}/storage/v1/object/${purposes[purpose]}/${address}?token=${token}`;
+      return `${origin}/storage/v1/object/${pathByPurpose[purpose]}/${address}?token=${token}`;
     },
 
-    async openLink(path: string, token: string, purpose: keyof typeof purposes) {
+    async openLink(path: string, token: string, purpose: keyof typeof pathByPurpose) {
       const signed = await jwtVerify(token, key).catch(() => null);
       const file = filesByPath.get(path);
       if (signed?.payload.path !== path || signed.payload.purpose !== purpose || !file) {

@@ -174,12 +174,12 @@ const harness: Area = (app, service) => {
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
     const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
-      runs: runs.map(({ id, status, text, replyId: messageId, startedAt }) => ({
+      runs: runs.map(({ id, status, text, replyId, startedAt }) => ({
         runId: id,
         status,
         title: chat?.title,
         text,
-        messageId,
+        messageId: replyId,
         startedAt,
       })),
     };

@@ -5,7 +5,7 @@ import { type Fields, readFields, readNumber, readText, readTexts } from '../../
 import { ServiceError } from '../../core/ServiceError';
 import type { Area, Service } from '../../core/service';
 import { daysAgo } from '../../core/time';
-import { describeBench, EFFORTS, resolveLevel } from '../../records/bench';
+import { describeBench, EFFORTS, modelsAtEffort } from '../../records/bench';
 import { profiles } from '../account/profiles';
 import { modelAccessOf } from './models';
 
@@ -15,7 +15,8 @@ const savedChoices = (service: Service, userId: string) =>
 const readEffort = (sent: unknown) => EFFORTS.find((effort) => effort === sent) ?? 'balanced';
 
 export const mainModelFor = (service: Service, userId: string, effort: unknown) =>
-  resolveLevel(modelAccessOf(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
+  modelsAtEffort(modelAccessOf(service, userId), readEffort(effort), savedChoices(service, userId) ?? {})
+    .model;
 
 const benchArea: Area = (app, service) => {
   service.docs.describeTestUserOption(
