@@ -97,7 +97,6 @@ function choose(suitable: Fields[], choice: string, defaultModel?: string) {
   };
 }
 
-/** Returns the models for all parts of the work at an effort level. */
 export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effort, choices: Fields) {
   const ownChoices = effort === 'custom' ? choices : {};
   // The "driver" is the main model. For "escalation", the default is always that of the level "quality".

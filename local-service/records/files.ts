@@ -18,7 +18,6 @@ export type StoredFile = {
 /** Long, because messages contain such links. */
 const LINK_LIFETIME = '30 days';
 
-/** How the address of a signed link says what the link is for. */
 const pathByPurpose = { read: 'sign', write: 'upload/sign' };
 
 export const files = oncePerService(({ onDeletedUser }) => {

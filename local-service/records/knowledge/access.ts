@@ -27,9 +27,9 @@ type Collaborator = {
 
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
-  /** Email addresses of people who can't open the context, not even by its link. */
+  /** They can't open the context, not even by its link. */
   blockedEmails: new Set<string>(),
-  /** The users whose access was removed. They get an error message that says so. */
+  /** Their requests fail with an error that says so. */
   removedUserIds: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
