@@ -30,11 +30,11 @@ export type LocalServiceOptions = {
   /** By how many milliseconds each of the app's scripts is delayed. */
   scriptLag?: number;
   /** Simulates a network in which a round trip takes this many milliseconds. */
-  lag?: number;
+  networkLag?: number;
   /** If set, some requests fail at random. The same text always makes the same ones fail. */
-  rough?: string;
-  /** For tests with outdated data: browsers and phones read it as it was this many milliseconds ago. */
-  lagging?: number;
+  failureSeed?: string;
+  /** Browsers and phones read the service's data as it was this many milliseconds ago. */
+  readsLag?: number;
   /** Receives a text about each mail that would have been sent. */
   print?: (line: string) => void;
 };
@@ -55,9 +55,9 @@ export async function createLocalService({
   staticFolder,
   compress = true,
   scriptLag = 0,
-  lag = 0,
-  rough,
-  lagging = 0,
+  networkLag = 0,
+  failureSeed,
+  readsLag = 0,
   print = () => {},
 }: LocalServiceOptions) {
   const app = Fastify({
@@ -107,8 +107,8 @@ export async function createLocalService({
     return reply.code(404).send(errorBody(error, request.url));
   });
 
-  addFaults(app, service, rough);
-  addReadsLag(app, service, lagging);
+  addFaults(app, service, failureSeed);
+  addReadsLag(app, service, readsLag);
   warnAboutIgnoredFields(app, console.error);
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))
@@ -119,10 +119,10 @@ export async function createLocalService({
 
   service.createUser({ ...readyAccount, name: 'Maya Lindqvist', workspace: true });
   // With a simulated delay, the chosen port is the slow one, and the service itself uses any free port.
-  await app.listen({ port: lag ? 0 : port, host });
+  await app.listen({ port: networkLag ? 0 : port, host });
   const address = app.server.address();
   const servicePort = typeof address === 'object' && address ? address.port : port;
-  const slowPort = lag ? await openSlowPort(port, servicePort, lag) : undefined;
+  const slowPort = networkLag ? await openSlowPort(port, servicePort, networkLag) : undefined;
   const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
   return {
     origin: `http://${reachedAt}:${slowPort?.port ?? servicePort}`,

@@ -26,9 +26,9 @@ async function main() {
     staticFolder: values.static,
     compress: values.compress === 'true',
     scriptLag: Number(values['script-lag']),
-    lag: Number(values.lag),
-    rough: values.rough,
-    lagging: Number(values.lagging),
+    networkLag: Number(values.lag),
+    failureSeed: values.rough,
+    readsLag: Number(values.lagging),
     print: console.log,
   });
   console.log(`Marrowtide answers at ${service.origin}`);

@@ -24,7 +24,6 @@ export const readSampleFile = (name: string) => ({
   bytes: readFileSync(join(__dirname, 'files', name)),
 });
 
-/** Stores a copy of a sample file for the user. */
 async function storeSampleFile(run: Run, name: string) {
   const { mimeType: mime, bytes: content } = readSampleFile(name);
   return { content, file: { url: await run.storeFile(name, mime, content), mime, bytes: content.length } };

@@ -12,7 +12,6 @@ type ApprovalRequest = {
   scope?: { label: string };
 };
 
-/** Asks for the user's permission, and continues with either `allowed` or `denied`. */
 export const askPermission =
   (request: ApprovalRequest, { allowed, denied }: { allowed: Script; denied: Script }): Step =>
   async (run) => {

@@ -8,7 +8,7 @@ import type { Fields } from '../core/read';
 import { now } from '../core/time';
 import type { SkillTexts } from '../records/skills';
 
-/** An event of a turn, in the format that the app reads. */
+/** An event that the app receives. */
 export type Frame = Fields & { type: string };
 
 /** How a run ended, and its last event. */
@@ -17,12 +17,10 @@ export type Ending = { status: 'completed' | 'failed' | 'timeout' | 'cancelled';
 export type Turn = {
   userId: string;
   chatId: string;
-  /** The id of the reply. */
-  messageId: string;
+  replyId: string;
   /** What the user typed, without the app's additions. */
   message: string;
   attachments: string[];
-  /** The document that is open in the canvas, if any. */
   openDocument: OpenDocument | null;
   model: string;
   isAgent: boolean;
@@ -30,13 +28,11 @@ export type Turn = {
   pace: number;
   /** The tools whose next call waits until a test lets it finish with `POST /local/go-on`. */
   lingersAt: Set<string>;
-  /** Stores a file for the user, and returns its link. */
   storeFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
   /** Stores files as one project, and returns the link to their archive. */
   storeProject(archive: ProjectPart, files: ProjectPart[]): string;
   /** Stores a message that the user sent while the turn was running. */
   storeFollowUp(id: string, content: string): void;
-  /** Stores the draft of a skill, which the user can accept or delete. */
   storeSkillDraft(draft: SkillTexts): void;
   /** Returns the page on which the user connects an app, or null if the app is connected. */
   connectLink(slug: string): string | null;
@@ -57,7 +53,7 @@ const KEEP_ALIVE_MS = 5000;
 export function createRun(turn: Turn) {
   const frames: Frame[] = [];
   const changes = new EventEmitter().setMaxListeners(0);
-  const cancelling = new AbortController();
+  const cancellation = new AbortController();
   const pendingAnswers = new Map<string, (answer: Fields) => void>();
   const followUps: { id: string; content: string }[] = [];
   const followUpIds = new Set<string>();
@@ -65,7 +61,7 @@ export function createRun(turn: Turn) {
    * "possible" while the user can put the run on hold to change its plan, and "wanted" after they have asked for that.
    */
   let hold: 'impossible' | 'possible' | 'wanted' = 'impossible';
-  const cuts: { endsCleanly: boolean }[] = [];
+  const connectionCuts: { endsCleanly: boolean }[] = [];
   let ending: Ending | null = null;
 
   const send = (frame: Frame) => {
@@ -86,19 +82,19 @@ export function createRun(turn: Turn) {
     get status() {
       return ending?.status ?? 'running';
     },
-    end(how: Ending) {
-      ending = how;
-      send(how.frame);
+    end(newEnding: Ending) {
+      ending = newEnding;
+      send(newEnding.frame);
     },
 
-    cancel: () => cancelling.abort(),
+    cancel: () => cancellation.abort(),
     get isCancelled() {
-      return cancelling.signal.aborted;
+      return cancellation.signal.aborted;
     },
-    throwIfCancelled: () => cancelling.signal.throwIfAborted(),
+    throwIfCancelled: () => cancellation.signal.throwIfAborted(),
 
     /** Throws as soon as the run is cancelled. */
-    wait: (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false }),
+    wait: (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false }),
 
     /** Waits for the user's answer to the question with this name. Returns null if none arrives in time. */
     async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
@@ -136,17 +132,17 @@ export function createRun(turn: Turn) {
 
     /** Breaks all current connections. With `endsCleanly`, their streams end as if the turn were over. */
     cutConnections(endsCleanly = false) {
-      cuts.push({ endsCleanly });
+      connectionCuts.push({ endsCleanly });
       changes.emit('change');
     },
 
     /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
-      // Only later cuts break this connection.
-      const cutsBefore = cuts.length;
+      // Cuts from before this connection don't break it.
+      const earlierCutCount = connectionCuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);
-        const cut = cuts[cutsBefore];
+        const cut = connectionCuts[earlierCutCount];
         if (cut?.endsCleanly) return;
         if (cut) throw new Error('The connection was to break here');
         if (newFrames.length > 0) {

@@ -5,10 +5,7 @@ import type { Fields } from '../core/read';
 import type { Ending, Frame, Run, Turn } from './run';
 
 export type Scene = {
-  /**
-   * A message with one of these words starts the scene. The first word that belongs to a scene decides. "help" lists
-   * the scene by its first word.
-   */
+  /** A message with one of these words starts the scene. If it has words of several scenes, the first one decides. */
   triggerWords: string[];
   /** What the list of "help" says about the scene. */
   description: string;
@@ -24,7 +21,6 @@ export type Scene = {
   onlyIn?: 'chat' | 'agent';
 };
 
-/** The steps of a reply, performed one after the other. */
 export type Script = Step[];
 export type Step = (run: Run) => void | Promise<void>;
 
@@ -114,7 +110,6 @@ export const pause =
 
 export const status = (message: string) => send({ type: 'agent_status', message });
 
-/** Reports which model performs the next step. */
 export const reportModel = (step: number, model: string, role: string, reason: string) =>
   send({ type: 'route', step, model, role, reason });
 
@@ -128,7 +123,6 @@ export const together =
 export const FINISH_TOOL = 'go on';
 
 type ToolOptions = {
-  /** Milliseconds. */
   durationMs?: number;
   fails?: boolean;
   /** Steps that are performed just before the tool finishes. */
@@ -154,7 +148,6 @@ export const tool =
     run.send({ type: 'tool_end', ...call, success: !fails, ...endFields });
   };
 
-/** Ends the turn with an error message for the user. */
 export const fail =
   (message: string): Step =>
   () => {

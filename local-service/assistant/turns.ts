@@ -27,7 +27,6 @@ import {
   tool,
 } from './script';
 
-/** What a route knows about a turn before it starts. */
 export type TurnOptions = {
   account: Account;
   chat: Chat;
@@ -43,7 +42,6 @@ export type TurnOptions = {
   script?: Script;
 };
 
-/** Reads the user's message. The app may have added a description of the open document to its content. */
 export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
   content: readText(content),
   attachments: attachments ?? null,
@@ -80,15 +78,13 @@ const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protecte
 export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
-  /** By the id of the user's message. */
-  const runsByMessage = new Map<string, Run>();
+  const runsByMessageId = new Map<string, Run>();
   /** The ids of the users' messages that were cancelled before they arrived. */
   const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
-  // Options with which a test can create a user.
   service.docs.describeTestUserOption(
     'pace: 0',
     'a factor for most simulated delays, such as the assistant’s pauses: 0 removes them',
@@ -111,7 +107,7 @@ export const turns = oncePerService((service) => {
     const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
     if ((!content.trim() && !hasMetadata) || !chats.find(({ id }) => id === chat.id)) return;
     addMessage(chat, {
-      id: run.messageId,
+      id: run.replyId,
       role: 'assistant',
       content,
       model_used: run.model,
@@ -125,14 +121,14 @@ export const turns = oncePerService((service) => {
       return run?.userId === account.id ? run : undefined;
     },
     findByMessage: (messageId: string, account: Account) => {
-      const run = runsByMessage.get(messageId);
+      const run = runsByMessageId.get(messageId);
       return run?.userId === account.id ? run : undefined;
     },
     runsOf,
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
+    /** Finishes a tool call that waits because of the option `lingersAt`. */
     finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
@@ -140,7 +136,7 @@ export const turns = oncePerService((service) => {
     setNextReply: (userId: string, reply: string) =>
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
-    /** Cancels the run for this message, even if the message itself arrives later. */
+    /** Cancels the run for a message that hasn't arrived yet. */
     cancelEarly: (messageId: string) => cancelledMessageIds.add(messageId),
 
     start(request: FastifyRequest, options: TurnOptions): Run {
@@ -157,7 +153,7 @@ export const turns = oncePerService((service) => {
       const run = createRun({
         userId: account.id,
         chatId: chat.id,
-        messageId: assistantMessageId || randomUUID(),
+        replyId: assistantMessageId || randomUUID(),
         message: typedTextOf(userMessage.content),
         openDocument: options.openDocument ?? null,
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
@@ -184,10 +180,10 @@ export const turns = oncePerService((service) => {
         storeFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);
-      runsByMessage.set(storedMessage.id, run);
+      runsByMessageId.set(storedMessage.id, run);
       if (cancelledMessageIds.delete(storedMessage.id)) run.cancel();
 
-      run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
+      run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.replyId });
       const nextReply = nextReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);

@@ -1,3 +1,5 @@
+// Writes a lighthouse keeper's diary with exactly the requested number of words, for measuring long texts.
+
 const sentences = `
 The lamp needs an hour of care for every night of light.
 Gulls know the timetable of the ferry better than the captain does.
@@ -27,7 +29,6 @@ const months = 'January February March April May June July August September Octo
   ' ',
 );
 
-/** Writes a lighthouse keeper's diary with exactly this number of words, for measuring long texts. */
 export function writeWords(count: number) {
   const paragraphs: string[] = [];
   let left = count;
@@ -35,7 +36,7 @@ export function writeWords(count: number) {
     const heading = entry % 6 === 0 ? `## ${months[(entry / 6) % 12]}` : null;
     const chosen = Array.from({ length: 5 }, (_, index) => sentences[(entry * 7 + index * 3) % 20]).join(' ');
     for (const paragraph of heading ? [heading, chosen] : [chosen]) {
-      // Joins the "##" of a heading to its first word for a moment, so that it isn't counted as a word.
+      // "## May" counts as one word: it is "##_May" while the words are counted.
       const words = paragraph.replace('## ', '##_').split(' ').slice(0, left);
       left -= words.length;
       if (words.length > 0) paragraphs.push(words.join(' ').replace('##_', '## '));

@@ -20,7 +20,7 @@ export type Account = {
   createdAt: string;
   /** Information from the provider or the app, such as `full_name`. */
   metadata: Fields;
-  /** For how many seconds an access token is valid. */
+  /** In seconds. */
   tokenLifetime: number;
 };
 
@@ -150,7 +150,6 @@ export function createAccounts() {
     },
     ownerOfRefreshToken: (token: string) => refreshTokens.get(token)?.account,
 
-    /** Treats the token as expired from now on. */
     expireToken: (accessToken: string) => expiredTokens.add(accessToken),
 
     /** Returns the session of a valid access token, or the reason why the token isn't valid. */

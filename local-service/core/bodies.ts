@@ -46,14 +46,12 @@ export function addBodyParsers(app: FastifyInstance) {
   );
 }
 
-/** Returns the file in a field of a multipart form, and throws if there is none. */
 export async function readSentFile({ body }: FastifyRequest, field = 'file') {
   const sent = body instanceof FormData ? body.get(field) : null;
   if (!(sent instanceof File)) throw new ServiceError(400, 'INVALID_FILE', 'There is no file');
   return { name: sent.name, mimeType: sent.type, bytes: Buffer.from(await sent.arrayBuffer()) };
 }
 
-/** Returns the text in a field of a multipart form. */
 export function readSentText({ body }: FastifyRequest, field: string, otherwise = '') {
   const sent = body instanceof FormData ? body.get(field) : null;
   return typeof sent === 'string' ? sent : otherwise;

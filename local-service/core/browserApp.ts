@@ -20,7 +20,7 @@ const encodings = [
   },
 ];
 
-/** `scriptLag` is how many milliseconds each script is delayed. */
+/** `scriptLag` delays each script by so many milliseconds. */
 type Serving = { compress: boolean; scriptLag: number };
 
 export async function addBrowserApp(app: FastifyInstance, folder: string, { compress, scriptLag }: Serving) {
@@ -36,13 +36,13 @@ export async function addBrowserApp(app: FastifyInstance, folder: string, { comp
       // These file names contain a hash of the content.
       const isImmutable = /[\\/]_expo[\\/]static[\\/]/.test(path);
       response.setHeader('cache-control', isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache');
-      // Another site could show the app in an invisible frame above its own page, and so receive clicks for it.
+      // Otherwise, another site could show the app in an invisible frame above its own page, so that users click in the
+      // app without knowing.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
     },
   });
 }
 
-/** Writes compressed copies of the files, except where a copy is up to date. */
 async function compressFiles(folder: string) {
   const files = await readdir(folder, { recursive: true });
   const wanted = files
@@ -56,9 +56,9 @@ async function compressFiles(folder: string) {
       if (copy && copy.mtimeMs >= original.mtimeMs) return;
       // Another service may be compressing the same files. Renaming the finished copy prevents it from serving half of
       // one.
-      const draft = `${target}.${process.pid}`;
-      await pipeline(createReadStream(source), compressor(), createWriteStream(draft));
-      await rename(draft, target);
+      const unfinishedCopy = `${target}.${process.pid}`;
+      await pipeline(createReadStream(source), compressor(), createWriteStream(unfinishedCopy));
+      await rename(unfinishedCopy, target);
     }),
   );
 }

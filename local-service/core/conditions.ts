@@ -4,7 +4,6 @@ import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import { columnValue } from './tables';
 
-/** Tests whether a row matches a filter. */
 export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
@@ -55,7 +54,7 @@ export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, a missing value matches only filters with `is`, and no others, even if they are negated.
+    // As in SQL, a missing value matches only filters with `is`: neither `eq.5` nor `not.eq.5`.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {
@@ -99,11 +98,8 @@ export function readGroup(
     joinedBy === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
-/**
- * Splits the text at the commas that are outside of quotes and brackets. Removes the quotes around each item, unless
- * `unquoted` is false.
- */
-export function splitList(text: string, unquoted = true): string[] {
+/** Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. */
+export function splitList(text: string, removesQuotes = true): string[] {
   const items: string[] = [];
   let item = '';
   let depth = 0;
@@ -118,7 +114,7 @@ export function splitList(text: string, unquoted = true): string[] {
     }
   }
   if (item || items.length > 0) items.push(item);
-  return unquoted ? items.map(unquote) : items;
+  return removesQuotes ? items.map(unquote) : items;
 }
 
 const unquote = (text: string) => (/^".*"$/s.test(text) ? text.slice(1, -1).replace(/\\(.)/gs, '$1') : text);

@@ -90,11 +90,11 @@ function halveAnswer({ raw }: FastifyReply) {
   Object.assign(raw, { end });
 }
 
-/** `rough` is a seed. If it is given, some other requests fail too, at random. */
-export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
+/** With a `failureSeed`, some other requests fail too, at random. */
+export function addFaults(app: FastifyInstance, service: Service, failureSeed?: string) {
   const { accounts, senders, docs } = service;
   const faults = new Set<Fault>();
-  const randomFailures = rough ? createRandomFailures(service, rough) : undefined;
+  const randomFailures = failureSeed ? createRandomFailures(service, failureSeed) : undefined;
 
   docs.describeTestRoute(
     'POST /local/faults',
@@ -161,8 +161,8 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     if (fault.loseAnswer) return loseAnswer(reply, status);
     if (fault.halveAnswer) halveAnswer(reply);
     // Once the response is complete, the client may already use the connection for its next request.
-    const cutOff = () => reply.raw.writableFinished || request.raw.socket.destroy();
-    if (cut !== null) setTimeout(cutOff, cut).unref();
+    const cutUnlessComplete = () => reply.raw.writableFinished || request.raw.socket.destroy();
+    if (cut !== null) setTimeout(cutUnlessComplete, cut).unref();
     if (status) throw new ServiceError(status, code, message);
   });
 }

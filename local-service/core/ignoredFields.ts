@@ -1,3 +1,6 @@
+// Prints a warning for each field that the app sends but no route of the local service reads. Otherwise, a test could
+// believe that the field was saved.
+
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isFields } from './read';
 
@@ -87,13 +90,9 @@ function trackReads(body: object, note: (field: string | symbol) => void) {
   });
 }
 
-/**
- * Prints a warning for each field that the app sends but no route reads. Otherwise a test could believe that the field
- * was saved.
- */
 export function warnAboutIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
-  const used = new Map<string, Set<string | symbol>>();
-  const sent = new WeakMap<FastifyRequest, string[]>();
+  const knownFields = new Map<string, Set<string | symbol>>();
+  const sentFields = new WeakMap<FastifyRequest, string[]>();
   const routeOf = ({ method, routeOptions }: FastifyRequest) => `${method} ${routeOptions.url}`;
 
   app.addHook('preHandler', async (request) => {
@@ -101,17 +100,17 @@ export function warnAboutIgnoredFields(app: FastifyInstance, print: (line: strin
     if (!isFields(body) || Buffer.isBuffer(body)) return;
     const route = routeOf(request);
     const known =
-      used.get(route) ?? new Set<string | symbol>([...ABOUT_THE_DEVICE, ...(NOT_NEEDED[route] ?? [])]);
-    used.set(route, known);
-    sent.set(request, body instanceof FormData ? [...body.keys()] : Object.keys(body));
+      knownFields.get(route) ?? new Set<string | symbol>([...ABOUT_THE_DEVICE, ...(NOT_NEEDED[route] ?? [])]);
+    knownFields.set(route, known);
+    sentFields.set(request, body instanceof FormData ? [...body.keys()] : Object.keys(body));
     request.body = trackReads(body, (field) => known.add(field));
   });
 
   app.addHook('onResponse', async (request, { statusCode }) => {
     const route = routeOf(request);
-    const known = used.get(route);
+    const known = knownFields.get(route);
     if (!known || statusCode >= 400) return;
-    for (const field of sent.get(request) ?? []) {
+    for (const field of sentFields.get(request) ?? []) {
       if (known.has(field)) continue;
       known.add(field);
       print(`⚠ The local service ignores "${field}" of ${route}: what the app saves there is gone.`);

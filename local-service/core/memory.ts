@@ -24,7 +24,6 @@ export function createMemory() {
   let longestLag = 0;
   let isWritingWithoutLag = false;
 
-  /** Returns the value that the current request should see. */
   function valueForRequest<Value>(earlier: Earlier<Value>[], current: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return current;
@@ -72,8 +71,8 @@ export function createMemory() {
     },
 
     /**
-     * Works like a `Map` whose values may be modified in place. `get` copies the value first, as any request except a
-     * read may modify it. A read with a lag can't change the map, as it would write back outdated data.
+     * Works like a `Map`, but its values may be modified in place, so `get` first keeps a copy of the old value. A read
+     * with a lag can't change the map, as it would write back outdated data.
      */
     createMap<Value>() {
       const current = new Map<string, Value>();
@@ -82,8 +81,8 @@ export function createMemory() {
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], current.get(key));
 
       function keepOldValue(key: string) {
-        // No earlier value is needed if nobody reads them, if the change has to be visible at once, or if this is a
-        // read.
+        // Old values aren't needed if nobody reads them, or if the change has to be visible at once. Requests inside
+        // `readWithLag`, even with 0 milliseconds, change nothing.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);

@@ -1,3 +1,6 @@
+// Lets some of the app's requests fail, to test that it recovers. A seed and the name of the browser test (`journey`)
+// decide which ones, so a test gets the same failures in every run.
+
 import { createHash } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Fault } from './faults';
@@ -22,15 +25,11 @@ const failures = {
   change: [refusedToken, lostAnswer],
 };
 
-/**
- * Lets some of the app's requests fail. The seed and the user's option `journey`, the name of the browser test, decide
- * which ones. So a test gets the same failures in every run.
- */
 export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
-  /** The failed requests, by the name of the browser test (`journey`). */
+  /** By the name of the browser test. */
   const failedRequests = new Map<string, string[]>();
   const journeys = new Map<string, string>();
-  const seen = new Map<string, number>();
+  const requestCounts = new Map<string, number>();
   onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
 
   function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
@@ -39,10 +38,11 @@ export function createRandomFailures({ senders, onNewUser }: Service, seed: stri
     const sender = senders.namesOf(request).find((name) => journeys.has(name));
     if (!sender) return undefined;
 
+    // "/api/chats/3e05e363-…?limit=20" becomes "/api/chats/ID".
     const address = request.url.replace(/\?.*/, '').replace(/[\da-f-]{36}/g, 'ID');
     const key = `${sender} ${request.method} ${address}`;
-    const count = seen.get(key) ?? 0;
-    seen.set(key, count + 1);
+    const count = requestCounts.get(key) ?? 0;
+    requestCounts.set(key, count + 1);
     if (count % REQUESTS_PER_FAILURE > 0) return undefined;
 
     const journey = journeys.get(sender) ?? '';

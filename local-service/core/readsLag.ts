@@ -1,3 +1,5 @@
+// Lets some users read slightly outdated data, as from database replicas that lag behind.
+
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { type Fields, readFields, readNumber, readText } from './read';
 import { createSenderSetting } from './senderSetting';
@@ -25,14 +27,11 @@ const newLag = (milliseconds: number, alternates = false) => ({
   milliseconds,
   /** If true, only every second read of an address is outdated, as if one of two replicas lagged. */
   alternates,
-  /** The addresses whose next response will be outdated, if `alternates` is true. */
-  oldIsNext: new Set<string>(),
+  /** The addresses whose next response will be outdated. */
+  outdatedNext: new Set<string>(),
 });
 
-/**
- * Lets some users read slightly outdated data, as from database replicas that lag behind. `defaultLag` is the lag in
- * milliseconds for users who have none of their own.
- */
+/** `defaultLag` is the lag in milliseconds for users who have none of their own. */
 export function addReadsLag(
   app: FastifyInstance,
   { senders, memory, docs, onNewUser }: Service,
@@ -41,7 +40,7 @@ export function addReadsLag(
   const initialLag = newLag(defaultLag);
   const lags = createSenderSetting(senders, initialLag);
   memory.keepOldValuesFor(defaultLag);
-  const set = (name: string, options: Fields) => {
+  const setLag = (name: string, options: Fields) => {
     const milliseconds = readNumber(options.readsLag, 0);
     memory.keepOldValuesFor(milliseconds);
     lags.set(name, newLag(milliseconds, options.readsAlternate === true));
@@ -51,8 +50,8 @@ export function addReadsLag(
     const lag = lags.get(request);
     // The app's requests have this header. Those of a browser test itself don't, and get current data.
     if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
-    if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
-    lag.oldIsNext.add(request.url);
+    if (!lag.alternates || lag.outdatedNext.delete(request.url)) return lag.milliseconds;
+    lag.outdatedNext.add(request.url);
     return 0;
   }
 
@@ -65,7 +64,7 @@ export function addReadsLag(
     'with readsLag: only every second request to the same address gets old data',
   );
   onNewUser(({ id }, options) => {
-    if ('readsLag' in options) set(id, options);
+    if ('readsLag' in options) setLag(id, options);
   });
 
   docs.describeTestRoute(
@@ -74,7 +73,7 @@ export function addReadsLag(
   );
   app.put('/local/reads-lag', async (request) => {
     const { for: name, ...options } = readFields(request.body);
-    set(readText(name), options);
+    setLag(readText(name), options);
     return options;
   });
 

@@ -35,7 +35,7 @@ const WATCH_DELAY = 400;
  */
 const MAX_SIZE_IN_ROW = 2000;
 
-const withoutUnchangedLarge = (row: Fields, old: Fields) =>
+const withoutLargeUnchangedValues = (row: Fields, old: Fields) =>
   Object.fromEntries(
     Object.entries(row).filter(
       ([column, value]) => value !== old[column] || (JSON.stringify(value)?.length ?? 0) <= MAX_SIZE_IN_ROW,
@@ -71,7 +71,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         type,
         commit_timestamp: now(),
         columns: [],
-        record: type === 'UPDATE' ? withoutUnchangedLarge(row, old) : row,
+        record: type === 'UPDATE' ? withoutLargeUnchangedValues(row, old) : row,
         old_record: old,
         errors: null,
       };

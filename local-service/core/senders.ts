@@ -1,3 +1,5 @@
+// Identifies who has sent a request.
+
 import type { FastifyRequest } from 'fastify';
 import { decodeJwt } from 'jose';
 import { type Accounts, REGIONS, type Session } from './accounts';
@@ -47,7 +49,6 @@ const refusals = [
 
 export type Senders = ReturnType<typeof createSenders>;
 
-/** Identifies the sender of a request. */
 export function createSenders(accounts: Accounts) {
   const refuse = (
     request: FastifyRequest,

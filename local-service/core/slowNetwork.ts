@@ -15,14 +15,14 @@ function createRandom() {
  * half of them in each direction.
  */
 export async function openSlowPort(port: number, servicePort: number, lag: number) {
-  const next = createRandom();
+  const random = createRandom();
 
   function forward(from: Socket, to: Socket) {
     const pending: (() => void)[] = [];
     const deliverLater = (step: () => void) => {
       pending.push(step);
       // Timers may end in any order, but the data must arrive in the order in which it was sent.
-      setTimeout(() => pending.shift()?.(), (lag * (0.5 + next())) / 2);
+      setTimeout(() => pending.shift()?.(), (lag * (0.5 + random())) / 2);
     };
     from.on('data', (bytes) => deliverLater(() => to.write(bytes)));
     from.on('close', () => deliverLater(() => to.destroySoon()));

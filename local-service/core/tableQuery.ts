@@ -7,11 +7,10 @@ import type { Table, Tables } from './tables';
 
 /**
  * How to find, sort and show the requested rows. Related rows that the user may not read are left out. For the table's
- * own rows, the caller has to check that.
+ * own rows, the caller checks `mayRead`.
  */
 export type TableQuery = {
   matches: Condition;
-  /** Returns the row with the columns that the client has requested. */
   show: (row: Fields) => Fields;
   sort: (rows: Fields[]) => Fields[];
   offset: number;
@@ -39,8 +38,8 @@ export function readTableQuery(
 
   // The items keep their quotes (`false`), because an item may contain another list.
   for (const item of splitList(parameters.get('select') ?? '*', false)) {
-    // An embedded table, such as "alias:table!hint(columns)". The hint "inner" leaves out rows that have no related
-    // ones.
+    // An embedded table: "author:profiles!inner(name)" adds the names from the related rows of "profiles", as "author".
+    // The hint "inner" leaves out rows that have no related ones.
     const [, alias, embeddedName = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
     if (!embeddedName) {

@@ -1,4 +1,5 @@
-// The replies of the simulated assistant that lead to a plan: first an interview, then the draft.
+// The replies of the simulated assistant that lead to a plan: first an interview, then the draft. Both are markers in
+// the text, such as `[PLAN:{…}]`, which the app shows as cards.
 
 import { pause, type Script, say, send, status } from '../assistant/script';
 import type { Service } from '../core/service';

@@ -24,7 +24,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     run.steps[key] = previousRun?.steps[key] ?? { status: 'pending' };
     if (previousRun?.results[key]) run.results[key] = previousRun.results[key];
   }
-  run.store();
+  run.storeSteps();
   const keepalive = setInterval(() => run.write('[KEEPALIVE]'), 5000).unref();
 
   try {
@@ -50,14 +50,14 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
     run.cancel();
     for (const [key, { status }] of Object.entries(run.steps)) {
       if (status === 'running' || status === 'needs_input')
-        run.end(key, { status: 'failed', error: String(error) });
+        run.endStep(key, { status: 'failed', error: String(error) });
     }
-    run.store();
+    run.storeSteps();
     run.send('PLAN_ERROR', { message: run.errorMessage ?? 'The run was cancelled' });
     run.write('[PLAN_DONE]');
   }
   clearInterval(keepalive);
-  run.close();
+  run.endStream();
 }
 
 /**
@@ -78,14 +78,14 @@ async function performSteps(run: PlanRun, steps: PlanStep[]) {
 async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   const { key } = step;
   // The user has chosen to create no pictures in this step.
-  if (readFields(step.fanout_override).count === 0) return run.end(key, { status: 'skipped' });
+  if (readFields(step.fanout_override).count === 0) return run.endStep(key, { status: 'skipped' });
   // The app shows that the results of several steps are being combined.
   if (step.depends_on.length > 1) {
     run.send('PLAN_STEP_CONTEXT', { key, phase: 'start' });
     await run.pause(600);
   }
 
-  run.begin(key);
+  run.beginStep(key);
   // The user's notes apply to the next step that starts.
   const notes = run.steering.filter((note) => !note.consumedByStepKey);
   for (const note of notes) note.consumedByStepKey = key;
@@ -95,16 +95,16 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
   // Markers such as "[IMAGE:…]" must arrive in one piece, so they are sent only with the end of the step.
   if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
-  run.end(key, { ...outcome, output });
+  run.endStep(key, { ...outcome, output });
 }
 
 async function synthesize(run: PlanRun) {
   const done = run.plan.steps.filter(({ key }) => run.steps[key]?.status === 'completed');
-  run.begin(SYNTHESIS);
+  run.beginStep(SYNTHESIS);
   const list = done.slice(0, 6).map(({ title }) => `- ${title}`);
   await run.say(
     SYNTHESIS,
     `**${run.plan.goal}** is worked out. This is what went into it:\n\n${list.join('\n')}`,
   );
-  run.end(SYNTHESIS);
+  run.endStep(SYNTHESIS);
 }

@@ -15,11 +15,10 @@ export type StepRecord = Fields & {
 
 export type Answer = { answers: Fields[]; skip: boolean };
 
-export type RunStart = {
+export type PlanRunOptions = {
   userId: string;
   plan: Plan;
   message: PlanMessage;
-  /** The previous run of the same plan. */
   previousRun?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
@@ -45,29 +44,29 @@ const ANSWER_TIME_MS = 30 * 60_000;
  * One run of a plan, which continues when the client that started it disconnects. Status: `running` ⇄ `awaiting_input`,
  * and finally `completed`, `failed` or `aborted`.
  */
-export function createPlanRun(start: RunStart) {
+export function createPlanRun(options: PlanRunOptions) {
   const stream = new PassThrough();
-  const cancelling = new AbortController();
+  const cancellation = new AbortController();
   const pendingAnswers = new Map<string, (answer: Answer) => void>();
-  const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
+  const sleep = (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false });
   /** The step to which the app adds the text that arrives now. */
   let currentStep: string | null = null;
 
   const write = (text: string) => stream.writable && stream.write(text);
   const send = (name: string, payload: object) => write(marker(name, payload));
   const stepOf = (key: string): StepRecord => run.steps[key] ?? { status: 'pending' };
-  const change = (key: string, fields: Partial<StepRecord>) => {
-    start.beforeChange(run.id);
+  const updateStep = (key: string, fields: Partial<StepRecord>) => {
+    options.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
   /** Tells the app to which step the next text belongs. */
-  function switchTo(key: string) {
+  function switchToStep(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
   }
 
   const run = {
-    ...start,
+    ...options,
     id: randomUUID() as string,
     status: 'running',
     errorMessage: undefined as string | undefined,
@@ -78,7 +77,7 @@ export function createPlanRun(start: RunStart) {
      */
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */
-    attempts: { ...start.previousRun?.attempts },
+    attempts: { ...options.previousRun?.attempts },
     /** The notes with which the user steers the run. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /**
@@ -86,71 +85,71 @@ export function createPlanRun(start: RunStart) {
      */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
     isOver: () => stream.writableEnded,
-    close: () => stream.end(),
+    endStream: () => stream.end(),
     write,
     send,
     setStatus(status: string) {
-      start.beforeChange(run.id);
+      options.beforeChange(run.id);
       run.status = status;
     },
-    cancel: () => cancelling.abort(),
-    isCancelled: () => cancelling.signal.aborted,
-    pause: (ms: number) => sleep(ms * start.pace),
+    cancel: () => cancellation.abort(),
+    isCancelled: () => cancellation.signal.aborted,
+    pause: (ms: number) => sleep(ms * options.pace),
 
-    begin(key: string) {
+    beginStep(key: string) {
       run.attempts[key] = (run.attempts[key] ?? 0) + 1;
-      change(key, { status: 'running', startedAt: Date.now() });
+      updateStep(key, { status: 'running', startedAt: Date.now() });
       currentStep = null;
-      switchTo(key);
+      switchToStep(key);
     },
-    event(key: string, kind: string, message: string, more: Fields = {}) {
+    addStepEvent(key: string, kind: string, message: string, more: Fields = {}) {
       const event = { kind, message, at: Date.now(), ...more };
-      change(key, { events: [...(stepOf(key).events ?? []), event] });
+      updateStep(key, { events: [...(stepOf(key).events ?? []), event] });
       send('PLAN_STEP_EVENT', { key, ...event });
     },
     think(key: string, text: string) {
-      switchTo(key);
+      switchToStep(key);
       write(`[REASONING_CHUNK_B64:${Buffer.from(text).toString('base64')}]`);
     },
     async say(key: string, text: string) {
       for (const word of text.match(/\s*\S+/g) ?? []) {
-        switchTo(key);
-        change(key, { output: (stepOf(key).output ?? '') + word });
+        switchToStep(key);
+        updateStep(key, { output: (stepOf(key).output ?? '') + word });
         write(word);
         await run.pause(35);
       }
     },
-    end(key: string, { results, ...outcome }: Partial<StepRecord> & { results?: Fields } = {}) {
-      change(key, { status: 'completed', ranAt: Date.now(), ...outcome });
+    endStep(key: string, { results, ...outcome }: Partial<StepRecord> & { results?: Fields } = {}) {
+      updateStep(key, { status: 'completed', ranAt: Date.now(), ...outcome });
       if (results) run.results[key] = results;
       const { events: _events, clarification: _clarification, ...end } = stepOf(key);
       send('PLAN_STEP_END', { key, ...end });
       send('PLAN_STEP_DONE', { key, ...results });
       currentStep = null;
-      run.store();
+      run.storeSteps();
     },
 
     /** Asks the user something about a step, and waits. Without an answer in time, the question counts as skipped. */
     async ask(key: string, question: Fields): Promise<Answer> {
-      const sendState = (status: string, fields: Fields) => {
+      const updateQuestion = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };
-        change(key, { status, clarification });
+        updateStep(key, { status, clarification });
         run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
       };
       const answered = new Promise<Answer>((resolve) => pendingAnswers.set(key, resolve));
-      sendState('needs_input', { status: 'pending' });
+      updateQuestion('needs_input', { status: 'pending' });
       const received = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() =>
         pendingAnswers.delete(key),
       );
       const answer = received ?? { answers: [], skip: true };
-      sendState('running', {
+      updateQuestion('running', {
         status: answer.skip ? 'skipped' : 'answered',
         answers: answer.answers,
         autoResolved: !received,
       });
       currentStep = null;
-      switchTo(key);
+      switchToStep(key);
       return answer;
     },
     /** Passes on the user's answer. Returns false if the step isn't waiting for one. */
@@ -159,10 +158,9 @@ export function createPlanRun(start: RunStart) {
       return pendingAnswers.delete(key);
     },
 
-    /** Writes the finished steps into the reply. */
-    store() {
+    storeSteps() {
       const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
-      start.message.storeRun([
+      options.message.storeRun([
         ...ended.flatMap(([key, { events = [], clarification: _clarification, ...end }]) => [
           ...events.map((event) => marker('PLAN_STEP_EVENT', { key, ...event })),
           marker('PLAN_STEP_END', { key, ...end }),

@@ -3,6 +3,7 @@
 import type { Fields } from '../core/read';
 import type { Plan, PlanStep } from './storedPlans';
 
+/** `mode` is the kind of work, such as "research" or "images". The step waits for those in `depends_on`. */
 export const step = (
   key: string,
   mode: string,

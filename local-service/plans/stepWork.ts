@@ -40,9 +40,9 @@ const research: Work = async (run, { key }) => {
     url: 'https://www.harbour.example/boats',
     content: 'Eleven boats.',
   };
-  run.event(key, 'search', 'Searching for used sailing boats');
+  run.addStepEvent(key, 'search', 'Searching for used sailing boats');
   await run.pause(900);
-  run.event(key, 'source', source.title, { url: source.url });
+  run.addStepEvent(key, 'source', source.title, { url: source.url });
   return {
     text: 'Three boats are worth a look:\n\n- **Tern**, 6.5 m, 4,200\n- **Petrel**, 7 m, 6,900\n- **Auk**, 8 m, 9,500',
     citations: [source],
@@ -55,9 +55,9 @@ const useApps: Work = async (run, { key }) => {
     ['gmail', 'Drafting a mail to the harbour master', '✓ Draft saved'],
     ['google_calendar', 'Looking for a free Saturday', '✗ The calendar is not connected'],
   ] as const) {
-    run.event(key, 'tool_call', call, { toolkitSlug });
+    run.addStepEvent(key, 'tool_call', call, { toolkitSlug });
     await run.pause(700);
-    run.event(key, 'tool_result', result);
+    run.addStepEvent(key, 'tool_result', result);
   }
   return {
     text: 'A mail that asks for a berth from May on waits in your drafts.',
@@ -171,7 +171,7 @@ const askForBudget: Work = async (run, { key }) => {
 const failAtFirst: Work = async (run, step) => {
   if (run.attempts[step.key] === 1) {
     const error = 'The harbour office did not answer';
-    run.event(step.key, 'recovery', 'Calling a second time');
+    run.addStepEvent(step.key, 'recovery', 'Calling a second time');
     const questions = [
       {
         id: 'next',

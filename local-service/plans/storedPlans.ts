@@ -1,4 +1,4 @@
-// Plans as they are stored: in the text of the reply that drafted them.
+// Plans as they are stored: in the text of the reply that drafted them, as `[PLAN:{"goal":"…","steps":[…]}]`.
 
 import { isDeepStrictEqual } from 'node:util';
 import type { Account } from '../core/accounts';
@@ -36,7 +36,10 @@ export function requirePlan(value: unknown): Plan {
   };
 }
 
-/** Recognises the events of the plan's last run. In the reply, they follow the plan, each on its own line. */
+/**
+ * Recognises the events of the plan's last run, such as `[PLAN_STEP_END:{…}]`. In the reply, they follow the plan, each
+ * on its own line.
+ */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
 const PLAN_OPENING = '[PLAN:';

@@ -12,9 +12,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app requests a page of the hosted website. A
- * browser, which sends an `origin`, gets the same page of the app that it shows. On a phone, that page would only open
- * a link, so this returns the link.
+ * Returns the address to open after the user has connected an app. The app has named a page of the hosted website. A
+ * browser, which sends an `origin`, opens the same page of its own site. On a phone, that page would only open a link
+ * (`deeplink`), so this returns the link.
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,
@@ -42,7 +42,7 @@ export const appConnections = oncePerService(({ memory }) => {
     connectionsOf,
     find,
     add,
-    signIn: (accountId: string) => signIns.get(accountId),
+    findSignIn: (accountId: string) => signIns.get(accountId),
 
     remove(userId: string, accountId: string) {
       const others = connectionsOf(userId).filter(

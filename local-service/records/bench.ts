@@ -5,7 +5,7 @@ import { type Fields, readFields, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 
 /** The models that a user may use, and whether a feature such as "video_generation" is allowed. */
-export type Offer = { models: Fields[]; isAllowed: (feature: string) => boolean };
+export type ModelAccess = { models: Fields[]; isAllowed: (feature: string) => boolean };
 
 export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
@@ -97,8 +97,7 @@ function choose(suitable: Fields[], choice: string, defaultModel?: string) {
   };
 }
 
-/** Returns the models for all parts of the work at an effort level. */
-export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
+export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effort, choices: Fields) {
   const ownChoices = effort === 'custom' ? choices : {};
   // The "driver" is the main model. For "escalation", the default is always that of the level "quality".
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
@@ -108,31 +107,33 @@ export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choic
   });
   const media = CAPABILITIES.map(({ capability, feature, serves }) => {
     const isOff = !isAllowed(feature);
-    const job = choose(
+    const chosenModel = choose(
       isOff ? [] : models.filter(serves),
       readText(readFields(ownChoices.media)[capability]),
     );
-    return { capability, ...job, modelLabel: job.label, off: isOff };
+    return { capability, ...chosenModel, modelLabel: chosenModel.label, off: isOff };
   });
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
 }
 
 /** Returns what the settings for the bench show. A `draft` contains choices that the user hasn't saved yet. */
-export function describeBench(offer: Offer, effort: Effort, stored: Fields | null, draft?: Fields) {
+export function describeBench(access: ModelAccess, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
-  const { roles, media } = resolveLevel(offer, effort, choices);
+  const { roles, media } = modelsAtEffort(access, effort, choices);
   const byCapability = (valueFor: (job: (typeof CAPABILITIES)[number]) => unknown) =>
     Object.fromEntries(CAPABILITIES.map((job) => [job.capability, valueFor(job)]));
   return {
     effort,
     stored: stored ?? undefined,
     configured: !!stored,
-    mainModels: Object.fromEntries(EFFORTS.map((level) => [level, resolveLevel(offer, level, stored ?? {})])),
+    mainModels: Object.fromEntries(
+      EFFORTS.map((level) => [level, modelsAtEffort(access, level, stored ?? {})]),
+    ),
     preview: { roles },
     media: { capabilities: media },
     options: {
-      text: offer.models.filter(isText).map(textOption),
-      media: byCapability(({ serves }) => offer.models.filter(serves).map(mediaOption)),
+      text: access.models.filter(isText).map(textOption),
+      media: byCapability(({ serves }) => access.models.filter(serves).map(mediaOption)),
     },
     settings: byCapability(({ capability, fields }) => ({
       fields,
@@ -158,11 +159,11 @@ function textOption(model: Fields) {
 }
 
 /** Refuses a custom setup if its main model isn't available. */
-export function checkChoices(offer: Offer, choices: Fields) {
+export function checkChoices(access: ModelAccess, choices: Fields) {
   if (!EFFORTS.some((effort) => effort === (choices.effort ?? 'balanced'))) {
     throw new ServiceError(400, 'INVALID_FIELD', 'Unknown effort');
   }
-  if (choices.effort === 'custom' && resolveLevel(offer, 'custom', choices).roles[0]?.overruled) {
+  if (choices.effort === 'custom' && modelsAtEffort(access, 'custom', choices).roles[0]?.overruled) {
     throw new ServiceError(422, 'MODEL_UNAVAILABLE', 'The main model is not available');
   }
 }

@@ -1,4 +1,5 @@
-// The simulated service's data about each chat's canvas: the current draft, and snapshots that the user can restore.
+// The simulated service's data about each chat's canvas: its current state (the "draft"), and snapshots that the user
+// can restore.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList } from '../core/read';
@@ -27,7 +28,6 @@ export const canvasDrafts = oncePerService(({ memory }) => {
   return {
     find: (chatId: string) => drafts.get(chatId) ?? null,
 
-    /** Saves the draft as the next version. The first version is 1. */
     save(chatId: string, workspace: Fields) {
       const draft = { workspace, version: (drafts.get(chatId)?.version ?? 0) + 1, updatedAt: now() };
       drafts.set(chatId, draft);

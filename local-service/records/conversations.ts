@@ -15,6 +15,7 @@ const newChat = () => ({
   is_starred: false,
   folder_id: null as string | null,
   model_id: null as string | null,
+  /** "mode" if the user has chosen a kind of reply (`ai_mode`), and "exact_model" if a model (`model_id`). */
   selection_type: 'mode',
   ai_mode: null as string | null,
   selected_projects: null as unknown,
@@ -96,7 +97,7 @@ export const conversations = oncePerService(({ tables }) => {
     /** Moves the chat to a folder. If `folderId` is null, the chat only leaves its current folder. */
     moveChat({ id: chat_id, user_id }: Pick<Chat, 'id' | 'user_id'>, folderId: string | null) {
       const folder_id = folderId && requireFolder(user_id, folderId).id;
-      chatsInFolders.remove((place) => place.chat_id === chat_id);
+      chatsInFolders.remove((entry) => entry.chat_id === chat_id);
       if (folder_id) chatsInFolders.insert({ chat_id, folder_id, user_id });
       const [moved] = chats.update(({ id }) => id === chat_id, { folder_id });
       return moved;

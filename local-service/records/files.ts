@@ -18,8 +18,7 @@ export type StoredFile = {
 /** Long, because messages contain such links. */
 const LINK_LIFETIME = '30 days';
 
-/** How the address of a signed link says what the link is for. */
-const purposes = { read: 'sign', write: 'upload/sign' };
+const pathByPurpose = { read: 'sign', write: 'upload/sign' };
 
 export const files = oncePerService(({ onDeletedUser }) => {
   const key = randomBytes(32);
@@ -45,7 +44,7 @@ export const files = oncePerService(({ onDeletedUser }) => {
     async link(
       origin: string,
       { path }: StoredFile,
-      purpose: keyof typeof purposes = 'read',
+      purpose: keyof typeof pathByPurpose = 'read',
       lifetime = LINK_LIFETIME,
     ) {
       const token = await new SignJWT({ path, purpose })
@@ -53,11 +52,10 @@ export const files = oncePerService(({ onDeletedUser }) => {
         .setExpirationTime(lifetime)
         .sign(key);
       const address = path.split('/').map(encodeURIComponent).join('/');
-      return `${origin}/storage/v1/object/${purposes[purpose]}/${address}?token=${token}`;
+      return `${origin}/storage/v1/object/${pathByPurpose[purpose]}/${address}?token=${token}`;
     },
 
-    /** Returns the file for a signed link, and throws if the link isn't valid. */
-    async openLink(path: string, token: string, purpose: keyof typeof purposes) {
+    async openLink(path: string, token: string, purpose: keyof typeof pathByPurpose) {
       const signed = await jwtVerify(token, key).catch(() => null);
       const file = filesByPath.get(path);
       if (signed?.payload.path !== path || signed.payload.purpose !== purpose || !file) {
@@ -66,7 +64,6 @@ export const files = oncePerService(({ onDeletedUser }) => {
       return file;
     },
 
-    /** Returns one of the user's own files, and throws if there is no such file. */
     require(userId: string, path: string) {
       const file = path.split('/')[1] === userId ? filesByPath.get(path) : undefined;
       if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'There is no such file');
@@ -85,7 +82,7 @@ export function protectedLink(origin: string, { path }: StoredFile) {
   return `${origin}/api/attachments/file?${query}`;
 }
 
-/** Sends the file, or only the requested range of it, which some media players depend on. */
+/** Sends the file, or only the part of it that the request names. Some media players need this. */
 export function sendFile(
   request: FastifyRequest,
   reply: FastifyReply,
@@ -113,7 +110,6 @@ export function sendFile(
     .send(bytes.subarray(start, end));
 }
 
-/** Returns the address at which the sender of a request reaches this service. */
 export const originOf = ({ protocol, host }: FastifyRequest) => `${protocol}://${host}`;
 
 export const kindOfFile = (mimeType: string) => /^(image|audio)\//.exec(mimeType)?.[1] ?? 'file';

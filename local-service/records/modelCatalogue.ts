@@ -2,8 +2,7 @@
 
 import type { Fields } from '../core/read';
 
-/** The fields that all kinds of models share. The kinds follow, such as `seer`, which also understands pictures. */
-const plain = {
+const sharedFields = {
   is_active: true,
   is_selectable: true,
   admin_only: false,
@@ -12,42 +11,42 @@ const plain = {
   credits_per_message: 1,
 };
 
-const textOnly = {
-  ...plain,
+const textModel = {
+  ...sharedFields,
   supports_function_calling: true,
   context_length: 128_000,
   max_completion_tokens: 8192,
 };
-const fileReader = { ...textOnly, input_modalities: ['text', 'file'] };
-const imageReader = { ...textOnly, supports_vision: true, input_modalities: ['text', 'image'] };
-const allRound = {
-  ...imageReader,
+const fileModel = { ...textModel, input_modalities: ['text', 'file'] };
+const visionModel = { ...textModel, supports_vision: true, input_modalities: ['text', 'image'] };
+const generalModel = {
+  ...visionModel,
   supports_web_search: true,
   context_length: 200_000,
   max_completion_tokens: 32_000,
   input_modalities: ['text', 'image', 'file'],
 };
-const thinker = { ...allRound, supports_reasoning: true, credits_per_message: 4 };
-const longThinker = { ...thinker, context_length: 1_000_000, max_completion_tokens: 64_000 };
-const small = { ...textOnly, context_length: 32_768, credits_per_message: 0.3 };
-const searcher = { ...fileReader, supports_web_search: true };
-const coder = { ...fileReader, supports_reasoning: true, context_length: 262_144, credits_per_message: 2 };
+const reasoningModel = { ...generalModel, supports_reasoning: true, credits_per_message: 4 };
+const largeReasoningModel = { ...reasoningModel, context_length: 1_000_000, max_completion_tokens: 64_000 };
+const smallModel = { ...textModel, context_length: 32_768, credits_per_message: 0.3 };
+const searchModel = { ...fileModel, supports_web_search: true };
+const codeModel = { ...fileModel, supports_reasoning: true, context_length: 262_144, credits_per_message: 2 };
 
-const painter = {
-  ...plain,
+const imageModel = {
+  ...sharedFields,
   supports_image_generation: true,
   image_generation_provider: 'openrouter',
   input_modalities: ['text', 'image'],
   output_modalities: ['image'],
   image_supported_aspect_ratios: ['1:1', '16:9', '9:16', '4:3', '3:4'],
 };
-const sketcher = {
-  ...painter,
+const textToImageModel = {
+  ...imageModel,
   input_modalities: ['text'],
   image_supported_aspect_ratios: ['1:1', '3:2', '2:3'],
 };
 const videoModel = {
-  ...plain,
+  ...sharedFields,
   supports_video_generation: true,
   input_modalities: ['text', 'image'],
   output_modalities: ['video'],
@@ -61,9 +60,13 @@ const silentVideoModel = {
   video_resolutions: ['720p', '1080p'],
   video_supports_audio: false,
 };
-const sounding = { ...plain, supports_audio_output: true, output_modalities: ['audio'] };
-const speaker = { ...sounding, audio_generation_provider: 'openrouter' };
-const composer = { ...sounding, music_generation_provider: 'openrouter', music_max_duration_seconds: 180 };
+const audioModel = { ...sharedFields, supports_audio_output: true, output_modalities: ['audio'] };
+const speechModel = { ...audioModel, audio_generation_provider: 'openrouter' };
+const musicModel = {
+  ...audioModel,
+  music_generation_provider: 'openrouter',
+  music_max_duration_seconds: 180,
+};
 
 /**
  * The provider's name, by the first part of the model's id. Well-known providers are included, as the app has logos for
@@ -96,99 +99,104 @@ const PROVIDER_NAMES: Record<string, string> = {
  * for these.
  */
 const MODELS: [id: string, name: string, kind: Fields, description: string][] = [
-  ['halden/swift-3', 'Halden Swift 3', allRound, 'Quick, friendly answers.'],
+  ['halden/swift-3', 'Halden Swift 3', generalModel, 'Quick, friendly answers.'],
   [
     'halden/summit-3',
     'Halden Summit 3',
-    longThinker,
+    largeReasoningModel,
     'Thinks a problem through before it answers. It holds a whole archive in mind, weighs sources against each other and says where they disagree, which makes it the choice for contracts, audits and long investigations.',
   ],
-  ['orrery/atlas-2', 'Orrery Atlas 2', thinker, 'Careful research and code.'],
+  ['orrery/atlas-2', 'Orrery Atlas 2', reasoningModel, 'Careful research and code.'],
   [
     'orrery/pocket-2',
     'Orrery Pocket 2',
-    { ...allRound, context_length: 64_000, credits_per_message: 0.2 },
+    { ...generalModel, context_length: 64_000, credits_per_message: 0.2 },
     'Small and thrifty, for short tasks.',
   ],
   [
     'kingfisher/quill-1.5',
     'Kingfisher Quill 1.5',
-    searcher,
+    searchModel,
     'Writes with a light hand: letters, stories, speeches.',
   ],
-  ['umbra/canvas-4', 'Umbra Canvas 4', painter, 'Draws and edits pictures.'],
+  ['umbra/canvas-4', 'Umbra Canvas 4', imageModel, 'Draws and edits pictures.'],
   ['umbra/reel-2', 'Umbra Reel 2', videoModel, 'Short films with sound.'],
-  ['cadenza/studio-1', 'Cadenza Studio 1', composer, 'Music from a few words.'],
+  ['cadenza/studio-1', 'Cadenza Studio 1', musicModel, 'Music from a few words.'],
   [
     'halden/summit-4-preview',
     'Halden Summit 4 (preview)',
-    { ...thinker, admin_only: true },
+    { ...reasoningModel, admin_only: true },
     'For administrators to try first.',
   ],
   [
     'halden/swift-2',
     'Halden Swift 2',
-    { ...imageReader, is_selectable: false },
+    { ...visionModel, is_selectable: false },
     'Withdrawn; old chats still name it.',
   ],
-  ['halden/breeze-3', 'Halden Breeze 3', small, 'Answers before you have let go of the key.'],
-  ['orrery/meridian-1', 'Orrery Meridian 1', thinker, 'Strong at mathematics. Often short of capacity.'],
-  ['kingfisher/ledger-2', 'Kingfisher Ledger 2', fileReader, 'Reads tables, invoices and accounts.'],
-  ['openai/lantern-5', 'Lantern 5', longThinker, 'A generalist for hard problems of every kind.'],
-  ['openai/lantern-5-mini', 'Lantern 5 Mini', allRound, 'Most of Lantern 5, at a fraction of the wait.'],
-  ['openai/lantern-5-nano', 'Lantern 5 Nano', small, 'Sorts, tags and extracts.'],
-  ['openai/lantern-code', 'Lantern Code', coder, 'Works through a repository on its own.'],
-  ['anthropic/ballad-4', 'Ballad 4', thinker, 'Thoughtful prose and dependable code.'],
-  ['anthropic/epic-4', 'Epic 4', longThinker, 'For work that takes hours, not minutes.'],
-  ['anthropic/couplet-4', 'Couplet 4', allRound, 'Brief and fast.'],
+  ['halden/breeze-3', 'Halden Breeze 3', smallModel, 'Answers before you have let go of the key.'],
+  [
+    'orrery/meridian-1',
+    'Orrery Meridian 1',
+    reasoningModel,
+    'Strong at mathematics. Often short of capacity.',
+  ],
+  ['kingfisher/ledger-2', 'Kingfisher Ledger 2', fileModel, 'Reads tables, invoices and accounts.'],
+  ['openai/lantern-5', 'Lantern 5', largeReasoningModel, 'A generalist for hard problems of every kind.'],
+  ['openai/lantern-5-mini', 'Lantern 5 Mini', generalModel, 'Most of Lantern 5, at a fraction of the wait.'],
+  ['openai/lantern-5-nano', 'Lantern 5 Nano', smallModel, 'Sorts, tags and extracts.'],
+  ['openai/lantern-code', 'Lantern Code', codeModel, 'Works through a repository on its own.'],
+  ['anthropic/ballad-4', 'Ballad 4', reasoningModel, 'Thoughtful prose and dependable code.'],
+  ['anthropic/epic-4', 'Epic 4', largeReasoningModel, 'For work that takes hours, not minutes.'],
+  ['anthropic/couplet-4', 'Couplet 4', generalModel, 'Brief and fast.'],
   [
     'google/zenith-3-pro',
     'Zenith 3 Pro',
-    { ...longThinker, input_modalities: ['text', 'image', 'file', 'audio', 'video'] },
+    { ...largeReasoningModel, input_modalities: ['text', 'image', 'file', 'audio', 'video'] },
     'Reads, watches and listens.',
   ],
   [
     'google/zenith-3-dash',
     'Zenith 3 Dash',
-    { ...allRound, context_length: 1_048_576 },
+    { ...generalModel, context_length: 1_048_576 },
     'A long memory at speed.',
   ],
-  ['google/pebble-27b', 'Pebble 27B', imageReader, 'Open weights, modest needs.'],
-  ['meta/ridge-400b', 'Ridge 400B', imageReader, 'An open model for conversation in many languages.'],
-  ['meta/ridge-70b', 'Ridge 70B', textOnly, 'The everyday size of Ridge.'],
-  ['meta/ridge-8b', 'Ridge 8B', small, 'Small enough for a laptop.'],
-  ['mistral/tramontane-3', 'Tramontane 3', allRound, 'At home in European languages.'],
-  ['mistral/sirocco-code', 'Sirocco Code', coder, 'Completes and reviews code.'],
-  ['mistral/levant-mini', 'Levant Mini', small, 'Light and literal.'],
-  ['perplexity/periscope', 'Periscope', searcher, 'Looks it up, and says where.'],
+  ['google/pebble-27b', 'Pebble 27B', visionModel, 'Open weights, modest needs.'],
+  ['meta/ridge-400b', 'Ridge 400B', visionModel, 'An open model for conversation in many languages.'],
+  ['meta/ridge-70b', 'Ridge 70B', textModel, 'The everyday size of Ridge.'],
+  ['meta/ridge-8b', 'Ridge 8B', smallModel, 'Small enough for a laptop.'],
+  ['mistral/tramontane-3', 'Tramontane 3', generalModel, 'At home in European languages.'],
+  ['mistral/sirocco-code', 'Sirocco Code', codeModel, 'Completes and reviews code.'],
+  ['mistral/levant-mini', 'Levant Mini', smallModel, 'Light and literal.'],
+  ['perplexity/periscope', 'Periscope', searchModel, 'Looks it up, and says where.'],
   [
     'perplexity/periscope-deep',
     'Periscope Deep',
-    { ...searcher, supports_reasoning: true },
+    { ...searchModel, supports_reasoning: true },
     'Reads dozens of pages for one answer.',
   ],
-  ['cohere/steward-2', 'Steward 2', fileReader, 'Answers from your own documents.'],
-  ['cohere/steward-2-light', 'Steward 2 Light', small, 'Summaries and short replies.'],
-  ['deepseek/trench-4', 'Trench 4', coder, 'Proofs, algorithms and long chains of thought.'],
-  ['deepseek/trench-4-swift', 'Trench 4 Swift', textOnly, 'Trench without the pondering.'],
-  ['qwen/willow-3-max', 'Willow 3 Max', thinker, 'Fluent in more than a hundred languages.'],
-  ['qwen/willow-3-vision', 'Willow 3 Vision', imageReader, 'Reads handwriting, forms and screenshots.'],
-  ['nvidia/forge-49b', 'Forge 49B', { ...textOnly, supports_reasoning: true }, 'Tuned for calling tools.'],
-  ['minimax/heron-2', 'Heron 2', coder, 'Keeps to a plan over many steps.'],
-  ['moonshotai/perigee-2', 'Perigee 2', thinker, 'Shares a large task out among helpers.'],
-  ['umbra/canvas-4-sketch', 'Umbra Canvas 4 Sketch', sketcher, 'Rough pictures in a second.'],
-  ['umbra/vector-1', 'Umbra Vector 1', sketcher, 'Logos and icons that scale.'],
-  ['openai/gpt-image-2-easel', 'Easel 2', painter, 'Pictures with lettering that can be read.'],
-  ['google/gemini-mural-image', 'Mural', painter, 'Edits a picture by conversation.'],
-  ['black-forest-labs/ember-2', 'Ember 2', painter, 'Photographs of things that never were.'],
-  ['black-forest-labs/ember-2-quick', 'Ember 2 Quick', sketcher, 'Drafts for Ember 2.'],
+  ['cohere/steward-2', 'Steward 2', fileModel, 'Answers from your own documents.'],
+  ['cohere/steward-2-light', 'Steward 2 Light', smallModel, 'Summaries and short replies.'],
+  ['deepseek/trench-4', 'Trench 4', codeModel, 'Proofs, algorithms and long chains of thought.'],
+  ['deepseek/trench-4-swift', 'Trench 4 Swift', textModel, 'Trench without the pondering.'],
+  ['qwen/willow-3-max', 'Willow 3 Max', reasoningModel, 'Fluent in more than a hundred languages.'],
+  ['qwen/willow-3-vision', 'Willow 3 Vision', visionModel, 'Reads handwriting, forms and screenshots.'],
+  ['nvidia/forge-49b', 'Forge 49B', { ...textModel, supports_reasoning: true }, 'Tuned for calling tools.'],
+  ['minimax/heron-2', 'Heron 2', codeModel, 'Keeps to a plan over many steps.'],
+  ['moonshotai/perigee-2', 'Perigee 2', reasoningModel, 'Shares a large task out among helpers.'],
+  ['umbra/canvas-4-sketch', 'Umbra Canvas 4 Sketch', textToImageModel, 'Rough pictures in a second.'],
+  ['umbra/vector-1', 'Umbra Vector 1', textToImageModel, 'Logos and icons that scale.'],
+  ['openai/gpt-image-2-easel', 'Easel 2', imageModel, 'Pictures with lettering that can be read.'],
+  ['google/gemini-mural-image', 'Mural', imageModel, 'Edits a picture by conversation.'],
+  ['black-forest-labs/ember-2', 'Ember 2', imageModel, 'Photographs of things that never were.'],
+  ['black-forest-labs/ember-2-quick', 'Ember 2 Quick', textToImageModel, 'Drafts for Ember 2.'],
   [
     'fal-ai/inkwell',
     'Inkwell',
-    { ...sketcher, image_generation_provider: 'fal', fal_image_model_id: 'fal-ai/inkwell' },
+    { ...textToImageModel, image_generation_provider: 'fal', fal_image_model_id: 'fal-ai/inkwell' },
     'Line drawings and woodcuts.',
   ],
-  ['qwen/willow-paint', 'Willow Paint', painter, 'Posters in Latin, Chinese and Indic scripts.'],
+  ['qwen/willow-paint', 'Willow Paint', imageModel, 'Posters in Latin, Chinese and Indic scripts.'],
   ['umbra/reel-2-silent', 'Umbra Reel 2 Silent', silentVideoModel, 'Eight seconds, without sound.'],
   [
     'umbra/reel-cinema',
@@ -204,16 +212,21 @@ const MODELS: [id: string, name: string, kind: Fields, description: string][] = 
     { ...silentVideoModel, fal_model_id: 'fal-ai/flipbook' },
     'Hand-drawn animation.',
   ],
-  ['cadenza/voice-2', 'Cadenza Voice 2', speaker, 'Reads aloud, warmly.'],
-  ['cadenza/voice-2-live', 'Cadenza Voice 2 Live', speaker, 'Begins to speak at once.'],
-  ['google/orator', 'Orator', speaker, 'Dialogues of several voices.'],
-  ['openai/lantern-speech', 'Lantern Speech', speaker, 'Takes directions on tone and pace.'],
-  ['cadenza/loop-1', 'Cadenza Loop 1', { ...composer, music_max_duration_seconds: 30 }, 'Loops and jingles.'],
-  ['google/overture-3', 'Overture 3', composer, 'Whole songs, with lyrics.'],
+  ['cadenza/voice-2', 'Cadenza Voice 2', speechModel, 'Reads aloud, warmly.'],
+  ['cadenza/voice-2-live', 'Cadenza Voice 2 Live', speechModel, 'Begins to speak at once.'],
+  ['google/orator', 'Orator', speechModel, 'Dialogues of several voices.'],
+  ['openai/lantern-speech', 'Lantern Speech', speechModel, 'Takes directions on tone and pace.'],
+  [
+    'cadenza/loop-1',
+    'Cadenza Loop 1',
+    { ...musicModel, music_max_duration_seconds: 30 },
+    'Loops and jingles.',
+  ],
+  ['google/overture-3', 'Overture 3', musicModel, 'Whole songs, with lyrics.'],
   [
     'minimax/heron-song',
     'Heron Song',
-    { ...composer, music_max_duration_seconds: null },
+    { ...musicModel, music_max_duration_seconds: null },
     'Sings the words you give it.',
   ],
 ];

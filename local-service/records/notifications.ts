@@ -38,7 +38,6 @@ const defaultSettings = (): Fields => ({
   desktop_sound: 'chime',
 });
 
-/** To notify a user, call `notifications(service).send(userId, {…})`. */
 export const notifications = oncePerService(({ tables, realtime }) => {
   const feed = tables.add({
     name: 'notifications',

@@ -7,27 +7,27 @@ import { ServiceError } from '../core/ServiceError';
 import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
-const noText = () => null as string | null;
+const nullableText = () => null as string | null;
 
 const newRecipe = () => ({
   id: randomUUID() as string,
   user_id: '',
   title: '',
-  description: noText(),
+  description: nullableText(),
   prompt_template: '',
   /** A list, or the same list as JSON text. This also applies to `required_toolkits`. */
   variables: null as unknown,
-  category: noText(),
+  category: nullableText(),
   tags: [] as string[],
-  icon: noText(),
-  color: noText(),
+  icon: nullableText(),
+  color: nullableText(),
   visibility: 'private',
-  team_id: noText(),
-  enterprise_id: noText(),
+  team_id: nullableText(),
+  enterprise_id: nullableText(),
   mode: 'standard',
-  model_id: noText(),
-  agent_model_id: noText(),
-  output_type: noText(),
+  model_id: nullableText(),
+  agent_model_id: nullableText(),
+  output_type: nullableText(),
   options: null as Fields | null,
   // The contexts that are built into the recipe, and attached at each run.
   baked_context_ids: null as string[] | null,
@@ -36,10 +36,10 @@ const newRecipe = () => ({
   use_count: 0,
   uses_7d: null as number | null,
   trending_score: null as number | null,
-  slug: noText(),
-  cover_image_url: noText(),
-  workflow_image_url: noText(),
-  marketing_tagline: noText(),
+  slug: nullableText(),
+  cover_image_url: nullableText(),
+  workflow_image_url: nullableText(),
+  marketing_tagline: nullableText(),
   avg_rating: null as number | null,
   rating_count: 0,
   fork_count: 0,
@@ -100,7 +100,6 @@ export const recipes = oncePerService((service) => {
       owner: 'user_id',
       newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
     }),
-    /** Returns the recipe, and throws if the user may not see it. */
     openRecipe(id: unknown, userId: string | undefined) {
       const recipe = all.find(
         (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),

@@ -7,8 +7,7 @@ export const PERSONA_CATEGORIES = [
   { slug: 'custom', name: 'Custom' },
 ];
 
-/** The default values of a persona. */
-export const PLAIN_PERSONA = {
+export const PERSONA_DEFAULTS = {
   name: '',
   description: null as string | null,
   instructions: '',
@@ -76,9 +75,9 @@ export const PERSONA_LIBRARY = [
     tags: ['bedtime'],
     accentColor: '#8b5cf6',
   },
-].map((persona, place) => ({
-  ...PLAIN_PERSONA,
+].map((persona, index) => ({
+  ...PERSONA_DEFAULTS,
   ...persona,
-  id: `9e750000-0000-4000-8000-00000000000${place}`,
+  id: `9e750000-0000-4000-8000-00000000000${index}`,
   categoryId: persona.categorySlug,
 }));

@@ -1,19 +1,21 @@
+// The sound of simulated voices: a hum with the rhythm of speech.
+
 export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
-/**
- * Returns a simulated voice's sound for the word, as mono PCM with 16 bits: a hum with the rhythm of speech. Each voice
- * has its own pitch.
- */
+/** Returns the sound of a word, as mono PCM with 16 bits. Each voice has its own pitch. */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
   const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);
-  const vowel = 2 + (sumOf(word) % 4);
+  const overtone = 2 + (sumOf(word) % 4);
   const sound = Buffer.alloc(samples * 2);
   for (let at = 0; at < samples; at++) {
     const angle = (2 * Math.PI * pitch * at) / sampleRate;
-    const swell = Math.sin((Math.PI * at) / samples);
-    sound.writeInt16LE(Math.round(swell * (Math.sin(angle) + Math.sin(vowel * angle) / 2) * 7000), at * 2);
+    const volume = Math.sin((Math.PI * at) / samples);
+    sound.writeInt16LE(
+      Math.round(volume * (Math.sin(angle) + Math.sin(overtone * angle) / 2) * 7000),
+      at * 2,
+    );
   }
   return sound;
 }
@@ -30,6 +32,7 @@ export function isLoud(sound: Buffer) {
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);
+  // The length of this section, PCM, one channel, samples a second, bytes a second, bytes a sample, bits a sample.
   head.writeUInt32LE(16, 16);
   head.writeUInt16LE(1, 20);
   head.writeUInt16LE(1, 22);

@@ -1,5 +1,5 @@
-// Simulates the routes with which the app asks, before the first chat, whether the user agrees that their data is sent
-// to AI models.
+// Simulates the routes for the user's consent to send their data to AI models, which the app asks for before the first
+// chat.
 
 import { type Fields, readFields, readText } from '../../core/read';
 import type { Area } from '../../core/service';

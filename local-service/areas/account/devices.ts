@@ -6,7 +6,7 @@ import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 
 type Device = {
-  /** The session in which the device signed in. A device that signs in again counts as a new one. */
+  /** A device that signs in again counts as a new one. */
   session: Session;
   name: string;
   kind: string;

@@ -28,16 +28,17 @@ export const organisations: { domain: string; name: string; region: Region; poli
   },
 ];
 
-/** The organisation of each member, by the member's user id. */
+/** The organisation of each member, by user id. */
 export const memberships = oncePerService(() => new Map<string, Fields>());
 
-/** The organisation of users who are created with the option `enterprise`: its id, and by default also its name. */
+/** The organisation of users with the test option `enterprise`: its id, and by default also its name. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 
+/** Accepts an email address, or just its domain. */
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));
 
-/** Returns whether the user's organisation has turned off a feature, such as "video_generation". */
+/** True for "asha@saffron.test" and "video_generation", for example. */
 export const forbidsFeature = (address: string, feature: string) =>
   findOrganisation(address)?.policies.some(
     ({ policy_key, policy_value }) => policy_key === feature && readFields(policy_value).enabled === false,

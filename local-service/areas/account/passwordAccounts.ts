@@ -68,8 +68,7 @@ const passwordAccounts: Area = (app, service) => {
     return { ok: true, status: 'confirmation_sent' };
   });
 
-  // This and the next route give the same response for an unknown address. Otherwise they would reveal who has an
-  // account.
+  // This and the next route respond to an unknown address in the same way, to hide who has an account.
   app.post('/api/auth/password/resend', async (request) => {
     const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
     if (account && !account.confirmedAt) sendConfirmation(request, account);

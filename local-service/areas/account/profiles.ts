@@ -7,7 +7,7 @@ import { type Area, oncePerService } from '../../core/service';
 import { now } from '../../core/time';
 import { checkChoices } from '../../records/bench';
 import { chatModeRouting } from '../../records/modelCatalogue';
-import { listModels, offerFor } from '../models/models';
+import { listModels, modelAccessOf } from '../models/models';
 import { findOrganisation, memberships, SAMPLE_ENTERPRISE } from './organisations';
 
 export const profiles = oncePerService(({ tables }) =>
@@ -54,7 +54,6 @@ const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);
 
-  // Options with which a test can create a user.
   service.docs.describeTestUserOption('profile: {…}', 'values for columns of the table “profiles”');
   service.docs.describeTestUserOption(
     'enterprise: {name, policies, restrict_public_sharing}',
@@ -100,7 +99,7 @@ const profileArea: Area = (app, service) => {
     const changes = table.readColumns(request.body);
     const refused = Object.keys(changes).find((column) => !CHANGED_BY_ROUTE.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} can't be changed here`);
-    if (changes.harness_bench) checkChoices(offerFor(service, account.id), changes.harness_bench);
+    if (changes.harness_bench) checkChoices(modelAccessOf(service, account.id), changes.harness_bench);
     const [profile] = table.update(({ id }) => id === account.id, {
       ...changes,
       ...(changes.preferred_language && { language_updated_at: now() }),

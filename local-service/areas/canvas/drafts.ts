@@ -1,5 +1,5 @@
-// Simulates the routes that save a chat's canvas, and snapshots of its earlier states. A version number detects
-// conflicts.
+// Simulates the routes that save a chat's canvas (its documents and tabs) as a "draft", with snapshots of earlier
+// drafts. A version number detects conflicts.
 
 import type { FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
@@ -18,7 +18,7 @@ const drafts: Area = (app, service) => {
     return conversations(service).requireChat(account.id, request.params.chatId).id;
   }
 
-  const outOfDate = (chatId: string) =>
+  const draftConflict = (chatId: string) =>
     new ServiceError(409, 'DRAFT_CONFLICT', 'The draft has changed', { draft: find(chatId) });
 
   app.get<Route>('/api/chats/:chatId/canvas', async (request) => ({ draft: find(await ownChatId(request)) }));
@@ -30,7 +30,7 @@ const drafts: Area = (app, service) => {
     if (!Array.isArray(workspace.tabs))
       throw new ServiceError(400, 'INVALID_WORKSPACE', 'A workspace has a list of tabs');
     const storedDraft = find(chatId);
-    if (storedDraft && readNumber(body.version, 0) !== storedDraft.version) throw outOfDate(chatId);
+    if (storedDraft && readNumber(body.version, 0) !== storedDraft.version) throw draftConflict(chatId);
 
     const { version } = save(chatId, workspace);
     const reason = readText(readFields(body.snapshot).reason) || (!storedDraft && 'draft_created');
@@ -50,8 +50,7 @@ const drafts: Area = (app, service) => {
     const workspace = find(chatId)?.workspace;
     if (!earlierTab || !workspace)
       throw new ServiceError(404, 'SNAPSHOT_NOT_FOUND', 'No such snapshot holds this tab');
-    // A document that the user has deleted can't be restored.
-    if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw outOfDate(chatId);
+    if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw draftConflict(chatId);
 
     takeSnapshot(chatId, 'restore_backup');
     const openTabs = tabsOf(workspace);

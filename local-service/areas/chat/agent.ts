@@ -1,5 +1,5 @@
-// Simulates the routes for agent turns, in which the assistant works with the user's connected apps. If the app loses
-// the connection, it polls the turn's run.
+// Simulates the routes for agent turns, in which the assistant works with the user's connected apps. This work is a
+// "run". If the app loses the connection, it polls the run.
 
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Run } from '../../assistant/run';
@@ -16,10 +16,7 @@ const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
   const turnStore = turns(service);
-  /**
-   * The ids of agent runs. `createMap` makes a new run visible only after a delay, if the user was created with the
-   * option `readsLag`.
-   */
+  /** The ids of agent runs. With the test option `readsLag`, `createMap` hides a new one for a while. */
   const agentRuns = service.memory.createMap<true>();
 
   const startTurn = async (request: FastifyRequest, reply: FastifyReply) => {

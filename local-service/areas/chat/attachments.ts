@@ -31,7 +31,7 @@ const attachments: Area = (app, service) => {
     const { account } = await senders.requireSession(request);
     const { filename, mimeType, size } = readFields(request.body);
     const type = readText(mimeType, 'application/octet-stream');
-    // The file has no bytes until the app has uploaded them.
+    // The app uploads the bytes later.
     const file = files(service).add(account.id, readText(filename, 'attachment'), type, null);
     const uploadId = randomUUID();
     pendingUploads.set(uploadId, { userId: account.id, file, size: readNumber(size, 0) });

@@ -8,7 +8,6 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations, NEW_CHAT_TITLE } from '../../records/conversations';
 
-/** The columns that the route for a chat's settings can change. */
 const SETTINGS = [
   'model_id',
   'selection_type',

@@ -1,5 +1,5 @@
 // Simulates the "harness", the part of the hosted service that replies to messages. While it streams a reply, the user
-// can answer its questions, steer it or cancel it.
+// can answer its questions, cancel it, or steer it with another message.
 
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
@@ -39,7 +39,7 @@ async function* refuseBusy() {
   yield 'data: [DONE]\n\n';
 }
 
-/** The feature that each preset (kind of message) needs. An organisation can turn these features off. */
+/** The feature that each preset (kind of message) needs. An organisation can turn it off. */
 const FEATURE_OF_PRESET = new Map([
   ['video', 'video_generation'],
   ['music', 'music_generation'],
@@ -174,20 +174,20 @@ const harness: Area = (app, service) => {
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
     const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
-      runs: runs.map(({ id, status, text, messageId, startedAt }) => ({
+      runs: runs.map(({ id, status, text, replyId, startedAt }) => ({
         runId: id,
         status,
         title: chat?.title,
         text,
-        messageId,
+        messageId: replyId,
         startedAt,
       })),
     };
   });
 
   /**
-   * How each kind of request reaches the run, by the field that it contains: `callId` answers a request for permission,
-   * and `requestId` answers questions. Each function returns false if the run isn't waiting for this.
+   * How to pass on a request, by the field that it contains: `callId` answers a request for permission, and `requestId`
+   * answers questions. Each function returns false if the run isn't waiting for this.
    */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
@@ -224,6 +224,7 @@ const harness: Area = (app, service) => {
     const { runId, clientUserMessageId } = readFields(request.body);
     const messageId = readText(clientUserMessageId);
     const run = turnStore.find(readText(runId), account) ?? turnStore.findByMessage(messageId, account);
+    // The cancellation may arrive before the message itself.
     if (run) run.cancel();
     else if (messageId) turnStore.cancelEarly(messageId);
     else throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');

@@ -17,14 +17,16 @@ type PastChat = {
   texts: string[];
 };
 
-/** Reads the chats from `history.txt`, whose first lines explain the format. */
+/**
+ * Reads the chats from `history.txt`. Each begins with "# Title" and a line such as "2 hours ago, in Trips, starred".
+ * Then come the messages: ">> Question", an empty line, and the reply.
+ */
 const readHistory = (): PastChat[] =>
   readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')
     .split(/^# /m)
     .slice(1)
     .map((chat) => {
       const [, title = '', facts = '', talk = ''] = /^(.+)\n(.+)\n([\s\S]*)$/.exec(chat) ?? [];
-      // For example: "2 hours ago, in Trips, starred".
       const [, count, unit] = /(\d+) (hour|day)/.exec(facts) ?? [];
       return {
         title,
@@ -90,7 +92,7 @@ const history: Area = (_app, service) => {
     'one chat with these messages, of the user and the assistant in turn',
   );
   service.onNewUser(({ id }, options) => {
-    // Tests create users with such options. `workspace` adds all sample data.
+    // A test user with the option `workspace` gets all sample data.
     if (!options.workspace && !options.history) return;
     const samples = readHistory();
     // The oldest first, as if they had been created in that order.

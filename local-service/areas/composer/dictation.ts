@@ -10,7 +10,7 @@ import { originOf } from '../../records/files';
 
 /** The transcript of every dictation, whatever the user says. */
 const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a dog.'];
-/** 200 ms of audio, with 16,000 samples a second and two bytes each. */
+/** A word is recognised after each 200 ms of audio: 16,000 samples a second, with two bytes each. */
 const BYTES_PER_WORD = 6400;
 const START_DELAY_MS = 150;
 const FINAL_DELAY_MS = 120;
@@ -22,13 +22,11 @@ type Provider = {
   isSetup?: (frame: Fields) => boolean;
   /** Returns null if the message is neither audio nor its end. */
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
-  /**
-   * The messages to the app: the session has started, a transcript that may still change, a final one, and an error.
-   */
+  /** The messages to the app. A partial transcript may still change. */
   started: Fields;
-  guess: (text: string) => Fields;
+  partial: (text: string) => Fields;
   final: (text: string) => Fields;
-  refusal: (message: string) => Fields;
+  error: (message: string) => Fields;
   encode: (json: string) => string | Buffer;
 };
 
@@ -39,9 +37,9 @@ const PROVIDERS = {
         ? { audio: readText(audio_base_64), isEnd: commit === true }
         : null,
     started: { message_type: 'session_started' },
-    guess: (text) => ({ message_type: 'partial_transcript', text }),
+    partial: (text) => ({ message_type: 'partial_transcript', text }),
     final: (text) => ({ message_type: 'committed_transcript', text }),
-    refusal: (error) => ({ message_type: 'input_error', error }),
+    error: (error) => ({ message_type: 'input_error', error }),
     encode: (json) => json,
   },
   gemini: {
@@ -53,9 +51,9 @@ const PROVIDERS = {
       return isEnd || mimeType === 'audio/pcm;rate=16000' ? { audio: readText(data), isEnd } : null;
     },
     started: { setupComplete: {} },
-    guess: (text) => ({ serverContent: { interimInputTranscription: { text } } }),
+    partial: (text) => ({ serverContent: { interimInputTranscription: { text } } }),
     final: (text) => ({ serverContent: { inputTranscription: { text } } }),
-    refusal: (message) => ({ error: { status: 'INVALID_ARGUMENT', message } }),
+    error: (message) => ({ error: { status: 'INVALID_ARGUMENT', message } }),
     encode: (json) => Buffer.from(json),
   },
 } satisfies Record<string, Provider>;
@@ -76,7 +74,7 @@ function listen(socket: WebSocket, provider: Provider) {
   const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));
   const sentences = [...SENTENCES];
   let hasStarted = false;
-  let bytes = 0;
+  let sentenceBytes = 0;
 
   const start = () =>
     setTimeout(() => {
@@ -86,14 +84,14 @@ function listen(socket: WebSocket, provider: Provider) {
 
   function receiveAudio(length: number) {
     const words = sentences[0]?.toLowerCase().slice(0, -1).split(' ') ?? [];
-    const wordsBefore = Math.floor(bytes / BYTES_PER_WORD);
-    bytes += length;
-    const wordsNow = Math.floor(bytes / BYTES_PER_WORD);
+    const wordsBefore = Math.floor(sentenceBytes / BYTES_PER_WORD);
+    sentenceBytes += length;
+    const wordsNow = Math.floor(sentenceBytes / BYTES_PER_WORD);
     if (wordsNow === wordsBefore) return;
-    if (wordsNow <= words.length) send(provider.guess([...words.slice(0, wordsNow - 1), 'umm'].join(' ')));
+    if (wordsNow <= words.length) send(provider.partial([...words.slice(0, wordsNow - 1), 'umm'].join(' ')));
     else if (sentences.length > 1) {
       send(provider.final(sentences.shift() ?? ''));
-      bytes = 0;
+      sentenceBytes = 0;
     }
   }
 
@@ -103,11 +101,11 @@ function listen(socket: WebSocket, provider: Provider) {
     if (provider.isSetup?.(frame)) return start();
     const input = provider.read(frame);
     if (!input || !hasStarted) {
-      send(provider.refusal(input ? 'The session has not started' : 'The frame is not understood'));
+      send(provider.error(input ? 'The session has not started' : 'The frame is not understood'));
       return socket.close(1008);
     }
     receiveAudio(Buffer.from(input.audio, 'base64').length);
-    const lastSentence = input.isEnd && bytes > 0 && sentences.shift();
+    const lastSentence = input.isEnd && sentenceBytes > 0 && sentences.shift();
     if (!lastSentence) return;
     const middle = lastSentence.indexOf(' ', lastSentence.length / 2);
     setTimeout(() => send(provider.final(lastSentence.slice(0, middle))), FINAL_DELAY_MS);

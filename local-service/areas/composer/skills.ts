@@ -21,7 +21,7 @@ const skillCatalogue: Area = (app, service) => {
 
   service.docs.describeTestUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
-    // Tests create users with such options. `workspace` adds all sample data.
+    // A test user with the option `workspace` gets all sample data.
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });

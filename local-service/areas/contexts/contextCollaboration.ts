@@ -15,9 +15,11 @@ type Update = Fields & { id: string; status: string };
 const newActivity = () => ({
   comments: [] as Fields[],
   updates: [] as Update[],
+  /** Changes that members have suggested, and that wait for a review. */
   suggestions: [] as Fields[],
+  /** The files that others were asked to add. */
   requests: [] as Fields[],
-  // Which changes the user follows, such as "important" for only those.
+  // Which changes the user wants to hear of: "none", only "important" ones, or all.
   level: 'none',
 });
 

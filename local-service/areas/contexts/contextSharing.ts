@@ -31,7 +31,7 @@ const contextSharing: Area = (app, service) => {
     for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
     const user = userByEmail(email);
     if (!user) return;
-    sharingOf(projectId).removed.add(user.id);
+    sharingOf(projectId).removedUserIds.add(user.id);
     equipped.remove(({ user_id, project_id }) => user_id === user.id && project_id === projectId);
   }
 
@@ -40,11 +40,11 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Invites a person. If that isn't possible, returns the reason. */
+  /** Returns the reason if the person can't be invited. */
   function invite(project: Project, email: string, entry: Fields) {
     const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
-    if (sharing.blocked.has(email)) return 'blocked';
+    if (sharing.blockedEmails.has(email)) return 'blocked';
     const isOwner = users.get(project.user_id)?.email === email;
     if (isOwner || collaboratorsOf(project.id).some((person) => person.email === email))
       return 'already_has_access';
@@ -67,7 +67,7 @@ const contextSharing: Area = (app, service) => {
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
     const { project } = await openContext(request, 'manage');
-    const { collaborators, blocked, linkRole, shareToken } = sharingOf(project.id);
+    const { collaborators, blockedEmails, linkRole, shareToken } = sharingOf(project.id);
     return {
       collaborators: collaborators.map((person) => ({
         ...person,
@@ -75,7 +75,7 @@ const contextSharing: Area = (app, service) => {
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
       equipped: joinedByLink(project.id).map(({ email }) => personOf(email)),
-      blocked: [...blocked].map((email) => ({ id: email, ...personOf(email) })),
+      blocked: [...blockedEmails].map((email) => ({ id: email, ...personOf(email) })),
       linkRole,
       shareToken,
       shareUrl: linkOf(originOf(request), project),
@@ -110,9 +110,9 @@ const contextSharing: Area = (app, service) => {
     for (const userId of readTexts(change.equippedRemove)) revokeAccess(project.id, emailOf({ userId }));
     for (const email of entriesOf(change.block).map(emailOf)) {
       revokeAccess(project.id, email);
-      sharing.blocked.add(email);
+      sharing.blockedEmails.add(email);
     }
-    for (const email of entriesOf(change.unblock).map(emailOf)) sharing.blocked.delete(email);
+    for (const email of entriesOf(change.unblock).map(emailOf)) sharing.blockedEmails.delete(email);
     sharing.linkRole = readText(change.linkRole, sharing.linkRole);
     log(change.collaboratorsAdd ? 'collaborator.invited' : 'access.updated');
     return { collaboratorResults };

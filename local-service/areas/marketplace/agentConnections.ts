@@ -61,7 +61,7 @@ const agentConnections: Area = (app, service) => {
   app.get<{ Params: { id: string }; Querystring: { answer?: string } }>(
     '/local/apps/:id',
     async (request, reply) => {
-      const signIn = connections.signIn(request.params.id);
+      const signIn = connections.findSignIn(request.params.id);
       if (!signIn) throw new ServiceError(400, 'INVALID_STATE', 'This sign-in is over');
       const { connection, returnTo } = signIn;
       const { answer } = request.query;

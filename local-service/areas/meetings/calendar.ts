@@ -41,9 +41,9 @@ const calendar: Area = (app, service) => {
   const calendars = service.memory.createMap<Calendar>();
   // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
-  /** The factor for each user's simulated delays, by user id. */
+  /** For each user, a factor for simulated delays. */
   const paces = new Map<string, number>();
-  // The meetings that a bot will record, by the id of the event.
+  // By the id of the event.
   const botMeetings = new Map<string, Meeting>();
 
   const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>
@@ -52,7 +52,7 @@ const calendar: Area = (app, service) => {
   service.docs.describeTestUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    // Tests create users with such options. `workspace` adds all sample data.
+    // A test user with the option `workspace` gets all sample data.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 
@@ -167,7 +167,7 @@ const calendar: Area = (app, service) => {
       };
       const meeting = store.add(await userIdOf(request), values);
       meeting.timer = setTimeout(
-        () => store.attend(meeting),
+        () => store.joinCall(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),
       ).unref();
       botMeetings.set(event.id, meeting);

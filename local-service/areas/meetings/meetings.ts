@@ -28,7 +28,7 @@ const meetingArea: Area = (app, service) => {
     const meeting = store.add(userId, { title: title || 'Call', platform, recall_bot_id: randomUUID() });
     // A link with the word "locked" simulates a call that the bot can't join.
     if (link.includes('locked')) store.fail(meeting, 'bot_not_allowed');
-    else store.attend(meeting);
+    else store.joinCall(meeting);
     return meeting;
   }
 

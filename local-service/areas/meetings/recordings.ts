@@ -21,11 +21,8 @@ const recordings: Area = (app, service) => {
   const uploads = new Map<string, Upload>();
   /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
-  /**
-   * Recordings by the user's id and the app's session id. If the app has lost the response, its next request gets the
-   * same meeting.
-   */
-  const bySession = new Map<string, Meeting>();
+  /** If the app has lost the response to the start of a recording, its next request gets the same meeting. */
+  const meetingsBySession = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
     const recording = chunkedRecordings.get(meeting);
@@ -39,8 +36,8 @@ const recordings: Area = (app, service) => {
   }
 
   /**
-   * Called after a new chunk and at the end of the recording. If chunks arrive after the end, the meeting waits for
-   * them, or is transcribed again.
+   * Ends the recording once all its chunks have arrived, and otherwise waits for the next one. Some may arrive only
+   * after the app has stopped recording.
    */
   function endRecordingOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
@@ -85,15 +82,15 @@ const recordings: Area = (app, service) => {
     const { title, chunked_session_id } = readFields(request.body);
     const key = [userId, readText(chunked_session_id)].join();
     const meeting =
-      bySession.get(key) ??
+      meetingsBySession.get(key) ??
       store.add(userId, {
         title: readText(title),
         platform: 'local',
         bot_status: 'recording',
         started_at: now(),
       });
-    if (!bySession.has(key)) {
-      bySession.set(key, meeting);
+    if (!meetingsBySession.has(key)) {
+      meetingsBySession.set(key, meeting);
       chunkedRecordings.set(meeting, { chunks: new Map() });
       endRecordingOrWait(meeting);
     }

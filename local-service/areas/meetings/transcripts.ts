@@ -64,7 +64,7 @@ const transcripts: Area = (app, service) => {
     const { record, lines, speakers } = await openMeeting(request);
     const offset = Number(request.query.offset) || 0;
     const end = offset + Math.min(Number(request.query.limit) || 100, 100);
-    // The app's name for the lines of a transcript is "segments".
+    // The app calls the lines of a transcript "segments".
     const segments = lines.slice(offset, end).map(({ speaker, content, start }, position) => ({
       id: `${record.id}:${offset + position}`,
       segment_index: offset + position,

@@ -5,18 +5,18 @@ import { type Fields, readFields, readNumber, readText, readTexts } from '../../
 import { ServiceError } from '../../core/ServiceError';
 import type { Area, Service } from '../../core/service';
 import { daysAgo } from '../../core/time';
-import { describeBench, EFFORTS, resolveLevel } from '../../records/bench';
+import { describeBench, EFFORTS, modelsAtEffort } from '../../records/bench';
 import { profiles } from '../account/profiles';
-import { offerFor } from './models';
+import { modelAccessOf } from './models';
 
 const savedChoices = (service: Service, userId: string) =>
   profiles(service).find(({ id }) => id === userId)?.harness_bench ?? null;
 
 const readEffort = (sent: unknown) => EFFORTS.find((effort) => effort === sent) ?? 'balanced';
 
-/** Returns the main model for a user at this effort level. */
 export const mainModelFor = (service: Service, userId: string, effort: unknown) =>
-  resolveLevel(offerFor(service, userId), readEffort(effort), savedChoices(service, userId) ?? {}).model;
+  modelsAtEffort(modelAccessOf(service, userId), readEffort(effort), savedChoices(service, userId) ?? {})
+    .model;
 
 const benchArea: Area = (app, service) => {
   service.docs.describeTestUserOption(
@@ -29,12 +29,19 @@ const benchArea: Area = (app, service) => {
     const { effort, draft } = request.query;
     const stored = savedChoices(service, account.id);
     const level = readEffort(effort ?? stored?.effort);
-    return describeBench(offerFor(service, account.id), level, stored, draft ? readDraft(draft) : undefined);
+    return describeBench(
+      modelAccessOf(service, account.id),
+      level,
+      stored,
+      draft ? readDraft(draft) : undefined,
+    );
   });
 
   app.get<{ Querystring: { id?: string } }>('/api/models/information', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const model = offerFor(service, account.id).models.find((one) => one.openrouter_id === request.query.id);
+    const model = modelAccessOf(service, account.id).models.find(
+      (one) => one.openrouter_id === request.query.id,
+    );
     if (!model) throw new ServiceError(404, 'NOT_FOUND', 'No such model');
     return {
       name: model.name,

@@ -3,7 +3,7 @@
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import { type Area, oncePerService, type Service } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
-import type { Offer } from '../../records/bench';
+import type { ModelAccess } from '../../records/bench';
 import { modelCatalogue } from '../../records/modelCatalogue';
 import { memberships } from '../account/organisations';
 
@@ -25,10 +25,9 @@ const recents = oncePerService(({ tables }) =>
   }),
 );
 
-/** The models that each user sees in the app, by user id. */
-const offers = oncePerService(() => new Map<string, Fields[]>());
+/** The models that the app lists for each user, by user id. */
+const modelsByUser = oncePerService(() => new Map<string, Fields[]>());
 
-/** Lists the models for the app's start, with the user's favourites and when each model was last used. */
 export function listModels(service: Service, user_id: string) {
   const isOwn = (row: { user_id: string }) => row.user_id === user_id;
   const starred = new Set(
@@ -41,7 +40,7 @@ export function listModels(service: Service, user_id: string) {
       .rows(isOwn)
       .map(({ model_id, used_at }) => [model_id, used_at]),
   );
-  return offers(service)
+  return modelsByUser(service)
     .get(user_id)
     ?.map((model) => {
       const id = readText(model.id);
@@ -49,18 +48,15 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/**
- * Returns the models that the service may really use for a user: those of the list that aren't withdrawn, and that the
- * user's organisation allows.
- */
-export function offerFor(service: Service, userId: string): Offer {
+/** Returns the listed models that aren't withdrawn, and that the user's organisation allows. */
+export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
-  const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
+  const policyFor = (key: string) => policies.find(({ policy_key }) => policy_key === key);
   const isListed = (key: string, model: Fields) =>
-    rule(key) &&
-    readTexts(readFields(rule(key)?.policy_value).models).includes(readText(model.openrouter_id));
+    policyFor(key) &&
+    readTexts(readFields(policyFor(key)?.policy_value).models).includes(readText(model.openrouter_id));
   return {
-    models: (offers(service).get(userId) ?? []).filter(
+    models: (modelsByUser(service).get(userId) ?? []).filter(
       (model) =>
         model.is_selectable !== false &&
         !model.admin_only &&
@@ -68,7 +64,7 @@ export function offerFor(service: Service, userId: string): Offer {
         isListed('model_allowlist', model) !== false &&
         !isListed('model_blocklist', model),
     ),
-    isAllowed: (feature) => readFields(rule(feature)?.policy_value).enabled !== false,
+    isAllowed: (feature) => readFields(policyFor(feature)?.policy_value).enabled !== false,
   };
 }
 
@@ -79,9 +75,9 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    // Tests create users with such options. `workspace` adds all sample data.
+    // A test user with the option `workspace` gets all sample data.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
-    offers(service).set(user_id, offered);
+    modelsByUser(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {
       const model_id = readText(id);
       if (is_favorite) favourites(service).insert({ user_id, model_id });
@@ -90,7 +86,6 @@ const models: Area = (_app, service) => {
   });
 };
 
-/** Marks favourites and recently used models, as for somebody who has used the app for a while. */
 function markUsed(model: Fields): Fields {
   const id = readText(model.openrouter_id);
   const recentRank = [

@@ -22,7 +22,7 @@ const feedArea: Area = (app, service) => {
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
 
-  /** Returns the newest first, without archived and snoozed notifications. */
+  /** Returns the newest first. */
   const inboxOf = (userId: string) =>
     feed
       .rows((row) => row.user_id === userId && !row.archived_at && (row.snoozed_until ?? '') < now())

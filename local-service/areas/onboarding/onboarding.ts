@@ -32,17 +32,16 @@ const onboarding: Area = (app, service) => {
   );
   service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
 
-  /** Adds a route that continues one of the user's onboarding sessions. */
   const addSessionRoute = (
     path: string,
-    answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
+    handle: (session: Session, body: Fields, request: FastifyRequest) => unknown,
   ) =>
     app.post(`/api/onboarding/${path}`, async (request) => {
       const body = readFields(request.body);
       const userId = await userIdOf(request);
       const session = sessions.get(readText(body.sessionId));
       if (session?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such session');
-      return answer(session, body, request);
+      return handle(session, body, request);
     });
 
   function suggestApp({ userId, apps }: Session, slug: string, request: FastifyRequest) {
@@ -55,6 +54,7 @@ const onboarding: Area = (app, service) => {
   function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
     if (name === 'suggest_connection') return suggestApp(session, readText(args.app), request);
     if (name === 'mark_connection_result') session.apps.set(readText(args.app), readText(args.status));
+    // The tool "generate_artifacts" says how well the model knows the user. Other tools have no such value.
     return { confidence: args.confidence };
   }
 

@@ -9,8 +9,7 @@ import type { Area } from '../../core/service';
 import { step } from '../../plans/samplePlans';
 import { type Plan, planMessage, requirePlan } from '../../plans/storedPlans';
 
-/** Returns the plan with another step at the end, which depends on the last one. */
-function withLastStep(plan: Plan, title: string, prompt: string): Plan {
+function withStepAdded(plan: Plan, title: string, prompt: string): Plan {
   const keys = plan.steps.map(({ key }) => key);
   return {
     ...plan,
@@ -39,7 +38,7 @@ const planEdits: Area = (app, service) => {
     const { account, body, plan } = await readPlanRequest(request);
     const instruction = readText(body.instruction).trim();
     if (!instruction) throw new ServiceError(400, 'INVALID_INSTRUCTION', 'The instruction is empty');
-    const amended = withLastStep(plan, instruction.slice(0, 60), instruction);
+    const amended = withStepAdded(plan, instruction.slice(0, 60), instruction);
     planMessage(service, account, body).storePlan(amended);
     return { plan: amended };
   });
@@ -63,7 +62,7 @@ const planEdits: Area = (app, service) => {
           key: 'checked',
           label: 'With a second look',
           description: 'A last step reads everything once more.',
-          plan: withLastStep(plan, 'Check the whole', 'Look for gaps and contradictions.'),
+          plan: withStepAdded(plan, 'Check the whole', 'Look for gaps and contradictions.'),
         },
       ],
       errors: [],

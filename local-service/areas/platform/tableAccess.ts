@@ -70,7 +70,6 @@ const tableAccess: Area = (app, { tables, senders }) => {
   };
 };
 
-/** Tells whether the client has sent this preference, such as "count=exact". */
 const prefers = (request: FastifyRequest, preference: string) =>
   readText(request.headers.prefer).includes(preference);
 

@@ -1,5 +1,6 @@
-// Simulates the routes that prepare the run of a recipe: they fill in the variables of its prompt, such as `{{name}}`,
-// and return the contexts to attach. In this code, a context is a "project", as in the database.
+// Simulates the start of a recipe: fills in the variables of its prompt, such as `{{name}}`, and returns the contexts
+// to attach, of which some are built into the recipe ("baked"). In this code, a context is a "project", as in the
+// database.
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';

@@ -6,7 +6,7 @@ import { community } from '../../records/community';
 import { contexts } from '../../records/contexts';
 import { type Recipe, recipes, slugOf } from '../../records/recipes';
 import { SAMPLE_ENTERPRISE } from '../account/organisations';
-import { OF_THE_ENTERPRISE, OWN, PUBLISHED } from './sampleRecipes';
+import { ENTERPRISE_RECIPE, OWN_RECIPES, PUBLISHED_RECIPES } from './sampleRecipes';
 
 const COLORS = ['#d97706', '#2563eb', '#059669', '#7c3aed', '#db2777', '#0891b2'];
 
@@ -22,10 +22,10 @@ const recipeShelf: Area = (app, service) => {
       user_id,
     });
 
-  const published = PUBLISHED.map((recipe, index) =>
+  const published = PUBLISHED_RECIPES.map((recipe, index) =>
     add(publisher.id, { ...recipe, visibility: 'public', trending_score: recipe.use_count }, index),
   );
-  add(publisher.id, { ...OF_THE_ENTERPRISE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
+  add(publisher.id, { ...ENTERPRISE_RECIPE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
   // The sample contexts of other users exist only after all areas have been set up.
   app.addHook('onReady', async () => {
@@ -47,7 +47,7 @@ const recipeShelf: Area = (app, service) => {
     for (const [index, recipe] of readList(options.ownRecipes).entries())
       add(user_id, all.readColumns(readFields(recipe)), index);
     if (!(options.recipes ?? options.workspace)) return;
-    const own = OWN.map((recipe, index) => add(user_id, recipe, index));
+    const own = OWN_RECIPES.map((recipe, index) => add(user_id, recipe, index));
     for (const starred of [published[1], own[0]]) favorites.insert({ user_id, recipe_id: starred?.id });
     if (options.workspace)
       for (const run of [published[2], own[0]]) runs.insert({ user_id, recipe_id: run?.id });

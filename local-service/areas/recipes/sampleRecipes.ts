@@ -2,7 +2,6 @@
 
 import type { Recipe } from '../../records/recipes';
 
-/** Creates a variable, which the user has to fill in. */
 const required = (name: string, label: string, type: string, more: object = {}) => ({
   id: name,
   name,
@@ -17,7 +16,7 @@ const optional = (name: string, label: string, type: string, more: object = {}) 
 type Sample = Partial<Recipe> & { title: string };
 
 /** The most used recipes come first. */
-export const PUBLISHED: Sample[] = [
+export const PUBLISHED_RECIPES: Sample[] = [
   {
     title: 'Explain it simply',
     description: 'Any topic, for a curious ten-year-old',
@@ -171,7 +170,7 @@ export const PUBLISHED: Sample[] = [
   },
 ];
 
-export const OWN: Sample[] = [
+export const OWN_RECIPES: Sample[] = [
   {
     title: 'Weekly harbour report',
     description: 'The week’s arrivals and repairs on one page',
@@ -192,7 +191,7 @@ export const OWN: Sample[] = [
   },
 ];
 
-export const OF_THE_ENTERPRISE: Sample = {
+export const ENTERPRISE_RECIPE: Sample = {
   title: 'Handover note',
   description: 'What the next shift has to know',
   prompt_template: 'Turn this into a handover note, open matters first: {{events}}',

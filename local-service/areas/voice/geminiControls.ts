@@ -25,8 +25,8 @@ const geminiControls: Area = (app, service) => {
     silentSetups: how many of the next connections get no response to their setup`,
   );
   app.post('/local/gemini-live', async (request) => {
-    const { hears, fault, silentSetups, ...whom } = readFields(request.body);
-    const userId = readText(whom.for);
+    const { for: forUser, hears, fault, silentSetups } = readFields(request.body);
+    const userId = readText(forUser);
     const testSetup = testSetupOf(userId);
     if (hears) testSetup.linesToHear = [...(testSetup.linesToHear ?? []), readText(hears)];
     testSetup.silentSetups = readNumber(silentSetups, testSetup.silentSetups);

@@ -19,8 +19,8 @@ const MODEL_NAME = 'google/gemini-live';
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
   const { findOrCreate, store } = voiceChats(service);
-  /** The chat into which each call is saved, by the user's id followed by the session's id. */
-  const savedInto = new Map<string, string>();
+  /** By the user's id followed by the id of the call's session. */
+  const chatIdsByCall = new Map<string, string>();
 
   async function readRequest(request: FastifyRequest) {
     const { account } = await service.senders.requireSession(request);
@@ -49,7 +49,7 @@ const geminiLive: Area = (app, service) => {
     const voice = readText(body.voice) || profile?.gemini_live_voice || 'Zephyr';
     const session = sessions.startSession({ userId: account.id, request: body, voice, scope });
     const token = `auth_tokens/${randomUUID()}`;
-    sessions.waiting.set(token, session);
+    sessions.sessionsByToken.set(token, session);
     const { contexts, meetings } = readSources(service, account, scope);
     return {
       sessionId: session.id,
@@ -67,8 +67,8 @@ const geminiLive: Area = (app, service) => {
     { websocket: true },
     (socket, { query }) => {
       const token = readText(query.access_token);
-      const session = sessions.waiting.get(token);
-      sessions.waiting.delete(token);
+      const session = sessions.sessionsByToken.get(token);
+      sessions.sessionsByToken.delete(token);
       if (session && !session.isEnded) serveLiveSocket(socket, session, sessions);
       else socket.close(1008, 'The token is unknown, or was used');
     },
@@ -116,10 +116,10 @@ const geminiLive: Area = (app, service) => {
     const callKey = account.id + readText(body.sessionId, turns[0]?.key);
     const { chat, created } = findOrCreate(
       account.id,
-      { chatId: body.chatId ?? savedInto.get(callKey) },
+      { chatId: body.chatId ?? chatIdsByCall.get(callKey) },
       'Voice Conversation',
     );
-    savedInto.set(callKey, chat.id);
+    chatIdsByCall.set(callKey, chat.id);
     const messages = turns.map((turn) => {
       const { id, role, content, created_at, voice_metadata, model_used } = store(chat, turn, MODEL_NAME);
       return {

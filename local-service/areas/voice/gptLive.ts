@@ -101,11 +101,11 @@ const gptLive: Area = (app, service) => {
     fault: "drop" ends the stream of the open call`,
   );
   app.post('/local/gpt-live', async (request) => {
-    const { hears, fault, ...whom } = readFields(request.body);
-    const testSetup = testSetupOf(readText(whom.for));
+    const { for: userId, hears, fault } = readFields(request.body);
+    const testSetup = testSetupOf(readText(userId));
     if (hears) testSetup.linesToHear = [...(testSetup.linesToHear ?? []), readText(hears)];
     if (fault !== 'drop') return {};
-    const call = sessionsOf(whom.for).at(-1)?.call;
+    const call = sessionsOf(userId).at(-1)?.call;
     if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');
     // Ends the stream without an error, as a serverless function does at its time limit.
     call.monitor.end();

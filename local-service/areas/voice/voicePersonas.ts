@@ -6,7 +6,7 @@ import { allowsEmptyJson } from '../../core/bodies';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { PERSONA_CATEGORIES, PERSONA_LIBRARY, PLAIN_PERSONA } from '../../voice/personaLibrary';
+import { PERSONA_CATEGORIES, PERSONA_DEFAULTS, PERSONA_LIBRARY } from '../../voice/personaLibrary';
 
 type PersonaRoute = { Params: { id: string } };
 
@@ -28,13 +28,13 @@ function readPersona(body: unknown) {
     instructions,
     description: readText(fields.description) || null,
     defaultLanguage: readText(fields.defaultLanguage) || null,
-    defaultVoice: readText(fields.defaultVoice, PLAIN_PERSONA.defaultVoice),
-    thinkingLevel: readText(fields.thinkingLevel, PLAIN_PERSONA.thinkingLevel),
+    defaultVoice: readText(fields.defaultVoice, PERSONA_DEFAULTS.defaultVoice),
+    thinkingLevel: readText(fields.thinkingLevel, PERSONA_DEFAULTS.thinkingLevel),
     searchEnabled: fields.searchEnabled !== false,
     categoryId: category ?? null,
-    categorySlug: category ?? PLAIN_PERSONA.categorySlug,
+    categorySlug: category ?? PERSONA_DEFAULTS.categorySlug,
     tags: readTexts(fields.tags).slice(0, 8),
-    accentColor: readText(fields.accentColor, PLAIN_PERSONA.accentColor),
+    accentColor: readText(fields.accentColor, PERSONA_DEFAULTS.accentColor),
   };
 }
 
@@ -42,7 +42,7 @@ const voicePersonas: Area = (app, service) => {
   const ownPersonas = service.tables.add({
     name: 'voice_personas',
     owner: 'ownerUserId',
-    newRow: () => ({ ...PLAIN_PERSONA, id: randomUUID() as string, ownerUserId: '' }),
+    newRow: () => ({ ...PERSONA_DEFAULTS, id: randomUUID() as string, ownerUserId: '' }),
   });
   const defaultIds = service.memory.createMap<string>();
   const withoutLibrary = new Set<string>();

@@ -55,6 +55,7 @@ const canvasEdits: Scene[] = [
     ),
   ),
   edit('insert', 'a new block to review', ({ lines: [heading = ''] }) => {
+    // The block "# Packing list" has the id "packing-list-heading".
     const target = `${heading
       .toLowerCase()
       .match(/[a-z\d]+/g)

@@ -8,8 +8,8 @@ import { type Scene, type Step, say, sayExactly, tool } from '../script';
 const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
 
 /**
- * Opens a sample file in the canvas. A picture in it requires the user's session, so the app has to load it for the
- * page.
+ * Opens a sample file in the canvas. The word PICTURE in it becomes a link that requires the user's session, so the app
+ * has to load the picture for the page.
  */
 const deliverSource =
   (word: string, artifactType: string, title: string): Step =>

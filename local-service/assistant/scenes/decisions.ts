@@ -36,6 +36,7 @@ const questions: Question[] = [
     id: 'notes',
     question: 'Anything else that I should know?',
     kind: 'text',
+    // The app hides this question until the user asks for more.
     advanced: true,
     default_assumption: 'Nothing special',
   },

@@ -32,6 +32,7 @@ const everyKind: Question[] = [
     question: 'What goes into the basket?',
     kind: 'multi_select',
     options: ['Buns', 'Smoked fish', 'Apples', 'Coffee'],
+    // An earlier answer of the user, which the app fills in.
     remembered: ['Buns'],
     why: 'Far Holm has no shop.',
   },
@@ -89,8 +90,13 @@ const nextSteps: Question = {
   presentation: { mode: 'next_steps' },
 };
 
-/** The question, its options, the index of the correct option, a hint, and an explanation. */
-const SEAMANSHIP: [string, string[], number, string, string][] = [
+const SEAMANSHIP: [
+  question: string,
+  options: string[],
+  correctIndex: number,
+  hint: string,
+  explanation: string,
+][] = [
   [
     'Which side is port?',
     ['Left', 'Right'],
@@ -136,22 +142,22 @@ const SEAMANSHIP: [string, string[], number, string, string][] = [
 ];
 
 function quiz(quizMode: 'practice' | 'test', count: number): Script {
-  const asked = SEAMANSHIP.slice(0, count);
-  const questions = asked.map(
-    ([question, options, right, hint, explanation], index): Question => ({
+  const quizEntries = SEAMANSHIP.slice(0, count);
+  const questions = quizEntries.map(
+    ([question, options, correctIndex, hint, explanation], index): Question => ({
       id: `q${index + 1}`,
       question,
       kind: 'single_select',
       options,
-      quiz: { correctOption: options[right], hint, explanation },
+      quiz: { correctOption: options[correctIndex], hint, explanation },
       ...(index === 0 && {
         presentation: { mode: 'quiz', quizMode, description: 'What a guest on board should know.' },
       }),
     }),
   );
   const reportScore = (answers: Answers) => {
-    const score = asked.filter(
-      ([, options, right], index) => answers[`q${index + 1}`] === options[right],
+    const score = quizEntries.filter(
+      ([, options, correctIndex], index) => answers[`q${index + 1}`] === options[correctIndex],
     ).length;
     const ending = answers.__interaction_action === 'end_quiz' ? 'before you went ashore' : 'in all';
     return [say(`You had ${score} of ${count} right ${ending}. The gulls would have had none.`)];

@@ -8,6 +8,7 @@ const pages = [
     title: 'Tide table for December – Harbour office',
     snippet: 'Springs on the 26th [highest of the year]: low water 11:40, high water 17:55.',
   },
+  // The app accepts these field names too.
   { link: 'https://islandnotes.example/the-wreck', name: 'How we walked out to the wreck and nearly back' },
 ];
 

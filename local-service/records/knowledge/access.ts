@@ -27,10 +27,10 @@ type Collaborator = {
 
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
-  /** Email addresses of people who can't open the context, not even by its link. */
-  blocked: new Set<string>(),
-  /** The users whose access was removed. They get an error message that says so. */
-  removed: new Set<string>(),
+  /** They can't open the context, not even by its link. */
+  blockedEmails: new Set<string>(),
+  /** Their requests fail with an error that says so. */
+  removedUserIds: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
   events: [] as { id: string; actionType: string; createdAt: string; actor: { name: string } }[],
@@ -67,7 +67,7 @@ export const access = oncePerService((service) => {
   function accessOf(account: Account, project: Project) {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const sharing = sharingOf(project.id);
-    if (sharing.blocked.has(account.email)) return null;
+    if (sharing.blockedEmails.has(account.email)) return null;
     const showsDocuments = project.source_visibility === 'open';
 
     const invited = collaboratorsOf(project.id).find(({ email }) => email === account.email);
@@ -80,7 +80,7 @@ export const access = oncePerService((service) => {
           role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && showsDocuments),
       };
     }
-    if (project.visibility === 'private' || sharing.removed.has(account.id)) return null;
+    if (project.visibility === 'private' || sharing.removedUserIds.has(account.id)) return null;
     const canEditByLink = project.visibility === 'unlisted' && sharing.linkRole === 'edit';
     return {
       role: canEditByLink ? 'editor' : 'viewer',
@@ -109,7 +109,7 @@ export const access = oncePerService((service) => {
       const { account } = await service.senders.requireSession(request);
       const project = projects.find(({ id }) => id === request.params.id);
       const userAccess = project && accessOf(account, project);
-      if (project && !userAccess && sharingOf(project.id).removed.has(account.id)) {
+      if (project && !userAccess && sharingOf(project.id).removedUserIds.has(account.id)) {
         throw new ServiceError(403, 'CONTEXT_ACCESS_REVOKED', 'Your access to this context was removed');
       }
       if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');

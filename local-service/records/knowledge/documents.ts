@@ -1,3 +1,6 @@
+// The documents of the simulated service's contexts. A new one is "processing" for some seconds. If its name contains
+// "broken", this fails the first time.
+
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../../core/service';
 import { now } from '../../core/time';
@@ -45,9 +48,7 @@ export function describeDocument(document: Document) {
   return { id, name, file_type, file_size, created_at, processing_status, chunk_count };
 }
 
-/**
- * The documents of each context, the newest first. If a document's name contains "broken", its first processing fails.
- */
+/** The documents of each context, the newest first. */
 export const documents = oncePerService((service) => {
   const { projects } = contexts(service);
   const byProject = service.memory.createMap<Document[]>();
@@ -62,8 +63,8 @@ export const documents = oncePerService((service) => {
     documentsOf,
     replace,
 
-    add(projectId: string, ...given: NewDocument[]) {
-      const added = given.map((values) => ({
+    add(projectId: string, ...newDocuments: NewDocument[]) {
+      const added = newDocuments.map((values) => ({
         id: randomUUID(),
         file_type: TYPES[values.name.toLowerCase().split('.').at(-1) ?? ''] ?? 'text',
         file_size: values.file?.bytes?.length ?? Buffer.byteLength(values.text ?? ''),

@@ -48,8 +48,8 @@ export type Meeting = {
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** The delay after the previous step in milliseconds, and the change to the meeting's record. */
-type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
+/** A change to the meeting's record, and the delay before it. */
+type Step = [delayMs: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
   bot_status,
@@ -71,8 +71,7 @@ const PROCESSING: Step[] = [
   [3000, ({ lines }) => ({ ...status('done'), ...summarise(lines) })],
 ];
 
-/** How a bot joins a call and records it. */
-const ATTENDING: Step[] = [
+const JOINING_CALL: Step[] = [
   [1500, () => status('joining_call', 'Joining the call')],
   [3000, () => status('in_waiting_room')],
   [6000, () => ({ ...status('in_call_recording', 'Recording'), started_at: now() })],
@@ -96,11 +95,15 @@ export const meetings = oncePerService((service) => {
 
   function notifyOfEnd({ userId, record: { id, title, bot_status } }: Meeting) {
     const name = title ? `“${title}”` : 'your meeting';
-    const news =
+    const details =
       bot_status === 'failed'
         ? { type: 'meeting.failed', icon: 'video-off', message: `The recording of ${name} failed` }
         : { type: 'meeting.summary.ready', icon: 'video', message: `The summary of ${name} is ready` };
-    notifications(service).send(userId, { category: 'meetings', href: `/meetings?meetingId=${id}`, ...news });
+    notifications(service).send(userId, {
+      category: 'meetings',
+      href: `/meetings?meetingId=${id}`,
+      ...details,
+    });
   }
 
   function performSteps(meeting: Meeting, steps: Step[]) {
@@ -108,13 +111,13 @@ export const meetings = oncePerService((service) => {
     meeting.remainingSteps = steps;
     const [step, ...rest] = steps;
     if (!step) return notifyOfEnd(meeting);
-    const [after, change] = step;
+    const [delayMs, change] = step;
     const performStep = () => {
       update(meeting, change(meeting));
       performSteps(meeting, rest);
     };
-    if (after === 0) performStep();
-    else meeting.timer = setTimeout(performStep, after * (paces.get(meeting.userId) ?? 1)).unref();
+    if (delayMs === 0) performStep();
+    else meeting.timer = setTimeout(performStep, delayMs * (paces.get(meeting.userId) ?? 1)).unref();
   }
 
   function find(userId: string, id: string) {
@@ -152,7 +155,6 @@ export const meetings = oncePerService((service) => {
       all.delete(meeting.record.id);
     },
 
-    /** Performs the remaining steps now, without waiting. */
     finishNow(meeting: Meeting) {
       if (meeting.remainingSteps?.length)
         performSteps(
@@ -162,7 +164,7 @@ export const meetings = oncePerService((service) => {
     },
 
     transcribe: (meeting: Meeting) => performSteps(meeting, PROCESSING),
-    attend: (meeting: Meeting) => performSteps(meeting, [...ATTENDING, ...PROCESSING]),
+    joinCall: (meeting: Meeting) => performSteps(meeting, [...JOINING_CALL, ...PROCESSING]),
     fail: (meeting: Meeting, reason: string) => performSteps(meeting, [[0, () => status('failed', reason)]]),
   };
 });

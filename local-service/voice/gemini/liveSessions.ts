@@ -9,7 +9,6 @@ import type { LiveScript } from '../liveScript';
 export type LiveSession = {
   id: string;
   userId: string;
-  /** The app's request for this session. */
   request: Fields;
   voice: string;
   /** Changes whenever the user selects other sources, so that requests from before are refused. */
@@ -26,10 +25,8 @@ export type LiveSession = {
   faults?: Record<'goAway' | 'drop', () => void>;
 };
 
-/**
- * The state of a conversation. When the app reconnects with its handle, the conversation continues on the new socket.
- */
-export type LiveTalk = { answer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
+/** A conversation continues on the new socket when the app reconnects with its handle. */
+export type LiveConversation = { writeAnswer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
 /**
  * What a test has prepared for a user's calls: the lines that count as the user's words, and how many setup messages
@@ -49,10 +46,10 @@ export const liveSessions = oncePerService((service) => {
 
   return {
     sessionsOf,
-    /** The sessions that have no socket yet, by token. A token opens only one socket. */
-    waiting: new Map<string, LiveSession>(),
+    /** Sessions that have no socket yet. A token opens only one. */
+    sessionsByToken: new Map<string, LiveSession>(),
     /** The conversations, by the user's id followed by the app's handle for resuming. */
-    talks: new Map<string, LiveTalk>(),
+    conversations: new Map<string, LiveConversation>(),
 
     startSession(values: Pick<LiveSession, 'userId' | 'request' | 'voice' | 'scope'>) {
       const received = { isResumed: false, sounds: 0, frames: 0, notes: [] };

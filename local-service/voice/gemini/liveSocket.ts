@@ -1,5 +1,5 @@
-// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and answers by a
-// script.
+// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and responds with
+// speech. A script says what the model hears and what it answers.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -53,7 +53,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     socket.on('close', () => clearTimeout(timer));
   }
 
-  // With these, tests end the connection.
+  // Tests use these to end the connection.
   session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
@@ -66,7 +66,6 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
-    // A test can choose how many setup messages get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
@@ -85,7 +84,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
-  // Tests check what has been `received`.
+  // What has arrived, for tests to check.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -95,10 +94,10 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const script = chooseScript(tools);
   // After a lost connection, the app sends its handle to continue the same conversation.
   const conversation = received.isResumed
-    ? sessions.talks.get(userId + handle)
-    : { answer: script.begin(), linesToHear: [...script.heard] };
+    ? sessions.conversations.get(userId + handle)
+    : { writeAnswer: script.begin(), linesToHear: [...script.heard] };
   if (!conversation) throw new Error('The handle is unknown');
-  sessions.talks.set(userId + handle, conversation);
+  sessions.conversations.set(userId + handle, conversation);
 
   const sendContent = (serverContent: LiveServerContent) => send({ serverContent });
   const userTranscript = sendInPieces((text) => {
@@ -132,13 +131,13 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     sendContent({ turnComplete: true });
   }
 
-  const answer = async (cue: Cue) => {
+  const speakAnswer = async (cue: Cue) => {
     interrupt();
     const thisAnswer: typeof currentAnswer = {};
     currentAnswer = thisAnswer;
     await wait(THINKING_MS);
     if (currentAnswer !== thisAnswer) return;
-    const words = (await conversation.answer(cue, call)).split(/\s+/);
+    const words = (await conversation.writeAnswer(cue, call)).split(/\s+/);
     const start = Date.now();
     const modelTranscript = sendInPieces((text) => sendContent({ outputTranscription: { text } }));
     thisAnswer.speaksSince = start;
@@ -163,8 +162,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted at its beginning: the user may have spoken before hearing it, and a fake microphone,
-   * which never stops, would interrupt every answer.
+   * An answer can't be interrupted at its beginning. The user may have spoken before hearing it, and the microphone of
+   * a browser test, which is never silent, would interrupt every answer.
    */
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
@@ -172,7 +171,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // The user's words aren't recognised. Instead, the next line of the script counts as what they said.
+      // The user's words aren't recognised: the next line of the script counts as what they said.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()
@@ -181,7 +180,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       onWords: userTranscript.add,
       onEnd(text) {
         userTranscript.end();
-        void answer({ from: 'user', text });
+        void speakAnswer({ from: 'user', text });
       },
     },
   );
@@ -199,7 +198,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
         if (audio.data) received.sounds++;
         detector.hear(Buffer.from(audio.data ?? '', 'base64'));
       } else if (audioStreamEnd) detector.end();
-      else if (text) void answer({ from: 'user', text });
+      else if (text) void speakAnswer({ from: 'user', text });
       // In base64, every JPEG begins with "/9j/".
       else if (video?.mimeType === 'image/jpeg' && video.data?.startsWith('/9j/')) received.frames++;
       else if (clientContent?.turns) {
@@ -207,7 +206,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
         received.notes.push(...notes);
         // This always interrupts the model, but the model only responds if the turn is complete.
         interrupt();
-        if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
+        if (clientContent.turnComplete) void speakAnswer({ from: 'app', text: notes.at(-1) ?? '' });
       } else if (toolResponse?.functionResponses) {
         for (const { id = '', response } of toolResponse.functionResponses) {
           pendingToolCalls.get(id)?.(readFields(response));
