@@ -132,6 +132,19 @@ test('after a lightbox was closed by its button, the browser’s back button lea
   await expect(card(page, 'Picture 1')).toBeVisible();
 });
 
+test('the browser’s back button closes the lightbox at its own entry', async ({ page, open }) => {
+  await open('/', { libraryPictures: 1 });
+  await goByDrawer(page, 'Library');
+  await card(page, 'Picture 1').click();
+  await expect(lightbox(page, 'Picture 1')).toBeVisible();
+  const readEntry = () => page.evaluate(() => navigation.currentEntry?.key);
+  const entry = await readEntry();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  // Chrome's back button would skip the whole app if the page had added an entry.
+  expect(await readEntry()).toBe(entry);
+});
+
 test('an open file stays open while another is deleted, and the list shows if more files fail to load', async ({
   page,
   open,
