@@ -28,6 +28,30 @@ test('the browser’s back button also works after a reload', async ({ page, ope
   await expect(page).toHaveURL('/');
 });
 
+test('the forward button opens a screen only once while the app is loading', async ({ page, open }) => {
+  await open();
+  await followLink(page, '/meetings');
+  await expect(page).toHaveURL('/meetings');
+  await page.goBack();
+  await expect(composerField(page)).toBeVisible();
+  // Presses the button when the app's code begins to listen to it, after public/index.html, and before the router.
+  await page.addInitScript(() => {
+    const listen = window.addEventListener;
+    let listenerCount = 0;
+    window.addEventListener = (...all: Parameters<typeof listen>) => {
+      if (all[0] === 'popstate' && ++listenerCount === 2) history.forward();
+      listen.apply(window, all);
+    };
+  });
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+  // Waits for the router, which writes the address a moment later.
+  await page.waitForTimeout(1000);
+  await page.goBack();
+  await expect(composerField(page)).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
 test('a screen that crashes keeps its address, and can be opened again', async ({ page, open }) => {
   await open('/meetings?from=mail');
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();

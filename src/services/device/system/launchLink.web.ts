@@ -1,7 +1,10 @@
 const PENDING_PATH_KEY = 'marrowtide_held_path';
 
 declare global {
-  /** The path and query with which the page was opened, stored by public/index.html. */
+  /**
+   * The path and query with which the page was opened, stored by public/index.html. It is "/" once the user has gone back
+   * or forward.
+   */
   var launchAddress: string;
 }
 
