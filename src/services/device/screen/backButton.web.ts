@@ -48,13 +48,13 @@ function watchBack() {
   });
 }
 
-let isDocumentOpen = false;
+let closesByBack = false;
 
-/** While a document is open, the browser's back button closes what was opened last, also at a computer. */
+/** While a document or a large picture is open, the back button closes what was opened last, also at a computer. */
 export function closeOnBack() {
-  isDocumentOpen = true;
+  closesByBack = true;
   return () => {
-    isDocumentOpen = false;
+    closesByBack = false;
   };
 }
 
@@ -64,7 +64,7 @@ export function closeOnBack() {
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
-  return isDocumentOpen || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+  return closesByBack || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
