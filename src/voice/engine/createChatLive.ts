@@ -25,7 +25,7 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-/** The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here. */
+// The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here.
 
 /** The current engine runs these commands. Before the first call, they do nothing. */
 const COMMANDS = [

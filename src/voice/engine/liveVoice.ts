@@ -102,7 +102,7 @@ export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the selection has also changed in other ways. */
+  /** Whether the model needs the whole selection again, for example after something was removed. */
   needsScopeSync?: boolean;
 };
 

@@ -66,6 +66,7 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   );
 }
 
+/** Plays a tone while the user waits for the reply, unless the speaker is off (`isMuted`). */
 function playToneWhileWaiting({ state, world }: Gemini): Stop {
   const isDue = () => state.snapshot().isWaiting && !state.snapshot().isMuted;
   return watchValue([state], isDue, (isOn) => {

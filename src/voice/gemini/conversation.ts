@@ -41,14 +41,14 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     findEndedTurn(gemini, 'user') !== undefined;
   const isNewSpeech = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
   if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
-    // If the reply has begun to arrive, its turn stays open. `setPhase` would end it.
+    // If the reply has begun to arrive, `awaitReply` leaves its turn open. `setPhase` would end it.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
   if (content.modelText && !link.interruptedReply) {
-    // The words of a reply may arrive before its sound, or after its end.
+    // The words of a reply may arrive before its sound or, if the phase is "quiet" again, after its end.
     const isNew = !link.openTurns.model;
     if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
@@ -58,7 +58,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 
   if (content.turnComplete) {
-    // After an interruption, the model still has to reply to what the user said instead.
+    // This may be the end of an interrupted reply. The model still has to reply to what the user said instead.
     if (!link.interruptedReply && link.dialogue.phase !== 'userSpeaks') setPhase(gemini, link, 'quiet');
     link.interruptedReply = null;
   }

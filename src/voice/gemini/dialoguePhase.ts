@@ -16,11 +16,11 @@ const CHECK_INTERVAL_MS = 100;
 /** After this time without a reply, the screen shows that the user is waiting. */
 const SHOW_WAITING_AFTER_MS = 1200;
 const SHORT_SILENCE_MS = 600;
-/** If no reply has arrived by then, none will. */
+/** After this time without a reply, none will come. */
 const REPLY_TIMEOUT_MS = 20_000;
 /** How long after the speech its transcript may arrive. */
 const TRANSCRIPT_TIMEOUT_MS = 2500;
-/** Sounds without a transcript for this long are noise. Then a short silence ends the phase. */
+/** Sounds without a transcript for this long are noise. */
 const NOISE_AFTER_MS = 5000;
 
 /** Changes the phase. Nothing else may do that. */
@@ -35,7 +35,7 @@ export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }
 
-/** Waits for the model to speak, unless it is speaking already. */
+/** Waits for the model to speak, unless it is speaking already. If called again, restarts the time limit. */
 export function awaitReply(gemini: Gemini, link: Link) {
   const { phase } = link.dialogue;
   if (phase === 'awaitingReply') link.dialogue = { phase, since: gemini.world.clock.now() };
@@ -82,6 +82,7 @@ export const watchDialogue = (gemini: Gemini): Stop =>
       )
         patch(state, { isWaiting: true });
     } else if (link.dialogue.phase === 'userSpeaks') {
+      // No words have followed the sounds. If those were noise, a short silence is enough to end the phase.
       const wordsAwaitedMs = now - link.wordsExpectedSince;
       const neededSilenceMs = wordsAwaitedMs < NOISE_AFTER_MS ? TRANSCRIPT_TIMEOUT_MS : SHORT_SILENCE_MS;
       if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setPhase(gemini, link, 'quiet');

@@ -54,10 +54,12 @@ export type Call = CallChat & {
   /** The service's session. Each link gets a new one. */
   sessionId: string | null;
   isSessionEnded: boolean;
+  /** Tells the service which contexts and meetings the session may search. */
   sessionScopeToken: string | null;
   /** With this handle, a new link continues the conversation of the old one. */
   resumptionHandle: string | null;
   hasBeenOpen: boolean;
+  /** Until a new link is open. */
   isReconnecting: boolean;
   /** What the model still had to say when the last link was lost. */
   unfinished: Unfinished | null;
@@ -115,6 +117,7 @@ export const isOpen = ({ link }: Gemini) => link?.socket?.isOpen() ?? false;
 
 export const send = ({ link }: Gemini, message: ClientMessage) => link?.socket?.send(JSON.stringify(message));
 
+/** The keys of those texts that need no parameters. */
 type ErrorTextKey = {
   [Key in keyof ChatChromeCopy]: ChatChromeCopy[Key] extends string ? Key : never;
 }[keyof ChatChromeCopy];

@@ -27,7 +27,9 @@ export type GeminiWorld = {
   callAudio: CallAudio;
   haptics: typeof haptics;
   screenBroadcast: typeof screenBroadcast;
+  /** Shows the call on the lock screen. */
   liveActivity: typeof liveActivity;
+  /** Handles the buttons on the lock screen. */
   onActivityAction: (action: string, handler: () => void) => Stop;
   onForeground: (listener: () => void) => Stop;
   timezone: () => string;

@@ -23,7 +23,7 @@ const RECONNECT_DELAYS_MS = {
   connectionLost: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
-/** For this long, attempts without a connection don't count. Most tunnels are shorter. */
+/** For this long, attempts while the device is offline don't count. Most tunnels are shorter. */
 const CONNECTION_WAIT_MS = 60_000;
 const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
@@ -147,13 +147,14 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
   function tryAgain(failure: unknown) {
     console.error(`[GeminiLive] Reconnect attempt ${failures + 1} of ${delays.length} failed:`, failure);
     releaseLink(gemini);
+    // The next link gets a new session.
     void endSession(gemini, call);
     reconnect(gemini, call, delays, failures + 1, lostAt);
   }
 
   call.stops.push(
     clock.after(delay, async () => {
-      // Waits for a connection, which doesn't count as an attempt.
+      // Waits for the network, which doesn't count as an attempt.
       if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -181,7 +182,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // The service may have chosen the voice for this call. This restores the one from the user's profile.
+  // The service may have chosen the voice for this call. Now `applyProfileVoice` applies the user's own again.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -214,7 +215,7 @@ export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {})
   const saved = await saving;
   if (saved && gemini.lastCall === call) {
     patch(state, { lastSavedChat: saved, sessionChatId: saved.chatId });
-    // Removes the captions only after the chat has added the saved messages.
+    // Removes the captions separately, after the listeners have added the saved messages to the chat.
     patch(state, { turns: [] });
   } else if (saved) {
     patch(state, { lastSavedChat: { ...saved, isLate: true } });

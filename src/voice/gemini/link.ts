@@ -11,10 +11,8 @@ import type { LiveSession } from './session/liveSessionApi';
 import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
 import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
-/**
- * A link is one connection of a call to Gemini, which reconnecting replaces. `gemini` is the engine, and `gemini.world`
- * is what tests replace.
- */
+// A link is one connection of a call to Gemini, which reconnecting replaces. `gemini` is the engine, and `gemini.world`
+// is what tests replace.
 
 const SETUP_TIMEOUT_MS = 15_000;
 const KEEPALIVE_INTERVAL_MS = 8000;
@@ -117,8 +115,8 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing, as nobody would hear the user for minutes. If the server is silent
- * when it should speak, asks the service for a response: twice, as one may get lost.
+ * Detects a connection that hangs without closing, as nobody would hear the user for minutes. If Gemini is silent when
+ * it should speak, asks our own service whether the network works: twice, as a response may get lost.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {

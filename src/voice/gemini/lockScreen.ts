@@ -113,6 +113,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   function reportStatus() {
     if (!isCallActive(state.snapshot()) || reported === readStatus()) return;
     reported = readStatus();
+    // While nobody is speaking, the lock screen shows no level.
     if (readPeak() === null) reportedLevel.step = null;
     report();
   }

@@ -2,11 +2,15 @@ import { patch, type Stop } from '@/services/watchStores';
 import type { Gemini } from './gemini';
 
 export const METER_INTERVAL_MS = 80;
+/** Lower levels have already been published as 0. */
 const SILENCE = 0.01;
 
 const toQuarters = (peak: number) => Math.round(peak * 4) / 4;
 
-/** Publishes the highest recent levels in quarter steps, and lets them fall over time. */
+/**
+ * Publishes the `peaks` in quarter steps, and lets them fall over time. The microphone and the player raise them, and
+ * update the orb's own levels (`voiceOrb…Ref`).
+ */
 export function runMeters({ peaks, meters, world }: Gemini): Stop {
   const stop = world.clock.every(METER_INTERVAL_MS, () => {
     if (peaks.input < SILENCE && peaks.output < SILENCE) return;

@@ -14,7 +14,7 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
-/** An alarm may interrupt the call again during a restart, so restarts run one at a time. */
+/** The phone's alarm clock may interrupt the call again during a restart, so restarts run one at a time. */
 const oneAtATime = createTaskQueue();
 
 /** After an interruption, the old microphone stays silent, so this opens a new one. */
@@ -30,6 +30,7 @@ async function replaceMicrophone(gemini: Gemini, call: Call) {
   const oldMicrophone = link?.microphone;
   await oldMicrophone?.stop();
   await world.callAudio.reassert();
+  // A link that is still being opened, or a newer one, opens its own microphone.
   if (!link || !oldMicrophone || gemini.link !== link) return;
   try {
     const microphone = await openMicrophone(gemini, link);
@@ -38,7 +39,7 @@ async function replaceMicrophone(gemini: Gemini, call: Call) {
   } catch (error) {
     console.warn('[GeminiLive] The microphone did not come back:', error);
     if (gemini.call !== call) return;
-    // The screen must not say that it is listening. Unmuting tries again.
+    // The screen must not say that it is listening. When the user unmutes, `toggleMic` tries again.
     call.isMicrophoneDead = true;
     patch(gemini.state, { isMicMuted: true });
   }

@@ -13,6 +13,7 @@ import { buildGeminiLiveSetup } from './messages/clientMessages';
 import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
 import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
 
+/** Adds what the model must know about tasks, unless the instruction already contains it. */
 const withTasks = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
@@ -48,7 +49,7 @@ export function buildTokenRequest(gemini: Gemini, { options, conversation }: Cal
   };
 }
 
-/** The first message to Gemini. */
+/** The first message to Gemini. What the service has chosen for the session comes first. */
 export function buildSetup(
   { state, world }: Gemini,
   { options, resumptionHandle }: Call,

@@ -4,7 +4,7 @@ import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
 import { ensureChatId, storeConversation } from './session/saveConversation';
 
-/** What the user and the model have said in a call. */
+// What the user and the model have said in a call.
 
 type Role = LiveTurn['role'];
 
@@ -89,7 +89,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   if (hasWords) storeWords(gemini);
 }
 
-/** The captions show several turns as one reply if the speech paused or the call reconnected. */
+/** Measures the whole reply, which has several turns if the speech paused or the call reconnected. */
 export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
   const { turns } = state.snapshot();
   const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);

@@ -4,6 +4,7 @@ import { type Gemini, type Link, send, warnSparingly } from './gemini';
 import { microphoneAudio } from './messages/clientMessages';
 import { addSound, getOpenTurn } from './turns';
 
+/** More than four seconds of sound. */
 const MAX_BUFFERED_BYTES = 196_608;
 /** How long the speaker's echo can still be heard after it has fallen silent. */
 const ECHO_TAIL_MS = 250;
@@ -18,6 +19,7 @@ const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
  * it.
  */
 function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
+  // After interrupting the model, the user may speak at once.
   if (dialogue.phase === 'userSpeaks') return false;
   if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return true;
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;

@@ -45,12 +45,13 @@ export function releaseVideo(gemini: Gemini) {
 
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
-  // A waiting note that sharing has stopped is no longer true.
+  // Withdraws a note that sharing has stopped, if it hasn't been sent yet.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   reassertAudioSoon(gemini);
 }
 
+/** The call's screen then opens the camera, and sends its frames. */
 export const startCamera = (gemini: Gemini) => showVideo(gemini, 'camera');
 
 export function stopVideo(gemini: Gemini) {
@@ -82,6 +83,7 @@ export async function startScreenShare(gemini: Gemini) {
   };
 
   await screenBroadcast.requestNotificationPermission().catch(() => {});
+  // `releaseVideo` has replaced the object, so sharing has stopped.
   if (gemini.video !== video) return;
   await screenBroadcast.presentBroadcastPicker().catch((error) => {
     console.warn('[GeminiLive][Screen] presentBroadcastPicker failed:', error);

@@ -5,7 +5,7 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { gptLiveTexts } from './gptLiveTexts.copy';
 
-/** How a GPT-Live call begins and ends. Its phase is open → ending (the user has hung up) → closed. */
+// How a GPT-Live call begins and ends. Its phase is open → ending (the user has hung up) → closed.
 
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 

@@ -9,7 +9,7 @@ import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
 import { type LiveMonitorFrame, parseMonitorFrame } from './monitorFrames';
 
-/** The requests of a voice call with GPT-Live. Its sound goes over WebRTC. */
+// The requests of a voice call with GPT-Live. Its sound goes over WebRTC.
 
 export type GptLiveSessionRequest = {
   admissionId: string;

@@ -39,7 +39,7 @@ export function tryTo(action: () => void) {
   }
 }
 
-/** Converts the player's level into an amplitude. The level's square root runs from 0 (-80 dB) to 1 (0 dB). */
+/** Converts the player's level into an amplitude. The level's square root is proportional to dB: 0 is -80, 1 is 0. */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
@@ -49,7 +49,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
   let isMuted = false;
   /** Length of the speech that is playing without a gap, or played last. */
   let unbrokenMs = 0;
-  /** Null if the queue is empty. */
+  /** When the queue will be empty. Null if it is. */
   let emptyAt: number | null = null;
   let lastDrainEndAt = 0;
 
@@ -63,6 +63,7 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
   function queuedMs() {
     if (emptyAt === null) return 0;
     const now = clock.now();
+    // If the device's clock was set back, `emptyAt` is too late.
     if (emptyAt > now) return Math.min(emptyAt - now, unbrokenMs);
     emptyAt = null;
     lastDrainEndAt = now;

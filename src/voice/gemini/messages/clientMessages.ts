@@ -2,7 +2,7 @@ import type * as Api from '@google/genai';
 import type { LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_MODEL } from '@/voice/engine/voiceCatalogue';
 
-/** The messages that the app sends to Gemini during a call. */
+// The messages that the app sends to Gemini during a call.
 
 /**
  * The API's types as JSON, where an enum is a string. Only types are imported, which keeps the package out of the app.
@@ -71,6 +71,7 @@ export const microphoneAudio = (data: string): ClientMessage => ({
 
 export const KEEPALIVE = microphoneAudio('');
 
+/** Sent when the user has finished speaking or muted the microphone. */
 export const END_OF_AUDIO: ClientMessage = { realtimeInput: { audioStreamEnd: true } };
 
 export const typedText = (text: string): ClientMessage => ({ realtimeInput: { text } });

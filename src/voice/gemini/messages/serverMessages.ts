@@ -84,7 +84,7 @@ const readCall = ({ id, name, args }: Record<string, unknown>): LiveFunctionCall
   args: asRecord(args),
 });
 
-/** Leaves out missing counts, so that these keep their values. */
+/** Leaves out missing counts, so that the call keeps its earlier ones. */
 function readTokens(usage: Record<string, unknown>): TokenCounts {
   const counts = {
     promptTokens: asNumber(usage.promptTokenCount),

@@ -2,7 +2,7 @@ import { shorten } from '@/services/shorten';
 
 /**
  * Notes for the voice model ("injections") wait until nobody is speaking, and are sent in the order of these channels.
- * A full queue drops notes of the first channel first.
+ * If the queue is full, it first drops notes of the first channel that has any.
  * - "context": facts about what the user has selected
  * - "silent": news that the model should know
  * - "spoken": news that the model should tell the user
@@ -15,7 +15,7 @@ export type InjectionNote = {
   text: string;
   /** A newer note about the same thing replaces this one. */
   about?: string;
-  /** Whether the note is sent again, as the user interrupted before the model spoke. */
+  /** Whether the note was queued again, as the model was interrupted before it could say it. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
@@ -63,7 +63,7 @@ export const requeueInjections = (before: InjectionQueue, notes: readonly Inject
 const notesOf = (notes: readonly InjectionNote[], channel: InjectionChannel) =>
   notes.filter((note) => note.channel === channel);
 
-/** Takes the oldest notes of each channel, as many as fit its budget, but at least one. */
+/** Takes the oldest notes of each channel, as many as fit its budget. A note that is longer than that is cut. */
 export function takeInjections({ notes }: InjectionQueue) {
   const taken = new Set<InjectionNote>();
   const batches: InjectionBatch[] = [];

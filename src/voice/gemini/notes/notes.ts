@@ -13,7 +13,7 @@ import {
   withdrawInjection,
 } from './injectionQueue';
 
-/** Tells the voice model what happens in the app during a call, such as the end of a task or a new selection. */
+// Tells the voice model what happens in the app during a call, such as the end of a task or a new selection.
 
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
@@ -72,7 +72,7 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
   needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
 });
 
-/** Tells the model which contexts and meetings were added or removed. Never rejects. */
+/** Describes the added contexts and meetings to the model, or the whole selection (`needsScopeSync`). Never rejects. */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
@@ -80,7 +80,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const hasIds = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasIds) return;
   if (state.snapshot().isModelSpeaking) {
-    // The selection may change again before this is sent, so the model then gets all of it.
+    // The selection may change again before the model has finished. So it then gets the whole selection, too.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasIds,

@@ -10,7 +10,7 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
 import type { ThinkingLevel } from '@/voice/engine/voiceCatalogue';
 
-/** The service's requests for a call with Gemini Live. The sound goes directly to Gemini. */
+// The service's requests for a call with Gemini Live. The sound goes directly to Gemini.
 
 export type LiveTokenRequest = {
   chatId?: string;
@@ -49,8 +49,8 @@ export async function createGeminiLiveSession(body: LiveTokenRequest) {
 }
 
 /**
- * Describes contexts and meetings for the model: `projectIds` and `meetingIds` were just added, and the rest is the
- * whole selection.
+ * Describes contexts and meetings for the model. `projectIds` and `meetingIds` were just added. The fields after them
+ * are the whole selection.
  */
 export async function fetchGeminiLiveContext(request: {
   sessionId: string | null;
@@ -101,7 +101,7 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-/** After this time, the device stores the call and saves it later. */
+/** A save that takes longer is tried again later. */
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {

@@ -33,13 +33,13 @@ type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
-/** The sessions saved since the app started, so that none is saved twice. */
+/** The last sessions of the calls saved since the app started, so that none is saved twice. */
 const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
 /**
- * The locks that keep other tabs from saving a call that is running or being saved here. Each resolves to the function
- * that releases it, or to null if another tab has it.
+ * By call id: the calls that are running or being saved in this tab. The lock keeps other tabs from saving the call. It
+ * resolves to the function that releases it, or to null if another tab has it.
  */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
@@ -160,6 +160,7 @@ export async function saveEndedCall(
   const alertCloser = new AbortController();
   const isWritten = await changeStored((stored) => {
     if (!failure) return withoutCall(stored, callId);
+    // Before the call is stored, `reportStored` would close the alert.
     delayAlerts.set(callId, alertCloser);
     return [...withoutCall(stored, callId), save];
   });
@@ -193,6 +194,7 @@ export const flushPendingSaves = singleFlight(async () => {
     // Skips a call that is running or being saved, in this tab or another.
     const release = callLocks.has(callId) ? null : await lockCall(callId);
     if (!release) continue;
+    // Not by id, as another tab may have stored the same call again with more turns.
     const text = JSON.stringify(save);
     const isSame = (other: StoredSave) => JSON.stringify(other) === text;
     try {
@@ -204,7 +206,7 @@ export const flushPendingSaves = singleFlight(async () => {
       // After other errors, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
-        // Changes nothing, but reports this call as refused.
+        // Changes no call, but reports this one as refused.
         await changeStored((now) => now);
         showRefused(save);
       }

@@ -10,7 +10,7 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import type { LiveSavePayload } from './liveSessionApi';
 
-/** After a 401 or 403, the service may still save the call later. */
+/** Whether the service has rejected the call for good. After a 401 or 403, it may still save the call later. */
 export const isRefusal = (error: unknown) =>
   error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
 

@@ -18,7 +18,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       untitled: currentIosUiText(chatTexts, 'New Chat'),
       initialTranscript,
     });
-    // Without their chat, the stored turns would be saved into another new one.
+    // Stores the turns again with the chat's id. Without it, a later save would create another chat.
     if (gemini.call === call) void storeConversation(gemini, call);
     return chatId;
   } catch (error) {
@@ -55,10 +55,14 @@ export async function storeConversation(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/** Reads the turns before the first `await`, as the engine may then begin the next call. */
+/**
+ * Saves an ended call in its chat, which it returns. Reads the turns before the first `await`, as the engine may then
+ * begin the next call.
+ */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;
+  // The call's chat may still be being created.
   await call.openingChat?.catch(() => null);
   const chatId = call.conversation.chatId ?? undefined;
   const owner = { callId: call.id, userId: await call.userId };

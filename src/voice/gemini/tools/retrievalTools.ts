@@ -6,7 +6,7 @@ import { GEMINI_LIVE_RETRIEVAL_TOOL_NAMES } from '@/voice/engine/voiceCatalogue'
 import type { LiveFunctionCall } from '../messages/serverMessages';
 import type { ToolCapabilities } from '../session/liveSessionApi';
 
-/** The tools by which the model of a call searches the user's contexts and meetings. */
+// The tools by which the model of a call searches the user's contexts and meetings.
 
 const [SEARCH_CONTEXTS, SEARCH_MEETINGS] = GEMINI_LIVE_RETRIEVAL_TOOL_NAMES;
 
@@ -74,6 +74,7 @@ export function buildLiveToolInstruction({ searchContexts, searchMeetings }: Too
 export const sourcesOf = ({ name }: LiveFunctionCall) =>
   name === SEARCH_MEETINGS ? 'selected meetings' : 'selected contexts';
 
+/** With "insufficient_evidence", the model says that nothing was found, and doesn't answer from memory. */
 export const buildToolFailureResult = (call: LiveFunctionCall) => ({
   status: 'insufficient_evidence',
   query: asAnyText(call.args.query) ?? '',

@@ -1,7 +1,5 @@
-/**
- * `mic` is the user's voice, and `out` the model's. Levels are from 0 to 1, and times in seconds, unless a name ends in
- * MS.
- */
+// `mic` is the user's voice, and `out` the model's. Levels are from 0 to 1, and times in seconds, unless a name ends in
+// MS.
 
 export const LEVEL_SAMPLE_MS = 33;
 export const DEFAULT_STEP = 1 / 60;

@@ -11,10 +11,8 @@ import {
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { voiceOrders } from '../orders';
 
-/**
- * During a voice call, the voice model passes longer work on to the assistant, as tasks that run in the chat. The
- * bridge sends the tasks, follows their runs, and tells the voice model what happens.
- */
+// During a voice call, the voice model passes longer work on to the assistant, as tasks that run in the chat. The
+// bridge sends the tasks, follows their runs, and tells the voice model what happens.
 
 /** What the bridge needs from its call. */
 export type BridgeOptions = {

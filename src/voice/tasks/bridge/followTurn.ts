@@ -17,10 +17,8 @@ import {
 } from './bridge';
 import { sendEarlySteers } from './steers';
 
-/**
- * Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
- * stream consists of events ("frames").
- */
+// Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
+// stream consists of events ("frames").
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 

@@ -28,10 +28,8 @@ import { type Bridge, detach, runOf, taskOf, wordsOfUser } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
-/**
- * The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
- * tasks. Its `effect` is what has to be sent to the service, if anything.
- */
+// The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
+// tasks. Its `effect` is what has to be sent to the service, if anything.
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';

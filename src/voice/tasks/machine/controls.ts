@@ -13,7 +13,7 @@ import {
 } from './bridgeState';
 import { clip } from './texts';
 
-/** The tools by which the model of a voice call cancels a task, or adds something to it ("steers" it). */
+// The tools by which the model of a voice call cancels a task, or adds something to it ("steers" it).
 
 const MAX_EARLY_STEERS = 20;
 

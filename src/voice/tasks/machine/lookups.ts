@@ -14,7 +14,7 @@ import {
 } from './bridgeState';
 import { clip, deliverableName, lastSegment, truncate } from './texts';
 
-/** The voice model can ask for the status and the results of its tasks. This module writes the responses. */
+// The voice model can ask for the status and the results of its tasks. This module writes the responses.
 
 const RESULT_TEXT_CHARS = 12_000;
 const REQUEST_CHARS = 1200;

@@ -1,7 +1,7 @@
 import type { VoicePendingApproval, VoicePendingQuestion, VoiceTask, VoiceTodo } from '../voiceTask';
 import { clip, deliverableName, summarizeForSpeech } from './texts';
 
-/** The notes that tell the model about the progress of a task. */
+// The notes that tell the model about the progress of a task.
 
 export const firstPlanNote = ({ title }: VoiceTask, todos: VoiceTodo[]) =>
   `Task "${title}" will: ${todos.map(({ content }) => content).join('; ')}.`;

@@ -11,7 +11,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { sayInCall } from '@/voice/engine/sayInCall';
 
-/** What the overlay's buttons do to a call. */
+// What the overlay's buttons do to a call.
 
 type Call = LiveVoiceController;
 

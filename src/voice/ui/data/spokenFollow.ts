@@ -1,4 +1,4 @@
-/** Scrolls the transcript of a call, so that the words that are being spoken stay visible. */
+// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
 
 /** A line as it is shown: how many characters it has, and where it is. */
 type TextLine = { length: number; y: number; height: number };
