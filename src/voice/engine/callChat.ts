@@ -9,8 +9,8 @@ export type CallChat = { conversation: LiveConversation; openingChat: Promise<st
 
 type ChatRequest = {
   bootstrap: typeof bootstrapLiveChat;
-  /** Shows the chat, unless another call is on screen by then (`isShown`). */
   state: Store<LiveEngineState>;
+  /** Whether `state` still shows this call, and may get its chat. */
   isShown: () => boolean;
   now: () => number;
   /** The title to show if the chat has none. */
@@ -19,7 +19,7 @@ type ChatRequest = {
   initialTranscript?: string;
 };
 
-/** Requests the call's chat, which the service creates if there is none. Concurrent callers share the request. */
+/** Requests the call's chat, which the service creates if there is none. Concurrent callers share the first request. */
 export function openCallChat(call: CallChat, request: ChatRequest) {
   const { bootstrap, state, isShown, now, untitled = '', initialTranscript } = request;
   async function open() {

@@ -54,7 +54,7 @@ const reportWhileRunning = (call: LiveVoiceController): Stop =>
     (isActive) => {
       if (!isActive) return;
       runningCall.set(call);
-      // What is said is only saved at the end. If the app is closed before that, it asks the user first.
+      // What is said is only saved at the end, so the app asks the user before it closes.
       reportUnsentWork('running call', [{ kind: 'call', owner: signedInUserId(), state: 'inMemory' }]);
       return () => {
         runningCall.set(null);
@@ -80,15 +80,14 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   let attempt: object | null = null;
   let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
 
-  /** Shows the current engine's state, with these changes on top. */
+  /** Shows the current engine's state, with the overrides on top. `publish({})` removes them. */
   function publish(changes: Partial<LiveEngineState> = overrides) {
     overrides = changes;
     const engineState = currentEngine()?.snapshot() ?? {
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
-    // `retryStoredSaves` may have set `lastSavedChat` to an earlier call. That stays until the engine reports a newer
-    // one.
+    // `retryStoredSaves` may have set `lastSavedChat`, which then stays until the engine has saved another call.
     const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
     lastSaveOfEngine = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
@@ -139,7 +138,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Removes the state of the attempt. A notice, which has no `connectionState`, stays.
+    // Removes the state of the attempt, but no notice (an `error` without a `connectionState`).
     if (overrides.connectionState) publish({});
   }
 

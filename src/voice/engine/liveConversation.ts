@@ -2,7 +2,7 @@ import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/
 
 /** A conversation, and the contexts, meetings and people that a call may use there. */
 export type LiveConversation = {
-  /** The number of the user's visit, which identifies a conversation without a chat. */
+  /** The number of the user's visit to the conversation, which identifies it while it has no chat. */
   visit: number;
   chatId: string | null;
   /** The folder for a chat that the call creates. */
@@ -27,7 +27,10 @@ export const isSameConversation = (
   other: Pick<LiveConversation, 'visit' | 'chatId'>,
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
-/** Returns the call's conversation, but with the contexts, meetings and people that are selected on screen now. */
+/**
+ * Returns the call's conversation, but with the contexts, meetings and people that are selected on screen now. If both
+ * are the same conversation, it may have got its chat on screen.
+ */
 export const withShownSelection = (inCall: LiveConversation, shown: LiveConversation): LiveConversation =>
   isSameConversation(inCall, shown)
     ? { ...shown, visit: inCall.visit, chatId: inCall.chatId ?? shown.chatId }

@@ -30,8 +30,8 @@ export const REAL_SOURCES: ChatLiveSources = {
 };
 
 /**
- * Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. `notice` says why their choice can't be
- * used.
+ * Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. `notice` says that GPT-Live needs a newer
+ * app.
  */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
@@ -49,7 +49,7 @@ export async function chooseProvider(
   return { name: 'gemini', notice };
 }
 
-/** The engines that a controller has loaded. All of them receive changes, but only one runs calls. */
+/** The engines that a chat screen has loaded. All of them receive changes, but only one runs calls. */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
   let provider: LiveVoiceProvider = 'gemini';
@@ -71,7 +71,7 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
 
     switchTo(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
       const engine = engines.get(name) ?? add(name, create(meters));
-      // The results of the engine's last call would look like new ones.
+      // The chat screen would take the results of the engine's last call for new ones.
       engine.clearLastSession();
       provider = name;
       return engine;

@@ -36,6 +36,7 @@ export function buildLivePersonaInstruction(persona: {
   );
 }
 
+/** Names the language to speak if no other instruction does. */
 export const buildLiveVoiceLanguageFallback = (locale: string) =>
   `The user's interface language is ${lookUp(LANGUAGE_NAMES, locale) ?? locale}. Use it as the initial spoken-language fallback only when the persona and session instructions do not specify an output language. Explicit persona or session language instructions take precedence over the interface language. Honour the user's explicit requests to change language. The interface language never overrides the persona's requested accent, pronunciation, rhythm or intonation.`;
 

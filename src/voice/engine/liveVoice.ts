@@ -57,7 +57,7 @@ export type LiveConnectOptions = Partial<
   onOpen?: () => void;
 };
 
-/** The chat of a call. `created`: whether the service has just created it. */
+/** The chat of a call, as the service has found or `created` it. */
 export type LiveBootstrappedChat = {
   chatId: string;
   title: string;
@@ -218,7 +218,7 @@ export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
 
 export type LiveVoiceState = LiveEngineState & {
   liveProvider: LiveVoiceProvider;
-  /** The user's visit to the conversation in which the latest call began. */
+  /** The `visit` of the conversation in which the latest call began. */
   sessionVisit: number | null;
 };
 

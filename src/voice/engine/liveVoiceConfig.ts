@@ -47,6 +47,7 @@ export function normalizeLiveVoiceConfig(raw: unknown) {
     eligible,
     /** Whether GPT-Live can be used now. */
     available: asFlag(config.available),
+    /** The engine that the user has chosen. */
     preference: eligible ? normalizeLiveVoiceProvider(config.preference) : 'gemini',
   };
 }

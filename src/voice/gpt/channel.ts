@@ -79,8 +79,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. While the model is speaking, a task's request to the user waits (by its
- * key, `about`), as it couldn't be withdrawn once it is sent.
+ * Asks the model to tell the user something. While the model is speaking, what a task asks of the user waits, as they
+ * may still answer in the chat. `about` is the key of such a request.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

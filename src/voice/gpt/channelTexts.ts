@@ -1,6 +1,8 @@
 import { asAnyText, asRecords, asText } from '@/services/parse';
 import { utf8Prefix } from '@/services/shorten';
 
+// Texts that the app sends to the model of a GPT-Live call.
+
 const MAX_TEXT_UNITS = 8000;
 const MAX_CHUNK_BYTES = 450;
 

@@ -142,7 +142,7 @@ function openTasks(call: GptLiveCall) {
   });
 }
 
-/** Unlike Gemini Live, GPT-Live needs this request even if the chat exists already. */
+/** Unlike Gemini Live, each call with GPT-Live begins with this request, even if the chat exists already. */
 const openChat = (call: GptLiveCall) => {
   const { state, world } = call.engine;
   return openCallChat(call, {

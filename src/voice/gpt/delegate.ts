@@ -39,7 +39,7 @@ export async function delegate(call: GptLiveCall, id: string) {
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
     const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
-    // After the deadline, the model is told nothing.
+    // The deadline also aborts the delegation. The model is then told nothing.
     if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
   } finally {
     stopDeadline();

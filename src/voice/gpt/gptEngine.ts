@@ -80,8 +80,8 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       const { call } = engine;
       if (call?.phase !== 'open') return;
       const isMicMuted = !state.snapshot().isMicMuted;
-      // A microphone that isn't open yet will be opened with this setting.
       call.microphone?.setEnabled(!isMicMuted);
+      // `connect` also applies this to a microphone that isn't open yet.
       patch(state, { isMicMuted });
     },
     toggleMute() {
@@ -138,7 +138,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
   } catch {
     // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
-      // Waits until the user isn't typing, and closes when they send another text.
+      // Waits until the user isn't typing (`isUnexpected`), and closes when they send another text.
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,
         until: call.textAlertCloser.signal,

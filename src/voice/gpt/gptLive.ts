@@ -71,7 +71,7 @@ export type GptLiveCall = CallChat & {
   waitingRequests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;
-  /** Whether the user has told the model to stop. Its silence is then no pause between two words. */
+  /** Whether the user has told the model to stop. It then counts as silent without a pause. */
   isInterrupted: boolean;
   seenDelegations: Set<string>;
   /** Aborts the running delegation. */

@@ -40,8 +40,8 @@ export async function openGPTLiveSession(
     signal,
   }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
+    // A lost connection counts as the end of the stream.
   });
-  // A lost connection counts as the end of the stream.
   if (!response) return;
   if (!response.ok) throw new Error((await readErrorResponse(response)).error ?? '');
 
@@ -70,7 +70,7 @@ type Selection = {
   selectedMeetingPeople: SelectedMeetingPerson[];
 };
 
-/** Without this limit, a typed text might stay in its field for ever. */
+/** Until the response arrives, a typed text stays in its field. */
 const CONTEXT_DEADLINE_MS = 15_000;
 
 /** Resolves to what the model should be told about the new text or selection, if anything. */
@@ -114,9 +114,10 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   });
 }
 
-/** `name` is "lookup_result", "clarify" or the name of a task tool. */
+/** `name` is "lookup_result" (the service has looked it up), "clarify" (a question to the user) or a task tool. */
 export type DelegationDecision = { name: string; args: Record<string, unknown> };
 
+/** Lets the service decide how to do what the model has asked for (a "delegation"). */
 export const decideGPTLiveDelegation = (
   body: { sessionId: string; delegationId: string; taskContext: string },
   signal: AbortSignal,

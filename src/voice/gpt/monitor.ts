@@ -36,7 +36,7 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else handleLaterFrame(call, frame);
     }
 
-    /** Called when the stream ends. Without a frame "closed" before it, the connection was lost. */
+    /** Called when the stream ends. After a frame "closed", this does nothing. Otherwise the connection was lost. */
     function handleEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
@@ -53,7 +53,7 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The words that caused the delegation may be transcribed later. They must not count as a new question.
+      // The words that caused the delegation may be transcribed later. As a new question, they would abort it.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

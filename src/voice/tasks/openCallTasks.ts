@@ -13,7 +13,10 @@ type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
   getConversation: () => LiveConversation;
 };
 
-/** Opens the tasks of a call, for both engines, and shows the active one in the engine's state. */
+/**
+ * Lets the model of a call, with Gemini Live or GPT-Live, pass tasks on to the assistant. Shows the active task in the
+ * engine's state.
+ */
 export function openCallTasks(
   createTaskBridge: CreateTaskBridge,
   { state, getConversation, ...call }: Options,

@@ -101,7 +101,7 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // The chat removes an order from the outbox when it sees the message in the service's response.
+    // An order that is still in the outbox was refused. Otherwise the chat has removed it, as the service has it.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
@@ -112,6 +112,7 @@ export function carryOutOrders() {
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
 }
 
+/** Stops at an order that a call takes care of, as the later ones have to wait for it. `release` continues. */
 async function carryOutInChat(chatId: string) {
   const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
@@ -121,6 +122,7 @@ async function carryOutInChat(chatId: string) {
   busyChats.delete(chatId);
 }
 
+/** The run's id, the search for it, or null if there is none. */
 type FoundRun = string | null | Promise<string | null>;
 type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'tryLater' };
 
@@ -162,7 +164,7 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/** Finds the run that doesn't belong to any earlier message. The service may list it late. */
+/** Finds the order's run, the one that belongs to no earlier message. The service may list it late. */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   const orderIndex = messages.findIndex(({ id }) => id === orderId);
   const earlier = messages.slice(0, orderIndex);

@@ -1,7 +1,10 @@
 import { onAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { VOICE_START_TASK_TOOL } from './voiceTaskTools';
 
-/** Reports each change of a plan's run, with a text for the model to say and one for it to know. */
+/**
+ * Reports each change of a plan's run. The model should say the `announcement` if the plan has ended or needs the user,
+ * and otherwise only know the `update`.
+ */
 export const onPlanProgress = (
   listener: (event: PlanRunStateEvent & { announcement: string; update: string }) => void,
 ) =>
@@ -51,8 +54,7 @@ function buildVoicePlanAnnouncement({ planGoal, status, stepProgress }: PlanRunS
     ].join('\n');
   }
   if (status === 'completed') {
-    // A plan isn't a voice task, so looking up "the result" would read out another task's. A new task can read the
-    // chat.
+    // `get_task_result` doesn't know plans, and would return the result of another task. A new task can read the chat.
     return [
       `The background ${plan} just finished — all ${total} steps completed.`,
       `The output is saved in the current chat. Tell the user it is ready and offer to walk through the result. If they ask what it says or want it read back, call ${VOICE_START_TASK_TOOL} first — never answer from memory.`,

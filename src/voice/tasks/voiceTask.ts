@@ -73,19 +73,22 @@ export type VoiceTask = {
   laterQuestions: VoicePendingQuestion[];
   /** Whether the run has ended with the question still open. */
   parked: boolean;
+  /** Why the run has ended, such as "timeout". */
   reason: string | null;
   error: string | null;
   errorKind: string | null;
-  /** What the model was told when the task's stream was lost. Null again when frames arrive. */
+  /** What the model was told when the connection to the task's run was lost. Null while there is one. */
   connectionError: string | null;
   steers: VoiceTaskSteer[];
   spoken: VoiceSpokenMarks;
+  /** When the model last got a note about the progress that it shouldn't speak about. */
   lastSilentAt: number;
 };
 
 export const isWaitingStatus = (status: string) =>
   status === 'awaiting_approval' || status === 'awaiting_question';
 
+/** Whether the assistant is working on the task, or waits for the user. */
 export const isLiveVoiceJobStatus = (status: string) =>
   status === 'starting' || status === 'running' || isWaitingStatus(status);
 

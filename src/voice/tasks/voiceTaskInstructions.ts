@@ -77,12 +77,13 @@ export const withReplyLanguage = <Response>(response: Response): Response =>
 export const withReplyLanguageText = (text: string) =>
   text.startsWith(VOICE_REPLY_LANGUAGE_DIRECTION) ? text : `${VOICE_REPLY_LANGUAGE_DIRECTION} ${text}`;
 
-/** The result of an operation: `context` for the call's notes, `thinking` for the model. */
+/** The result of a task tool: `thinking` for the model, and `context` for the notes that the service receives. */
 export const voiceOperationRecord = (operation: string, result: unknown) => ({
   context: JSON.stringify({ operation, result }),
   thinking: JSON.stringify({ operation, result: withReplyLanguage(result) }),
 });
 
+/** Tells the model how to speak about the result of a task tool. */
 export const liveOperationInstruction = (operation: string) =>
   [
     'Use the latest operation result to give a grounded update.',

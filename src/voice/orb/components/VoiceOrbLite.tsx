@@ -11,10 +11,10 @@ import type { VoiceOrbProps } from '../data/orbProps';
 import { useOrbValues } from './useOrbValues';
 
 const GRAIN = { uri: ORB_GRAIN_DATA_URI };
-/** Multiplied into the opacity of each gradient stop, as phones ignore the alpha of its colour. */
+/** A factor for the opacity of each gradient stop. Phones would ignore it in the colour. */
 const HALO_ALPHA = 0.55;
 
-/** The simple form of the orb. Only the opacity and the scale of its two layers are animated. */
+/** The orb without a shader. Only the opacity and the scale of its two layers are animated. */
 export function VoiceOrbLite(props: VoiceOrbProps & { size: number }) {
   const { size, mode, primaryHex, accentColor } = props;
   const { drain, colorMix, alert, breathDepth, energyDepth, halo } = lookFor(mode);

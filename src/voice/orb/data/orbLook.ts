@@ -17,7 +17,10 @@ const LOOKS: Record<OrbMode, Row> = {
   idle: [0.45, 0.3, 0, 0.86, 0.016, 0.07, 0.16, 3.2],
 };
 
-/** How `VoiceOrbLite` looks in each mode. `breathPeriod` is in seconds. */
+/**
+ * How `VoiceOrbLite` looks in each mode. `presence` is its opacity. Its breath (`breathDepth`) and the voices
+ * (`energyDepth`) make it larger. `breathPeriod` is in seconds.
+ */
 export function lookFor(mode: OrbMode) {
   const [drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod] = LOOKS[mode];
   return { drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod };

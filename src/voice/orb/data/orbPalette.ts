@@ -20,8 +20,8 @@ const MIN_VISIBLE_CHANGE = 0.001;
 export type OrbPalette = ReturnType<typeof deriveOrbPalette>;
 
 /**
- * The theme's colour only decides between a warm and a cool orb. An accent colour, unless it is grey, sets the hue
- * itself.
+ * The theme's colour decides how colourful the orb is, and whether it is warm or cool. An accent colour, unless it is
+ * grey, replaces it and also sets the exact hue.
  */
 export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) {
   const primary = hexToHsl(primaryHex) ?? FALLBACK_PRIMARY;
@@ -49,7 +49,10 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
   };
 }
 
-/** All from 0 to 1. With a `drain` of 1, the orb is grey. */
+/**
+ * All from 0 to 1. `drain` makes the orb grey. `colorMix` turns it toward the cool colour, `alert` toward that of an
+ * alert, and `speechTint` shifts its colours while the model speaks.
+ */
 type ColorChanges = { drain: number; colorMix: number; alert: number; speechTint?: number };
 
 /** Returns the palette's colours as one frame shows them. */

@@ -21,10 +21,11 @@ const PLAIN_POSE = {
 /**
  * The part of the orb's look that depends only on its mode:
  * - `presence`, `chroma`: opacity and saturation
- * - `focus`, `flow`, `warp`: how the light inside is wound up, moves and is distorted
+ * - `focus`, `flow`, `warp`: how much the light inside is twisted, how fast it moves, and how much it is distorted
  * - `rim`, `halo`: the light at the edge, and the glow around the orb
  * - `ring`, `satellite`: an arc or a small ball that circles the orb
  * - `ignite`, `extinguish`: a flash at the start of the mode, and a darker body
+ * - `alert`, `freeze`: the colour of an alert, and almost no motion
  */
 export type OrbPose = typeof PLAIN_POSE;
 

@@ -71,7 +71,7 @@ export function compileOrbProgram(gl: Gl) {
   gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE_MINUS_SRC_ALPHA, gl.ONE, gl.ONE_MINUS_SRC_ALPHA);
   gl.clearColor(0, 0, 0, 0);
 
-  // Looks up each location only once, as on phones that has to wait for the GPU's thread.
+  // Looks up each location only once, as phones have to wait for the GPU's thread each time.
   const locations = new Map<string, WebGLUniformLocation | null>();
   function locate(name: string) {
     if (!locations.has(name)) locations.set(name, gl.getUniformLocation(program, name));

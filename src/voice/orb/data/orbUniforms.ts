@@ -4,7 +4,7 @@ import { type OrbPalette, resolveStops } from './orbPalette';
 
 /** The side of the drawing box, in diameters of the orb's body. */
 export const ORB_BOX_RATIO = 2.3;
-/** The shader divides `uScale` by this number. */
+/** Cancels out, as the shader divides `uScale` by the same number. */
 const ORB_BOX_RATIO_LEGACY = 1.9;
 const ANDROID_ORB_MAX_DPR = 1.5;
 
@@ -13,7 +13,7 @@ export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);
 
-/** Returns the values of a frame, by the names of the shader's variables (uniforms). */
+/** Returns the values of a frame, by the names of the shader's variables. `OrbFrame` and `OrbPose` explain them. */
 export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: number, shape: OrbShape) {
   const { seed, size, box } = shape;
   const { colorMix, alert, speechTint } = frame;

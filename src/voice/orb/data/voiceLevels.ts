@@ -19,7 +19,7 @@ export function peakHold(held: number, value: number, dt: number, release = 0.1)
 
 const SILENCE = 0.0015;
 const RECENT_SAMPLES = 96;
-/** The 18th highest of the recent samples counts as their peak. */
+/** The 18th highest of the recent samples counts as their peak, so that a few loud sounds don't matter. */
 const CEILING_RANK = 18;
 /** Higher levels are compressed, so that none exceeds 1. */
 const KNEE = 0.85;
@@ -36,6 +36,7 @@ export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);
   const sorted = new Float64Array(RECENT_SAMPLES);
   let written = 0;
+  // `floor` follows the background noise, and `reference` the voice.
   let range: { floor: number; reference: number } | null = null;
   let ceiling = 1;
 

@@ -31,8 +31,8 @@ const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
- * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens under the
- * right name.
+ * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens with the
+ * persona's name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -42,7 +42,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /** The service's default persona speaks with the voice from the user's profile. */
+  /** If the user has chosen no persona, the service's default one speaks with the voice from their profile. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
@@ -72,7 +72,7 @@ export function createCallPersona(
     const isFromPersona = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    // Keeps instructions that the user has written.
+    // Keeps instructions that the user has written. The first time, `applyPersona` adds them to the persona's settings.
     if (!instruction || isFromPersona || !applied) applyPersona(persona);
   }
 

@@ -51,7 +51,7 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
-   * An answer that the run hasn't confirmed. If it ends with the question still open, a new run continues with this
+   * An answer that the run hasn't confirmed. If the run ends with the question still open, a new run continues with the
    * answer.
    */
   answer?: AnswerEffect;
@@ -66,8 +66,8 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * By the `callId` of an approval: all that the user had said when it was requested. If that is still the same, they
-   * haven't answered.
+   * By the `callId` of an approval: all that the user had said when it was requested. They can only have approved it if
+   * they have said more since.
    */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */

@@ -11,7 +11,7 @@ import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
 /** The pause between the end of a task and the start of the next one. */
 const PROMOTION_DELAY_MS = 300;
-/** How often to look for tasks that couldn't start. */
+/** How often to look for tasks that have waited too long for their chat. */
 const WATCHDOG_MS = 2500;
 /** A task that waits longer for its chat has failed. */
 const START_LIMIT_MS = 65_000;
@@ -26,7 +26,7 @@ export type VoiceHarnessBridge = {
   ) => Promise<ToolResponse>;
   /** The task that is starting or running. Others wait for it. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
-  /** Called when the call ends. Accepted tasks are still carried out. */
+  /** Called when the call ends. Its tasks continue without it. */
   close: () => void;
 };
 
@@ -105,7 +105,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // `sendTask` releases a task whose start is still being sent.
+      // If a task's start is still being sent, `sendTask` releases the task after the response.
       for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) releaseRun(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());

@@ -2,9 +2,7 @@ import type { SteerEffect } from '../machine/bridgeState';
 import { markSteerFailed } from '../machine/controls';
 import { applyOutcome, type Bridge, taskOf } from './bridge';
 
-/**
- * Sends an addition of the user to a running task. Returns the reason if that fails, and has the model tell the user.
- */
+/** Sends a "steer" (an addition of the user) to a running task. If that fails, returns the reason and queues a note. */
 export async function sendSteer(
   bridge: Bridge,
   { taskId, runId, chatId, content, messageId }: Omit<SteerEffect, 'kind'>,

@@ -135,7 +135,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
-    // If the task has ended already, the next one can start.
+    // Unless a run has to stop first, the next task can start.
     if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
     return applyOperation(bridge, outcome);
   },
@@ -167,8 +167,8 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // `sendEffect` itself handles the failure of these two kinds. After any other, restores the task, unless it has
-  // changed since.
+  // `sendSteer` and `sendEffect` have already undone these two. After any other failure, restores the task, unless it
+  // has changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));

@@ -29,7 +29,7 @@ export type AnswerEffect = RunIds & {
 };
 export type SteerEffect = RunIds & { kind: 'steer'; messageId: string; content: string };
 
-/** What an operation sends to the service. "steer" adds a message of the user to a running task. */
+/** What to do after an operation: "send" starts a task, "steer" adds to it, "drop_queued" stops listening to it. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
   | (RunIds & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
@@ -67,7 +67,7 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
-/** Returns the task that the model names, or else the newest one that fits. */
+/** Returns the task that the model names, even if it doesn't fit. Without an id, returns the newest one that fits. */
 export const findNamedOrLatestTask = (
   state: VoiceBridgeState,
   id: string | undefined,
@@ -86,7 +86,7 @@ export const changeTask = (
 export const openApprovals = ({ approvals }: Pick<VoiceTask, 'approvals'>) =>
   approvals.filter(({ isAnswered }) => !isAnswered);
 
-/** Returns these changes of a task's requests, with the status that follows. Approvals come before questions. */
+/** Adds the task's new status to these changes of its requests. An open approval comes before a question. */
 export function withRequests(
   task: VoiceTask,
   changes: Partial<Pick<VoiceTask, 'approvals' | 'pendingQuestion'>>,

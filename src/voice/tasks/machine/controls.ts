@@ -13,7 +13,8 @@ import {
 } from './bridgeState';
 import { clip } from './texts';
 
-// The tools by which the model of a voice call cancels a task, or adds something to it ("steers" it).
+// The tools by which the model of a voice call cancels a task, or adds something to it ("steers" it). The run of a
+// "parked" task has ended with an open question.
 
 const MAX_EARLY_STEERS = 20;
 
@@ -21,6 +22,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
   const task = findNamedOrLatestTask(state, id, (one) => isByVoice(one) && isLiveOrQueued(one));
   if (!task) return { state, response: toolError('There is no running or queued task to cancel.') };
   const { taskId, runId, title, status, parked } = task;
+  // A task that the model has named may have ended.
   if (!isLiveOrQueued(task))
     return { state, response: toolError(`"${title}" already ${status}; nothing to cancel.`) };
 
@@ -33,6 +35,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
     return { state, response, effect: { kind: 'cancel_run', taskId, runId } };
   }
   const cancelled = endTask(state, task, { status: 'cancelled', completedAt: now });
+  // The task is just starting. Its run is cancelled as soon as it is known.
   if (status !== 'queued' && !parked)
     return { state: cancelled, response: accept(`"${title}" is being stopped.`) };
   const message = parked

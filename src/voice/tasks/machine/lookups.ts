@@ -140,6 +140,7 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
   const noOutput = (message: string) => ({ status: 'no_output', ...taskIds, message });
   if (isLiveOrQueued(task))
     return noOutput(`"${task.title}" is still ${describeStatus(task, now)}. There is no result to read yet.`);
+  // A task that the model has named may have no result.
   if (!hasResult(task))
     return noOutput(
       task.error ? `The task failed: ${task.error}` : 'The task finished without a written result.',

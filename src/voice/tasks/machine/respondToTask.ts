@@ -65,7 +65,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // If the run ends before it confirms the answer, a new run continues with it.
+    // The task counts as answered. If its run ends before it confirms that, a new run continues with the answer.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),

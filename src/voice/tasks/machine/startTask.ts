@@ -142,7 +142,7 @@ export function markStartFailed(
   };
 }
 
-/** The run that asked has ended, so the task continues in a new one with the user's answers. */
+/** Continues a task whose run has ended with an open question. A new run gets the user's answers. */
 export const restartWithAnswers = (
   state: VoiceBridgeState,
   task: VoiceTask,
