@@ -71,7 +71,7 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
-    // Marks every field as changed. Otherwise, `form.save` would send nothing for a duplicate without changes.
+    // Compared with `{}`, every field has changed. Otherwise, `form.save` would ignore an unchanged duplicate.
     unsentForm<PersonaDraft>(formNameOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>

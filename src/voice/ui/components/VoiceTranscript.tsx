@@ -103,11 +103,11 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
       onContentSizeChange={(_, contentHeight) => follower.current?.update({ contentHeight })}
       onScroll={({ nativeEvent }) => follower.current?.noteScroll(nativeEvent.contentOffset.y)}
     >
-      {/* Handles taps inside the scroll view. On an iPhone, the text wouldn't scroll if a view around it did that. */}
+      {/* Inside the scroll view, as a view around it that handles taps would keep an iPhone from scrolling. */}
       <View
         {...tap}
         onStartShouldSetResponder={() => followSpeech}
-        // The text also scrolls by itself. That must not cancel a tap.
+        // Automatic scrolling must not cancel a tap.
         onResponderTerminationRequest={() => false}
       >
         <Text

@@ -79,7 +79,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // Follows the voice again when the user returns to where it stopped, or to the spoken line.
+    // Follows the voice again when the user returns to where automatic scrolling stopped, or to the spoken line.
     isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 
@@ -90,8 +90,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     update(changes: Partial<typeof measured>) {
       detectUserScroll();
       Object.assign(measured, changes);
-      // Scrolls only if the target has changed. Otherwise every poll would start an automatic scroll, and hide the
-      // user's.
+      // While the model speaks, this is called every 100 ms. Scrolling each time would hide the user's own scrolling.
       if (!isFollowing || wantedOffset() === target) return;
       target = wantedOffset();
       autoScrollEndsAt = Date.now() + AUTO_SCROLL_MS;

@@ -65,7 +65,10 @@ export function createCallAttachments(
         set(picked.snapshot().filter((file) => file.id !== id));
     },
 
-    /** Engines clear the files when a call ends or fails. This restores those that the user still sees. */
+    /**
+     * The end of a call clears the files in its settings. This restores those that the user still sees, until the
+     * returned function removes them.
+     */
     syncSettings() {
       function reconcile() {
         const state = call.snapshot();

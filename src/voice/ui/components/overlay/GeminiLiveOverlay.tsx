@@ -37,7 +37,7 @@ import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
 /**
- * Shows a voice call on the full screen, with either engine. The button at the top leads to the chat while the call
+ * Shows a call with Gemini Live or GPT-Live on the full screen. The button at the top leads to the chat, and the call
  * continues. Closing the overlay in any other way ends the call, after a question.
  */
 export function GeminiLiveOverlay(props: OverlayProps) {

@@ -64,12 +64,11 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
   const hasOrb = fitScale > 0;
-  // The hint disappears with the orb, but its height still counts. Otherwise the orb would fit again, and both would
-  // flicker.
+  // Without the orb, there is no hint. If its height didn't count, the orb would fit again, and both would flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // If the caption is too tall, its end is shown, with the newest words of the subtitle. Without subtitles its middle
-  // is shown, with the state of the call.
+  // Of a caption that is too tall, the middle is shown, with the state of the call. If it has a subtitle, the end with
+  // the newest words is more important.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {

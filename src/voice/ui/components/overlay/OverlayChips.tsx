@@ -21,7 +21,7 @@ const DEVICE_CHIPS = {
   speaker: { label: 'Speaker off', icon: VolumeX, toggle: toggleSpeaker },
 } as const;
 
-/** Returns the remaining seconds, but only in the last minute of a call with limited length. */
+/** Returns the remaining seconds in the last minute. Without a limit, `sessionMaxSeconds` is infinite. */
 function countdownOf({ connectionState, sessionMaxSeconds, sessionElapsed }: LiveEngineState) {
   const remaining = Math.max(0, Math.round(sessionMaxSeconds - sessionElapsed));
   return connectionState === 'connected' && remaining <= 60 ? remaining : null;

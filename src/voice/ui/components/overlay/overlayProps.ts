@@ -14,12 +14,13 @@ export type CallSources = {
 export const countSources = (sources: CallSources) =>
   sources.selectedProjects.length + sources.selectedMeetings.length;
 
+/** The props of `GeminiLiveOverlay`, which shows a call on the full screen. */
 export type OverlayProps = {
   visible: boolean;
   call: LiveVoiceController;
   callPersona: CallPersona;
   sources: CallSources;
-  /** What a task of the call is doing, for a single line. */
+  /** What a task of the call is doing. */
   voiceWorkLabel: string | null;
   /** Whether the screen shows an existing chat, to which the call then belongs. */
   hasOpenChat: boolean;

@@ -8,7 +8,7 @@ const MAX_SHARE_OF_WINDOW = 0.78;
 export type SheetState = { visible: boolean; onClose: () => void };
 
 type Props = ComponentProps<typeof BottomSheet> & {
-  /** The height of a `SheetList`, which has none of its own. It gets less if there isn't enough room. */
+  /** The preferred height of a `SheetList` in the sheet, which has none of its own. */
   listHeight?: number;
 };
 

@@ -32,8 +32,8 @@ type Props = {
 };
 
 /**
- * Shows one of four sheets at a time over its children, and above these the sheets for choosing a persona and a first
- * voice.
+ * Shows one of four sheets at a time over its children. Above these, the user chooses a persona and, before the first
+ * call, a voice.
  */
 export function OverlaySheets(props: PropsWithChildren<Props>) {
   const { call, name, sources, persona, attachments, hasOpenChat, open, onOpen, onClose, onCompose } = props;

@@ -30,7 +30,7 @@ export function TranscriptSheet({
   const { transcript } = useCopy(getIosSurfaceLabelsCopy).live;
   const list = useRef<ListHandle<LiveTurn>>(null);
   const [contentHeight, setContentHeight] = useState(0);
-  // While the sheet is closed, new words don't render it again.
+  // A closed sheet reads no turns, so that new words don't render it.
   const turns = normalizeLiveTurns(useStore(call, (state) => (sheet.visible ? state.turns : NO_TURNS)));
 
   return (

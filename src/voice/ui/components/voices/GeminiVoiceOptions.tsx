@@ -48,6 +48,7 @@ export function GeminiVoiceOptions(props: Props) {
       aria-label={title}
       onLayout={({ nativeEvent: { layout } }) => {
         const chosenIndex = voices.indexOf(props.value);
+        // Counts from the bottom, as the header's height depends on the text size.
         if (chosenIndex >= 0)
           props.onChosenLayout?.(layout.y + layout.height - (voices.length - chosenIndex) * ROW_HEIGHT);
       }}
