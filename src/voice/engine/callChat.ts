@@ -15,7 +15,6 @@ type ChatRequest = {
   now: () => number;
   /** The title to show if the chat has none. */
   untitled?: string;
-  /** The user's words that caused the chat to be created. */
   initialTranscript?: string;
 };
 

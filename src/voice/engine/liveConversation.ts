@@ -28,8 +28,8 @@ export const isSameConversation = (
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
 /**
- * Returns the call's conversation, but with the contexts, meetings and people that are selected on screen now. If both
- * are the same conversation, it may have got its chat on screen.
+ * Returns the call's conversation, but with the contexts, meetings and people that are selected on screen now. Its chat
+ * may also have been created on screen.
  */
 export const withShownSelection = (inCall: LiveConversation, shown: LiveConversation): LiveConversation =>
   isSameConversation(inCall, shown)

@@ -61,9 +61,7 @@ export function collapseRepeatedSpokenTranscript(text: string) {
   return normalizeSpokenLine(firstHalf) === normalizeSpokenLine(secondHalf) ? firstHalf : trimmed;
 }
 
-/**
- * Prepares turns for showing and saving: joins successive turns of a speaker, and removes empty ones and repetitions.
- */
+/** Joins successive turns of a speaker, and removes empty ones and repetitions. */
 export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[] {
   const merged: MergedLiveTurn[] = [];
   for (const turn of turns) {

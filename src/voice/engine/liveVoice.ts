@@ -210,7 +210,6 @@ export type LiveOperations = {
   clearLastSession: () => void;
 };
 
-/** Each engine is created with the `LiveMeters` that it updates. */
 export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
   LiveOperations & {
     dispose: () => void;

@@ -1,7 +1,5 @@
 import { GEMINI_VOICE_TONES } from '@/models/data/speechVoices';
 
-// The voices and limits of calls with Gemini Live.
-
 /** Calls offer the same voices as reading aloud. */
 export const GEMINI_LIVE_VOICE_DESCRIPTIONS = GEMINI_VOICE_TONES;
 

@@ -20,7 +20,6 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
   addSound(getOpenTurn(gemini, link, 'model'), base64);
 }
 
-/** Handles speech, transcripts, interruptions and the ends of turns. */
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
     // The service sends no more of this reply, so any speech that follows is a new one.

@@ -82,7 +82,7 @@ export const watchDialogue = (gemini: Gemini): Stop =>
       )
         patch(state, { isWaiting: true });
     } else if (link.dialogue.phase === 'userSpeaks') {
-      // No words have followed the sounds. If those were noise, a short silence is enough to end the phase.
+      // No words have followed. After mere noise, a short silence is enough.
       const wordsAwaitedMs = now - link.wordsExpectedSince;
       const neededSilenceMs = wordsAwaitedMs < NOISE_AFTER_MS ? TRANSCRIPT_TIMEOUT_MS : SHORT_SILENCE_MS;
       if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setPhase(gemini, link, 'quiet');

@@ -59,7 +59,6 @@ export type Call = CallChat & {
   /** With this handle, a new link continues the conversation of the old one. */
   resumptionHandle: string | null;
   hasBeenOpen: boolean;
-  /** Until a new link is open. */
   isReconnecting: boolean;
   /** What the model still had to say when the last link was lost. */
   unfinished: Unfinished | null;
@@ -77,7 +76,6 @@ export type Call = CallChat & {
   stops: Stop[];
 };
 
-/** Either words of the user that the model hasn't answered, or a reply that it hadn't finished. */
 export type Unfinished = { kind: 'unansweredWords'; words: string } | { kind: 'restOfReply' };
 
 /** A turn that is still growing, with the length of its sound. */
@@ -131,7 +129,6 @@ export const changeSettings = ({ state }: Gemini, changes: Partial<LiveSessionSe
 
 const WARNING_INTERVAL_MS = 2000;
 
-/** For warnings that could appear many times a second. */
 export function warnSparingly({ call, world }: Gemini, about: keyof Call['warnedAt'], ...warning: unknown[]) {
   if (!call || world.clock.now() - call.warnedAt[about] < WARNING_INTERVAL_MS) return;
   call.warnedAt[about] = world.clock.now();

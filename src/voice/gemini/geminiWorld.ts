@@ -29,7 +29,7 @@ export type GeminiWorld = {
   screenBroadcast: typeof screenBroadcast;
   /** Shows the call on the lock screen. */
   liveActivity: typeof liveActivity;
-  /** Handles the buttons on the lock screen. */
+  /** Handles the buttons there. */
   onActivityAction: (action: string, handler: () => void) => Stop;
   onForeground: (listener: () => void) => Stop;
   timezone: () => string;

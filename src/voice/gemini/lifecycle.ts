@@ -154,7 +154,6 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      // Waits for the network, which doesn't count as an attempt.
       if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
@@ -215,7 +214,7 @@ export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {})
   const saved = await saving;
   if (saved && gemini.lastCall === call) {
     patch(state, { lastSavedChat: saved, sessionChatId: saved.chatId });
-    // Removes the captions separately, after the listeners have added the saved messages to the chat.
+    // Removes the captions after the listeners have added the saved messages to the chat.
     patch(state, { turns: [] });
   } else if (saved) {
     patch(state, { lastSavedChat: { ...saved, isLate: true } });

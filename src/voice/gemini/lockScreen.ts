@@ -88,7 +88,6 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   });
   const report = () => liveActivity.report('voice', content());
 
-  /** The level of whoever is speaking, or null. */
   function readPeak() {
     const speaker = whoIsTalking(state.snapshot());
     if (state.snapshot().isMicMuted) return null;

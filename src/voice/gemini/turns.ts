@@ -4,8 +4,6 @@ import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
 import { ensureChatId, storeConversation } from './session/saveConversation';
 
-// What the user and the model have said in a call.
-
 type Role = LiveTurn['role'];
 
 const SAMPLES_PER_MS = { user: 16, model: 24 };

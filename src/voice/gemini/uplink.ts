@@ -25,7 +25,6 @@ function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 
-/** Sends the microphone's sound to the model. */
 export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
   const { state, peaks, meters } = gemini;
   if (gemini.link !== link || !isValidChunk(chunk)) return;

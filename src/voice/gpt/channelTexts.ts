@@ -1,7 +1,7 @@
 import { asAnyText, asRecords, asText } from '@/services/parse';
 import { utf8Prefix } from '@/services/shorten';
 
-// Texts that the app sends to the model of a GPT-Live call.
+// Texts for the model of a GPT-Live call.
 
 const MAX_TEXT_UNITS = 8000;
 const MAX_CHUNK_BYTES = 450;

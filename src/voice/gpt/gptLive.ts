@@ -69,13 +69,12 @@ export type GptLiveCall = CallChat & {
   operational: string[];
   /** What tasks ask of the user, by the key of the request. These texts wait until the model is silent. */
   waitingRequests: Map<string, string>;
-  /** When the model was last heard. */
   lastHeardAt: number;
   /** Whether the user has told the model to stop. It then counts as silent without a pause. */
   isInterrupted: boolean;
   seenDelegations: Set<string>;
   /** Aborts the running delegation. */
   delegation: AbortController | null;
-  /** Incremented when the user says or changes something that outdates a running lookup. */
+  /** Incremented by `abortLookup`, which makes a running lookup outdated. */
   userRevision: number;
 };

@@ -25,7 +25,6 @@ export function startMeters(call: GptLiveCall) {
     patch(engine.state, { isModelSpeaking: isHeard || (mayContinue && !isMuted && !call.isInterrupted) });
     if (mayContinue) return;
     call.isInterrupted = false;
-    // What tasks ask of the user waits until the model is silent.
     sayWaitingRequests(call);
   }
   const updateElapsed = () =>

@@ -13,10 +13,7 @@ type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
   getConversation: () => LiveConversation;
 };
 
-/**
- * Lets the model of a call, with Gemini Live or GPT-Live, pass tasks on to the assistant. Shows the active task in the
- * engine's state.
- */
+/** Lets the model of a call pass tasks on to the assistant. Shows the active one in the state of the call's engine. */
 export function openCallTasks(
   createTaskBridge: CreateTaskBridge,
   { state, getConversation, ...call }: Options,

@@ -28,7 +28,6 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
-/** Orders that a call is still taking care of. */
 const ordersOfCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
@@ -38,7 +37,6 @@ onUserChange(() => {
   runsOfOrders.clear();
 });
 
-/** The functions that a call uses. */
 export const voiceOrders = {
   accept(id: string, text: string, order: NonNullable<OutgoingMessage['order']>) {
     // The user has asked again for something that had failed.

@@ -2,11 +2,7 @@ import type * as Api from '@google/genai';
 import type { LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
 import { GEMINI_LIVE_MODEL } from '@/voice/engine/voiceCatalogue';
 
-// The messages that the app sends to Gemini during a call.
-
-/**
- * The API's types as JSON, where an enum is a string. Only types are imported, which keeps the package out of the app.
- */
+/** The API's types as JSON, where an enum is a string. Importing only types keeps the package out of the app. */
 export type OnWire<Value> = Value extends string
   ? `${Value}`
   : Value extends object

@@ -38,8 +38,8 @@ const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
 /**
- * By call id: the calls that are running or being saved in this tab. The lock keeps other tabs from saving the call. It
- * resolves to the function that releases it, or to null if another tab has it.
+ * The calls that are running or being saved in this tab, by id, with the lock that keeps other tabs from saving them. A
+ * lock resolves to the function that releases it, or to null if another tab has it.
  */
 const callLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
@@ -62,10 +62,7 @@ onUserChange(() => refusedCalls.clear());
 /** By call id: closes the alert which says that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
-/**
- * Call this after each change. Reports the stored calls as unsent work, and closes the alerts about those that were
- * saved or rejected.
- */
+/** Reports the stored calls as unsent work, and closes the alerts about those that were saved or rejected. */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {
@@ -126,7 +123,6 @@ async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<
   return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
 }
 
-/** Stores what has been said so far in a running call. */
 export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
   if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));

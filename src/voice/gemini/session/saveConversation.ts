@@ -5,7 +5,7 @@ import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { Call, Gemini } from '../gemini';
 import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
 
-/** Returns the call's chat, which is created if there is none, or null if that fails. */
+/** Returns or creates the call's chat. Returns null if that fails. */
 export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
   if (call.conversation.chatId) return call.conversation.chatId;
   const { world, state } = gemini;
@@ -48,17 +48,13 @@ function buildSavePayload({ state }: Gemini, call: Call): LiveSavePayload | null
   };
 }
 
-/** Stores the conversation on the device, as the app may end at any time. */
 export async function storeConversation(gemini: Gemini, call: Call) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return;
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/**
- * Saves an ended call in its chat, which it returns. Reads the turns before the first `await`, as the engine may then
- * begin the next call.
- */
+/** Returns the chat. Reads the turns before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;

@@ -20,8 +20,8 @@ const MIN_VISIBLE_CHANGE = 0.001;
 export type OrbPalette = ReturnType<typeof deriveOrbPalette>;
 
 /**
- * The theme's colour decides how colourful the orb is, and whether it is warm or cool. An accent colour, unless it is
- * grey, replaces it and also sets the exact hue.
+ * The theme's colour decides how colourful the orb is, and whether it is warm or cool. An accent colour replaces it,
+ * unless it is grey, and also sets the exact hue.
  */
 export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) {
   const primary = hexToHsl(primaryHex) ?? FALLBACK_PRIMARY;
@@ -42,7 +42,6 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
     // Bright parts are a little nearer to cyan in a blue orb, and to yellow in a warm one.
     light: stop(0.85, 0.82, wrapHue(base.h + (base.h >= 180 && base.h <= 320 ? -18 : 18))),
     hotspot: stop(0.96, 0.16),
-    /** The colour that the orb turns toward while the user is speaking. */
     cool: stop(0.62, 1.05, 253),
     rim: stop(0.96, 0.3),
     alert: gamutMap({ l: 0.85, c: 0.16, h: 76 }),
@@ -50,8 +49,8 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
 }
 
 /**
- * All from 0 to 1. `drain` makes the orb grey. `colorMix` turns it toward the cool colour, `alert` toward that of an
- * alert, and `speechTint` shifts its colours while the model speaks.
+ * All from 0 to 1. `drain` makes the orb grey, and `alert` yellow. `colorMix` turns it toward the cool colour while the
+ * user speaks. `speechTint` shifts its colours while the model does.
  */
 type ColorChanges = { drain: number; colorMix: number; alert: number; speechTint?: number };
 

@@ -10,7 +10,7 @@ void main() {
 
 /**
  * Draws a glass ball with folding light inside. It runs for every pixel of every frame, so it uses waves instead of
- * noise. `packOrbUniforms` sets the variables that begin with "u", and `OrbPose` explains most of them.
+ * noise. `OrbPose` explains most of the variables that begin with "u".
  */
 export const ORB_FRAGMENT = `
 precision highp float;

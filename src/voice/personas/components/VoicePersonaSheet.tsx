@@ -28,7 +28,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Lets the user choose, create, edit and delete personas. A persona is a voice for calls, with a character. */
+/** Lets the user choose, create, edit and delete personas. */
 export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, onClose }: Props) {
   const { text } = useCopy(getVoicePersonaCopy);
   const list = useVoicePersonas(visible);

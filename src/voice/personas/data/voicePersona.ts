@@ -50,7 +50,6 @@ export function parseVoicePersonaList(response: unknown) {
   };
 }
 
-/** Returns the user's default persona, or else the service's, or else the first one. */
 export const defaultPersonaOf = (list: Omit<VoicePersonaList, 'categories'> | undefined) =>
   list?.personas.find(({ id }) => id === list.defaultPersonaId) ??
   list?.personas.find(({ isDefault }) => isDefault) ??

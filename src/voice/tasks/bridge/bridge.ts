@@ -14,7 +14,6 @@ import type { voiceOrders } from '../orders';
 // During a voice call, the voice model passes longer work on to the assistant, as tasks that run in the chat. The
 // bridge sends the tasks, follows their runs, and tells the voice model what happens.
 
-/** What the bridge needs from its call. */
 export type BridgeOptions = {
   /**
    * Tells the model something without asking it to speak. Replaces a note `about` the same thing that wasn't sent yet.
@@ -48,7 +47,6 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** The id of the task's message in the outbox (its "order"), until a run has taken it over. */
   orderId: string | null;
   turn?: HarnessTurnHandle;
-  /** Since when the task has been waiting for its chat. */
   waitingSince?: number;
   /**
    * An answer that the run hasn't confirmed. If the run ends with the question still open, a new run continues with the
@@ -66,8 +64,8 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * By the `callId` of an approval: all that the user had said when it was requested. They can only have approved it if
-   * they have said more since.
+   * By the `callId` of an approval: all that the user had said when it was requested. Until they say more, they can't
+   * have approved it.
    */
   saidAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
@@ -80,7 +78,6 @@ export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.
 
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
-/** All that the user has said or typed in the call. */
 export const wordsOfUser = ({ call }: Bridge) =>
   call
     .getTurns()

@@ -108,7 +108,6 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
-  // The task was cancelled before its run was known.
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
 

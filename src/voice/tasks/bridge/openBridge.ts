@@ -52,7 +52,6 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     activeTask.set(activeTaskOf(state.snapshot()) ?? null);
   });
 
-  /** Starts the next queued task, unless another one is active. */
   function promote() {
     const promoted = promoteQueued(state.snapshot(), clock.now());
     state.set(promoted.state);

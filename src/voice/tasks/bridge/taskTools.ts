@@ -148,7 +148,6 @@ export const TASK_TOOLS: Record<string, Tool> = {
       messageId,
     });
     const { status, task_id } = outcome.response;
-    // The message is sent once the task's run has begun.
     if (status === 'queued') runOf(bridge, String(task_id))?.earlySteers.push(messageId);
     return applyOperation(bridge, outcome);
   },
@@ -220,6 +219,5 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
     return;
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
-  // Remembers the answer until the run confirms it.
   if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
 }

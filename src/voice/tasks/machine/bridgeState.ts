@@ -38,7 +38,6 @@ export type VoiceTaskEffect =
   | SteerEffect
   | { kind: 'drop_queued'; taskId: string };
 
-/** What a tool returns to the model. */
 export type ToolResponse = { status: string; [field: string]: unknown };
 
 export type ToolOutcome = { state: VoiceBridgeState; response: ToolResponse; effect?: VoiceTaskEffect };

@@ -66,8 +66,8 @@ export function createCallAttachments(
     },
 
     /**
-     * The end of a call clears the files in its settings. This restores those that the user still sees, until the
-     * returned function removes them.
+     * The end of a call clears the files in its settings. Until the returned function removes them, this restores those
+     * that the user sees.
      */
     syncSettings() {
       function reconcile() {

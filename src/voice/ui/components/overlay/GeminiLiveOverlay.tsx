@@ -49,7 +49,6 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const insets = useSafeAreaInsets();
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
-  // Waits until no other modal is open.
   const isShown = useWaitForOtherModals(modalVisible && isAllowed);
   useKeepAwake(isAllowed, 'voice');
 

@@ -67,8 +67,8 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   // Without the orb, there is no hint. If its height didn't count, the orb would fit again, and both would flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // Of a caption that is too tall, the middle is shown, with the state of the call. If it has a subtitle, the end with
-  // the newest words is more important.
+  // Of a caption that is too tall, the middle is shown, with the state of the call, or the end, with the newest words
+  // of the subtitle.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {

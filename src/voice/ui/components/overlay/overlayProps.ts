@@ -2,7 +2,7 @@ import type { SelectedMeeting, SelectedProject } from '@/chat/data/chatScope';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import type { CallPersona } from '@/voice/personas/stores/callPersona';
 
-/** The contexts and meetings that are selected in the chat, and functions that change them. */
+/** The contexts and meetings that are selected in the chat. */
 export type CallSources = {
   selectedProjects: SelectedProject[];
   selectedMeetings: SelectedMeeting[];

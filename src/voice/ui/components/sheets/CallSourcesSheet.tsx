@@ -150,7 +150,6 @@ const Count = ({ text, color }: { text: string; color: string }) => (
   </View>
 );
 
-/** Closes the sheet, and then calls `onClosed`. */
 function CloseSheetButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
   const { select } = useSheetActions();
   return <Button {...button} onPress={() => select(onClosed)} />;

@@ -47,7 +47,6 @@ type Props = {
   onCompose: () => void;
 };
 
-/** The options of a call. Some of them open another sheet. */
 export function MoreSheet({ visible, onClose, ...content }: SheetState & Props) {
   const { moreOptions } = useCopy(getIosSurfaceLabelsCopy).common;
   return (

@@ -7,7 +7,6 @@ import { playVoicePreview, useVoicePreview, type VoiceSample } from '@/voice/ui/
 
 type Props = Partial<IconButtonProps> & { sample: VoiceSample; playLabel: string; stopLabel: string };
 
-/** Plays and stops a short sample of a voice. */
 export function PreviewButton({ sample, playLabel, stopLabel, size = 34, ...button }: Props) {
   const { colors } = useTheme();
   const status = useVoicePreview(sample.key ?? sample.voice);
