@@ -88,7 +88,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       settings: state.snapshot().settings,
     };
     // `retryStoredSaves` may have set `lastSavedChat`, which then stays until the engine has saved another call.
-    const { lastSavedChat } = engineState.lastSavedChat === lastSaveOfEngine ? state.snapshot() : engineState;
+    const hasEngineSaved = engineState.lastSavedChat !== lastSaveOfEngine;
+    const { lastSavedChat } = hasEngineSaved ? engineState : state.snapshot();
     lastSaveOfEngine = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }

@@ -30,7 +30,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     noteQueue: emptyInjectionQueue(),
     deferredContext: null,
     runTaskTool: null,
-    isAutoMuted: false,
+    isMutedBySystem: false,
     isMicrophoneDead: false,
     warnedAt: { microphone: 0, video: 0 },
     stops: [],
@@ -93,10 +93,10 @@ function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended'
     call.isMicrophoneDead = true;
     link?.playback.stopAll();
     if (!call.hasBeenOpen || state.snapshot().isMicMuted) return;
-    call.isAutoMuted = true;
+    call.isMutedBySystem = true;
     return patch(state, { isMicMuted: true });
   }
   restartMicrophone(gemini);
-  if (call.isAutoMuted) patch(state, { isMicMuted: false });
-  call.isAutoMuted = false;
+  if (call.isMutedBySystem) patch(state, { isMicMuted: false });
+  call.isMutedBySystem = false;
 }

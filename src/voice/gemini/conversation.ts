@@ -1,5 +1,5 @@
 import { patch } from '@/services/watchStores';
-import { awaitReply, hasUnansweredWords, setPhase, yieldToUser } from './dialoguePhase';
+import { awaitReply, hasUnansweredWords, letUserSpeak, setPhase } from './dialoguePhase';
 import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
@@ -23,12 +23,12 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
     // The service sends no more of this reply, so any speech that follows is a new one.
-    link.interruptedReply = 'over';
+    link.interruptedReply = 'hasArrived';
     link.playback.stopAll();
     // If the user's words have arrived already, they still need a reply. Otherwise the words will follow.
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
-    else yieldToUser(gemini, link);
-  } else if (link.interruptedReply !== 'arriving') {
+    else letUserSpeak(gemini, link);
+  } else if (link.interruptedReply !== 'stillArriving') {
     // Drops the rest of an interrupted reply.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
@@ -64,8 +64,8 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
 }
 
 /** Stops the model's speech. Speech arrives faster than it plays, so a turn that has ended may still be playing. */
-function silenceModel(link: Link) {
-  if (link.dialogue.phase === 'modelSpeaks') link.interruptedReply = 'arriving';
+function interruptModel(link: Link) {
+  if (link.dialogue.phase === 'modelSpeaks') link.interruptedReply = 'stillArriving';
   if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();
 }
 
@@ -73,7 +73,7 @@ function silenceModel(link: Link) {
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return false;
-  silenceModel(link);
+  interruptModel(link);
   setPhase(gemini, link, 'awaitingReply');
   addTypedTurn(gemini, link, text);
   link.interruptedAt = gemini.world.clock.now();
@@ -95,8 +95,8 @@ export function tapToInterrupt(gemini: Gemini) {
     !(link.dialogue.phase === 'modelSpeaks' || state.snapshot().isWaiting || link.playback.isDraining())
   )
     return;
-  silenceModel(link);
-  yieldToUser(gemini, link);
+  interruptModel(link);
+  letUserSpeak(gemini, link);
   link.interruptedAt = gemini.world.clock.now();
 }
 
@@ -105,7 +105,7 @@ export function toggleMic(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;
   const isMicMuted = !state.snapshot().isMicMuted;
-  call.isAutoMuted = false;
+  call.isMutedBySystem = false;
   patch(state, { isMicMuted });
   if (!isMicMuted && call.isMicrophoneDead) restartMicrophone(gemini);
   if (isMicMuted && state.snapshot().isMicActive) send(gemini, END_OF_AUDIO);

@@ -1,6 +1,6 @@
 import { patch, type Stop } from '@/services/watchStores';
 import type { Gemini, Link } from './gemini';
-import { requeueInjections } from './notes/injectionQueue';
+import { requeueNotes } from './notes/injectionQueue';
 import { finishTurn } from './turns';
 
 /**
@@ -28,7 +28,7 @@ export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
   link.dialogue = { phase, since: world.clock.now() };
   // Notes that the model hasn't told the user yet are queued again.
-  if (call && phase !== 'modelSpeaks') call.noteQueue = requeueInjections(call.noteQueue, link.notesToSay);
+  if (call && phase !== 'modelSpeaks') call.noteQueue = requeueNotes(call.noteQueue, link.notesToSay);
   link.notesToSay = [];
   // The model's speech ends the user's turn. Any other phase ends the model's turn.
   finishTurn(gemini, link, phase === 'modelSpeaks' ? 'user' : 'model');
@@ -43,7 +43,7 @@ export function awaitReply(gemini: Gemini, link: Link) {
 }
 
 /** Called when the user has interrupted the model. Their words will follow. */
-export function yieldToUser(gemini: Gemini, link: Link) {
+export function letUserSpeak(gemini: Gemini, link: Link) {
   link.wordsExpectedSince = gemini.world.clock.now();
   setPhase(gemini, link, 'userSpeaks');
 }

@@ -37,13 +37,13 @@ export type Gemini = {
   /** If the user chose no voice, the service does. `fromProfile` is the voice last applied from the user's profile. */
   voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
-  video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopReasserting?: Stop };
+  video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopAudioTimers?: Stop };
   call: Call | null;
   /** The current call, or the last one if it has ended. */
   lastCall: Call | null;
   link: Link | null;
   /** What the lock screen shows of the active task. */
-  taskFields: Store<TaskActivityFields>;
+  lockScreenTask: Store<TaskActivityFields>;
 };
 
 /** From `connect` until the end, through all reconnects. */
@@ -68,7 +68,7 @@ export type Call = CallChat & {
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
   /** Whether the system muted the microphone, not the user. */
-  isAutoMuted: boolean;
+  isMutedBySystem: boolean;
   /** Whether the system has taken the microphone away. It records nothing until it is restarted. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
@@ -96,7 +96,7 @@ export type Link = {
    * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
    * any speech that follows is a new reply.
    */
-  interruptedReply: 'arriving' | 'over' | null;
+  interruptedReply: 'stillArriving' | 'hasArrived' | null;
   /** When the user last interrupted by a tap or a typed text. */
   interruptedAt: number;
   /** When the microphone last picked up a loud sound that was sent. */

@@ -28,7 +28,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     call: null,
     lastCall: null,
     link: null,
-    taskFields: createStore({}),
+    lockScreenTask: createStore({}),
   };
 
   const engine: LiveVoiceEngine = {

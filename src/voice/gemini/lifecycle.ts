@@ -24,7 +24,7 @@ const RECONNECT_DELAYS_MS = {
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
 /** For this long, attempts while the device is offline don't count. Most tunnels are shorter. */
-const CONNECTION_WAIT_MS = 60_000;
+const NETWORK_WAIT_MS = 60_000;
 const IDLE_CHECK_MS = 100;
 /** The link is replaced at least this long before the service closes it. */
 const GO_AWAY_MARGIN_MS = 1000;
@@ -154,7 +154,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
 
   call.stops.push(
     clock.after(delay, async () => {
-      if (clock.now() - lostAt < CONNECTION_WAIT_MS && !(await isServiceReachable()))
+      if (clock.now() - lostAt < NETWORK_WAIT_MS && !(await isServiceReachable()))
         return reconnect(gemini, call, delays, failures, lostAt);
       if (gemini.call !== call) return;
       const link = createLink(gemini);

@@ -73,7 +73,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
   ]);
 }
 
-function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock } }: Gemini) {
+function beginActivity({ state, peaks, lockScreenTask, world: { liveActivity, clock } }: Gemini) {
   const subtitle = state.snapshot().settings.voice;
   let reportedLevel: { step: number | null; at: number } = { step: null, at: 0 };
 
@@ -84,7 +84,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
     // The lock screen shows levels from 0 to 4.
     level: Math.round(((reportedLevel.step ?? 0) / LEVEL_STEPS) * 4),
     detail: state.snapshot().videoMode === 'screen' ? 'sharingScreen' : undefined,
-    ...taskFields.snapshot(),
+    ...lockScreenTask.snapshot(),
   });
   const report = () => liveActivity.report('voice', content());
 
@@ -120,7 +120,7 @@ function beginActivity({ state, peaks, taskFields, world: { liveActivity, clock 
   liveActivity.begin('voice', {}, content());
   const stop = stopAll([
     state.subscribe(reportStatus),
-    taskFields.subscribe(report),
+    lockScreenTask.subscribe(report),
     clock.every(METER_INTERVAL_MS, reportLevel),
   ]);
 

@@ -14,7 +14,7 @@ import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
 import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
 
 /** Adds what the model must know about tasks, unless the instruction already contains it. */
-const withTasks = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
+const withTaskInstruction = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
 /** The tools that run in the app, not at the service. */
@@ -36,7 +36,7 @@ export function buildTokenRequest(gemini: Gemini, { options, conversation }: Cal
   return {
     chatId: conversation.chatId ?? undefined,
     voice: options.voice ?? (hasChosenVoice ? settings.voice : undefined),
-    systemInstruction: withTasks(instruction, options),
+    systemInstruction: withTaskInstruction(instruction, options),
     thinkingLevel: options.thinkingLevel ?? settings.thinkingLevel,
     projectIds: undefinedIfEmpty(projectIdsOf(conversation)),
     selectedMeetings: undefinedIfEmpty(conversation.selectedMeetings),
@@ -63,7 +63,7 @@ export function buildSetup(
     wsUrl: session.wsUrl,
     voice: session.voice ?? options.voice ?? settings.voice,
     instruction: joinBlocks(
-      withTasks(
+      withTaskInstruction(
         session.contextInstruction ?? options.systemInstruction ?? settings.systemInstruction,
         options,
       ),

@@ -7,7 +7,7 @@ import { ensureChatId } from './session/saveConversation';
 
 /** Opens the tasks of a call, which continue through its reconnects. */
 export function startTasks(gemini: Gemini, call: Call): Stop {
-  const { state, taskFields, world } = gemini;
+  const { state, lockScreenTask, world } = gemini;
   const tasks = openCallTasks(world.createTaskBridge, {
     state,
     getConversation: () => call.conversation,
@@ -18,7 +18,7 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
   call.runTaskTool = tasks.onCustomToolCall;
   const stopWatching = watch([tasks.activeTask], () => {
     const fields = voiceTaskIslandFields(tasks.activeTask.snapshot());
-    if (voiceTaskFieldsChanged(taskFields.snapshot(), fields)) taskFields.set(fields);
+    if (voiceTaskFieldsChanged(lockScreenTask.snapshot(), fields)) lockScreenTask.set(fields);
   });
-  return stopAll([stopWatching, tasks.close, () => taskFields.set({})]);
+  return stopAll([stopWatching, tasks.close, () => lockScreenTask.set({})]);
 }

@@ -2,7 +2,7 @@ import { patch } from '@/services/watchStores';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
-import { ensureChatId, storeConversation } from './session/saveConversation';
+import { ensureChatId, storeOnDevice } from './session/saveConversation';
 
 type Role = LiveTurn['role'];
 
@@ -70,7 +70,7 @@ function storeWords(gemini: Gemini) {
   if (!call) return;
   const lastUserTurn = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
   if (lastUserTurn) void ensureChatId(gemini, call, lastUserTurn.transcript.trim());
-  void storeConversation(gemini, call);
+  void storeOnDevice(gemini, call);
 }
 
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {

@@ -18,7 +18,7 @@ const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
  * The model would interrupt itself if it heard its own voice. While it speaks, only a tap or a typed text interrupts
  * it.
  */
-function isModelHeard({ world }: Gemini, { dialogue, playback }: Link) {
+function wouldModelHearItself({ world }: Gemini, { dialogue, playback }: Link) {
   // After interrupting the model, the user may speak at once.
   if (dialogue.phase === 'userSpeaks') return false;
   if (dialogue.phase === 'modelSpeaks' || playback.isDraining()) return true;
@@ -41,7 +41,7 @@ export function handleMicrophoneChunk(gemini: Gemini, link: Link, chunk: Microph
       '[GeminiLive] Mic backpressure: dropping chunk (buffered=%s)',
       buffered,
     );
-  if (state.snapshot().isMicMuted || isModelHeard(gemini, link)) return;
+  if (state.snapshot().isMicMuted || wouldModelHearItself(gemini, link)) return;
 
   if (isSpeech(chunk)) handleLoudSound(gemini, link);
   addSound(getOpenTurn(gemini, link, 'user'), chunk.base64);

@@ -28,19 +28,19 @@ export function sendVideoFrame(gemini: Gemini, data: string) {
   send(gemini, videoFrame(data));
 }
 
-function reassertAudioSoon({ video, world }: Gemini) {
-  video.stopReasserting?.();
-  video.stopReasserting = stopAll(
+function restoreAudioSoon({ video, world }: Gemini) {
+  video.stopAudioTimers?.();
+  video.stopAudioTimers = stopAll(
     REASSERT_AFTER_MS.map((delay) => world.clock.after(delay, () => void world.callAudio.reassert())),
   );
 }
 
 /** Stops a broadcast and pending timers, without telling the model. */
 export function releaseVideo(gemini: Gemini) {
-  const { stopBroadcast, stopReasserting } = gemini.video;
+  const { stopBroadcast, stopAudioTimers } = gemini.video;
   gemini.video = { lastFrameAt: 0, dropped: 0 };
   stopBroadcast?.();
-  stopReasserting?.();
+  stopAudioTimers?.();
 }
 
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
@@ -48,7 +48,7 @@ function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   // Withdraws a note that sharing has stopped, if it hasn't been sent yet.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
-  reassertAudioSoon(gemini);
+  restoreAudioSoon(gemini);
 }
 
 /** The call's screen then opens the camera, and sends its frames. */
@@ -73,7 +73,7 @@ export async function startScreenShare(gemini: Gemini) {
     screenBroadcast.addBroadcastStateListener(({ active }) => {
       if (!active) return stopVideo(gemini);
       void callAudio.reassert();
-      reassertAudioSoon(gemini);
+      restoreAudioSoon(gemini);
     }),
   ];
   const { video } = gemini;

@@ -29,7 +29,7 @@ export const createCall = (engine: GptLive): GptLiveCall => ({
   addedTurns: [],
   textAlertCloser: new AbortController(),
   lastInputEndMs: -Infinity,
-  operational: [],
+  notesForService: [],
   waitingRequests: new Map(),
   lastHeardAt: 0,
   isInterrupted: false,

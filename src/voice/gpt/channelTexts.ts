@@ -3,13 +3,13 @@ import { utf8Prefix } from '@/services/shorten';
 
 // Texts for the model of a GPT-Live call.
 
-const MAX_TEXT_UNITS = 8000;
+const MAX_TEXT_LENGTH = 8000;
 const MAX_CHUNK_BYTES = 450;
 
 /** Splits a text into chunks that each fit into one message of the channel. */
 export function contextChunks(text: string) {
   const chunks: string[] = [];
-  for (let rest = text.slice(0, MAX_TEXT_UNITS); rest; ) {
+  for (let rest = text.slice(0, MAX_TEXT_LENGTH); rest; ) {
     const chunk = utf8Prefix(rest, MAX_CHUNK_BYTES);
     chunks.push(chunk);
     rest = rest.slice(chunk.length);

@@ -9,7 +9,12 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
 import { closeCall, createCall, gptText, hangUp, showError } from './callLife';
-import { addOperationalContext, announceOperationalEvent, awaitStart, handleChannelMessage } from './channel';
+import {
+  addOperationalContext,
+  announceOperationalEvent,
+  handleChannelMessage,
+  limitWaitForStart,
+} from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
 import { openMonitor } from './monitor';
@@ -107,7 +112,7 @@ const showConnected = ({ engine }: GptLiveCall) =>
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
   call.peer = microphone.openPeer('oai-events', {
-    onChannelOpen: () => awaitStart(call),
+    onChannelOpen: () => limitWaitForStart(call),
     onMessage: (message) => handleChannelMessage(call, message),
     onTrack() {
       if (call.phase !== 'open') return;

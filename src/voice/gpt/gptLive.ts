@@ -66,7 +66,7 @@ export type GptLiveCall = CallChat & {
   lastInputEndMs: number;
 
   /** The latest notes to the model. The service also receives them with each delegation. */
-  operational: string[];
+  notesForService: string[];
   /** What tasks ask of the user, by the key of the request. These texts wait until the model is silent. */
   waitingRequests: Map<string, string>;
   lastHeardAt: number;

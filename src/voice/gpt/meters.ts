@@ -16,14 +16,15 @@ export function startMeters(call: GptLiveCall) {
   async function measure() {
     const levels = await call.peer?.readLevels().catch(() => null);
     if (!levels || call.phase !== 'open') return;
-    const { isMuted } = engine.state.snapshot();
-    const output = isMuted ? 0 : levels.output;
+    const { isMuted: isSpeakerOff } = engine.state.snapshot();
+    const output = isSpeakerOff ? 0 : levels.output;
     showLevels(engine, levels.input, output);
     const isHeard = output > SPEAKING_LEVEL;
     if (isHeard) call.lastHeardAt = clock.now();
-    const mayContinue = clock.now() - call.lastHeardAt <= PAUSE_MS;
-    patch(engine.state, { isModelSpeaking: isHeard || (mayContinue && !isMuted && !call.isInterrupted) });
-    if (mayContinue) return;
+    const wasJustHeard = clock.now() - call.lastHeardAt <= PAUSE_MS;
+    const isPausing = wasJustHeard && !isSpeakerOff && !call.isInterrupted;
+    patch(engine.state, { isModelSpeaking: isHeard || isPausing });
+    if (wasJustHeard) return;
     call.isInterrupted = false;
     sayWaitingRequests(call);
   }

@@ -46,12 +46,12 @@ export function transcriptTurns(
   typedAt: number[],
 ): LiveTurn[] {
   const turns: LiveTurn[] = [];
-  const openTurns = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
+  const latestTurns = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
   const inSpokenOrder = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
 
   for (const [arrival, { eventId, role, delta, startMs, endMs }] of inSpokenOrder) {
     const timestamp = startedAt + startMs;
-    const lastTurn = openTurns.get(role);
+    const lastTurn = latestTurns.get(role);
     const isAfterTypedText = typedAt.some(
       (at) => lastTurn && at >= lastTurn.turn.timestamp && at <= timestamp,
     );
@@ -67,7 +67,7 @@ export function transcriptTurns(
         durationMs: endMs - startMs,
       };
       turns.push(turn);
-      openTurns.set(role, { turn, arrival });
+      latestTurns.set(role, { turn, arrival });
       continue;
     }
     const { turn } = lastTurn;

@@ -16,10 +16,10 @@ type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
 /** Lets the model of a call pass tasks on to the assistant. Shows the active one in the state of the call's engine. */
 export function openCallTasks(
   createTaskBridge: CreateTaskBridge,
-  { state, getConversation, ...call }: Options,
+  { state, getConversation, ...bridgeOptions }: Options,
 ) {
   const bridge = createTaskBridge({
-    ...call,
+    ...bridgeOptions,
     getContext: () => ({
       attachments: state.snapshot().settings.attachments,
       selectedProjectIds: projectIdsOf(getConversation()),

@@ -53,7 +53,7 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
 }
 
 /** Queues notes again that the model never told the user, but only once, and not if a newer note replaces them. */
-export const requeueInjections = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
+export const requeueNotes = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
   notes
     .filter(
       ({ about, isRepeated }) => !isRepeated && !before.notes.some((note) => about && note.about === about),
@@ -81,7 +81,7 @@ export function takeInjections({ notes }: InjectionQueue) {
   }
   return {
     batches,
-    spokenNotes: [...taken].filter(({ channel }) => channel === 'spoken'),
+    notesToSay: [...taken].filter(({ channel }) => channel === 'spoken'),
     remaining: { notes: notes.filter((note) => !taken.has(note)) },
   };
 }

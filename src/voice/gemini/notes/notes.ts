@@ -45,7 +45,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
     sendDeferredContext(gemini, call);
     quietSince = call.noteQueue.notes.length > 0 ? (quietSince ?? clock.now()) : null;
     if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
-    const { batches, spokenNotes, remaining } = takeInjections(call.noteQueue);
+    const { batches, notesToSay, remaining } = takeInjections(call.noteQueue);
     const turnComplete = batches.some((batch) => batch.turnComplete);
     send(
       gemini,
@@ -56,7 +56,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
     );
     call.noteQueue = remaining;
     if (turnComplete) awaitReply(gemini, link);
-    link.notesToSay = spokenNotes;
+    link.notesToSay = notesToSay;
     quietSince = null;
   });
 }

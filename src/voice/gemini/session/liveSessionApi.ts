@@ -102,13 +102,13 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
 });
 
 /** A save that takes longer is tried again later. */
-const SAVE_DEADLINE_MS = 30_000;
+const DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
   // The service recognises the turns by their ids, so repeating the request is safe.
   const response = await withRequestDeadline(
     (signal) => makeSure(() => callApi(apiPath`gemini-live/save`, { body, signal })),
-    SAVE_DEADLINE_MS,
+    DEADLINE_MS,
   );
   return {
     ...readChat(response),
@@ -120,6 +120,6 @@ export async function saveGeminiLiveSession(body: LiveSavePayload) {
 export async function endGeminiLiveSession(sessionId: string | null) {
   if (!sessionId) return;
   await makeSure(() =>
-    callApi(apiPath`gemini-live/end`, { body: { sessionId }, deadlineMs: SAVE_DEADLINE_MS }),
+    callApi(apiPath`gemini-live/end`, { body: { sessionId }, deadlineMs: DEADLINE_MS }),
   ).catch(() => {});
 }

@@ -41,7 +41,7 @@ const oneAtATime = createTaskQueue();
  * The calls that are running or being saved in this tab, by id, with the lock that keeps other tabs from saving them. A
  * lock resolves to the function that releases it, or to null if another tab has it.
  */
-const callLocks = new Map<string, Promise<(() => void) | null>>();
+const activeCallLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
 
 export const readUserId = () =>
@@ -71,10 +71,10 @@ function reportStored(stored: StoredSave[]) {
     alertCloser.abort();
   }
   reportUnsentWork(
-    'kept calls',
+    'stored calls',
     stored
       // Calls that are running or being saved are reported elsewhere.
-      .filter(({ callId = '' }) => !callLocks.has(callId))
+      .filter(({ callId = '' }) => !activeCallLocks.has(callId))
       .map(({ userId = null, ...save }) => ({
         kind: 'call',
         owner: userId,
@@ -125,10 +125,10 @@ async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<
 
 export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
-  if (!callLocks.has(callId)) callLocks.set(callId, lockCall(callId));
+  if (!activeCallLocks.has(callId)) activeCallLocks.set(callId, lockCall(callId));
   return changeStored((stored) =>
     // The call may have ended and been saved while this change waited in the queue.
-    callLocks.has(callId) ? [...withoutCall(stored, callId), { ...payload, ...owner }] : stored,
+    activeCallLocks.has(callId) ? [...withoutCall(stored, callId), { ...payload, ...owner }] : stored,
   );
 }
 
@@ -141,8 +141,8 @@ export async function saveEndedCall(
   const save = { ...payload, ...owner };
   const source = `call ${callId}`;
   reportUnsentWork(source, [{ kind: 'call', owner: userId, state: 'inMemory' }]);
-  const release = callLocks.get(callId) ?? lockCall(callId);
-  callLocks.set(callId, release);
+  const lock = activeCallLocks.get(callId) ?? lockCall(callId);
+  activeCallLocks.set(callId, lock);
   let saved: LiveSavedChat | null = null;
   let failure: 'refused' | 'willRetry' | null = null;
   try {
@@ -151,7 +151,7 @@ export async function saveEndedCall(
     console.warn('[GeminiLive] Failed to save session:', error);
     if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'willRetry';
   }
-  callLocks.delete(callId);
+  activeCallLocks.delete(callId);
   if (failure === 'refused') refusedCalls.add(callId);
   const alertCloser = new AbortController();
   const isWritten = await changeStored((stored) => {
@@ -160,7 +160,8 @@ export async function saveEndedCall(
     delayAlerts.set(callId, alertCloser);
     return [...withoutCall(stored, callId), save];
   });
-  (await release)?.();
+  const releaseLock = await lock;
+  releaseLock?.();
   reportUnsentWork(source, []);
   // If the user has signed out meanwhile, the call is saved after their next sign-in.
   if (userId !== signedInUserId()) return saved;
@@ -188,8 +189,8 @@ export const flushPendingSaves = singleFlight(async () => {
     const callId = callIdOf(save);
     if (refusedCalls.has(callId)) continue;
     // Skips a call that is running or being saved, in this tab or another.
-    const release = callLocks.has(callId) ? null : await lockCall(callId);
-    if (!release) continue;
+    const releaseLock = activeCallLocks.has(callId) ? null : await lockCall(callId);
+    if (!releaseLock) continue;
     // Not by id, as another tab may have stored the same call again with more turns.
     const text = JSON.stringify(save);
     const isSame = (other: StoredSave) => JSON.stringify(other) === text;
@@ -207,7 +208,7 @@ export const flushPendingSaves = singleFlight(async () => {
         showRefused(save);
       }
     }
-    release();
+    releaseLock();
   }
   return saved;
 });

@@ -19,7 +19,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
       initialTranscript,
     });
     // Stores the turns again with the chat's id. Without it, a later save would create another chat.
-    if (gemini.call === call) void storeConversation(gemini, call);
+    if (gemini.call === call) void storeOnDevice(gemini, call);
     return chatId;
   } catch (error) {
     console.warn('[GeminiLive] Failed to bootstrap chat:', error);
@@ -48,7 +48,7 @@ function buildSavePayload({ state }: Gemini, call: Call): LiveSavePayload | null
   };
 }
 
-export async function storeConversation(gemini: Gemini, call: Call) {
+export async function storeOnDevice(gemini: Gemini, call: Call) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return;
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });

@@ -23,7 +23,7 @@ export function useOrbValues(props: VoiceOrbProps) {
   const energy = useSharedValue(0);
   // A short pulse when a voice gets louder.
   const onset = useSharedValue(0);
-  const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
+  const readLevelProps = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
 
   // After an error, the orb stops moving but stays visible, as it is the button for trying again.
   const shownPresence = active || mode === 'error' ? fullPresence : 0;
@@ -47,7 +47,7 @@ export function useOrbValues(props: VoiceOrbProps) {
     const normaliser = createMicLevelNormaliser();
     const last = { mic: 0, out: 0, level: 0 };
     const timer = setInterval(() => {
-      const raw = readRawLevels({ ...readFields(), silenceMic, silenceOut, levelMicRef, levelOutRef });
+      const raw = readRawLevels({ ...readLevelProps(), silenceMic, silenceOut, levelMicRef, levelOutRef });
       last.mic = peakHold(last.mic, raw.mic, LEVEL_SAMPLE_MS / 1000);
       last.out = peakHold(last.out, raw.out, LEVEL_SAMPLE_MS / 1000);
       const level = clamp01(Math.max(normaliser.push(last.mic), last.out));

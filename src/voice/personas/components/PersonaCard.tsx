@@ -115,7 +115,7 @@ export function PersonaCard(props: Props) {
           )}
         </Row>
       </View>
-      <View style={styles.cluster}>
+      <View style={styles.buttons}>
         <PreviewButton
           sample={{ voice: defaultVoice, key: id, style: personaVoiceStyleHint(persona.instructions) }}
           playLabel={text('previewA11y', { name })}
@@ -157,5 +157,5 @@ const styles = StyleSheet.create({
   voice: { flexShrink: 0 },
   actions: { pointerEvents: 'box-none' },
   action: { paddingHorizontal: 0, flexShrink: 1 },
-  cluster: { gap: 6, pointerEvents: 'box-none' },
+  buttons: { gap: 6, pointerEvents: 'box-none' },
 });

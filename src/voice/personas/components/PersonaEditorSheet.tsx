@@ -64,8 +64,8 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
 
 function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => void }) {
   const { text } = useCopy(getVoicePersonaCopy);
-  const [stored] = useState(() => draftFor(request, (name) => text('copyName', { name })));
-  const form = useUnsentForm(formNameOf(request), 'persona', stored);
+  const [initialDraft] = useState(() => draftFor(request, (name) => text('copyName', { name })));
+  const form = useUnsentForm(formNameOf(request), 'persona', initialDraft);
   const { fields: draft, change, isSaving } = form;
   const input = inputFromDraft(draft);
   const isEditing = request.mode === 'edit';

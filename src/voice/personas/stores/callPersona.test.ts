@@ -29,11 +29,11 @@ test("instructions for the next call survive a restart, together with the person
   await signInNewUser();
   const before = openCall();
   const ofPersona = await before.settle(({ systemInstruction }) => systemInstruction !== '');
-  before.persona.instruct('S');
-  before.persona.instruct(ofPersona?.systemInstruction ?? '');
+  before.persona.setInstructions('S');
+  before.persona.setInstructions(ofPersona?.systemInstruction ?? '');
   // Instructions that equal the persona's own aren't stored, so another persona can replace them.
   expect(unsentFormOf('the next call').snapshot()).toBeUndefined();
-  before.persona.instruct('Speak slowly.');
+  before.persona.setInstructions('Speak slowly.');
   before.stop();
 
   queryClient.clear();

@@ -15,7 +15,7 @@ import { voicePersonasQuery } from '../data/voicePersonas';
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
   /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
-  instruct: (systemInstruction: string) => void;
+  setInstructions: (systemInstruction: string) => void;
   /** Returns to the default persona. */
   forgetPick: () => void;
   /** Applies the persona to the call's settings, except to instructions that the user has written. */
@@ -38,33 +38,34 @@ export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ): CallPersona {
   const list = new QueryObserver(queryClient, voicePersonasQuery);
-  const inUse = createStore<VoicePersona | null>(null);
+  const current = createStore<VoicePersona | null>(null);
   let pickedId: string | null = null;
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
   /** If the user has chosen no persona, the service's default one speaks with the voice from their profile. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
-    const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
-    const voice = persona.id !== chosenId && profileVoice();
+    const idChosenByUser =
+      pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
+    const voice = persona.id !== idChosenByUser && profileVoice();
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
-  function applyPersona(persona: VoicePersona) {
+  function changeCallSettings(persona: VoicePersona) {
     const settings = settingsOf(persona);
     applied = { persona, settings };
     call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
-  function updateInUse() {
+  function updateCurrent() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
-    inUse.set(persona);
+    current.set(persona);
     return persona;
   }
 
   function apply() {
-    const persona = updateInUse();
+    const persona = updateCurrent();
     // Applies only changed settings, as the user may have chosen another voice. Compares their content, as a new list
     // contains new objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
@@ -73,11 +74,11 @@ export function createCallPersona(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
     // Keeps instructions that the user has written. The first time, `applyPersona` adds them to the persona's settings.
-    if (!instruction || isFromPersona || !applied) applyPersona(persona);
+    if (!instruction || isFromPersona || !applied) changeCallSettings(persona);
   }
 
   function refresh() {
-    if (isCallActive(call.snapshot())) updateInUse();
+    if (isCallActive(call.snapshot())) updateCurrent();
     else apply();
   }
 
@@ -88,15 +89,15 @@ export function createCallPersona(
   }
 
   return {
-    ...inUse,
+    ...current,
     apply,
     pick(persona) {
       pickedId = persona.id;
-      inUse.set(persona);
+      current.set(persona);
       userInstructions().discard();
-      applyPersona(persona);
+      changeCallSettings(persona);
     },
-    instruct(systemInstruction) {
+    setInstructions(systemInstruction) {
       const personaInstruction = applied?.settings.systemInstruction ?? '';
       userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });

@@ -47,7 +47,7 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
   /** The id of the task's message in the outbox (its "order"), until a run has taken it over. */
   orderId: string | null;
   turn?: HarnessTurnHandle;
-  waitingSince?: number;
+  waitingForChatSince?: number;
   /**
    * An answer that the run hasn't confirmed. If the run ends with the question still open, a new run continues with the
    * answer.
@@ -67,11 +67,11 @@ export type Bridge = {
    * By the `callId` of an approval: all that the user had said when it was requested. Until they say more, they can't
    * have approved it.
    */
-  saidAtRequest: Map<string, string>;
+  userWordsAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
   /** Starts the next queued task soon, if no other is active by then. */
-  promoteSoon: () => void;
+  startNextTaskSoon: () => void;
 };
 
 export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.snapshot(), id);
@@ -116,5 +116,5 @@ export function applyOutcome(bridge: Bridge, { state, narration, hasEnded }: Voi
   bridge.state.set(state);
   if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);
   else if (narration) bridge.call.addOperationalContext(narration.text, narration.about);
-  if (hasEnded) bridge.promoteSoon();
+  if (hasEnded) bridge.startNextTaskSoon();
 }

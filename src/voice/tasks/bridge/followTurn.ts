@@ -34,7 +34,7 @@ const OUTAGE_NOTES = {
 function dropTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
-  bridge.promoteSoon();
+  bridge.startNextTaskSoon();
 }
 
 export function failStart(bridge: Bridge, taskId: string, reason: string) {
@@ -50,9 +50,9 @@ export async function sendTask(
 ) {
   const run = runOf(bridge, taskId);
   if (!run) return;
-  run.waitingSince = bridge.world.clock.now();
+  run.waitingForChatSince = bridge.world.clock.now();
   const chatId = await run.chatId;
-  run.waitingSince = undefined;
+  run.waitingForChatSince = undefined;
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
@@ -60,7 +60,7 @@ export async function sendTask(
 
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
-  const id = task.clientTaskId;
+  const permanentId = task.clientTaskId;
   // Ignores events of an earlier turn. If the call has ended, only releases the run.
   const ifCurrent = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
@@ -70,8 +70,8 @@ export async function sendTask(
     run.turn = bridge.world.startHarnessTurn(
       { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer, runId: knownRunId },
       {
-        onFrame: (frame) => ifCurrent(() => handleFrame(bridge, id, run, frame)),
-        onError: (error) => ifCurrent(() => handleError(bridge, id, run, error)),
+        onFrame: (frame) => ifCurrent(() => handleFrame(bridge, permanentId, run, frame)),
+        onError: (error) => ifCurrent(() => handleError(bridge, permanentId, run, error)),
       },
     );
   } catch (error) {
@@ -103,8 +103,8 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
 
   const requestedApproval = frame.type === 'approval_request' && asText(frame.callId);
   // Only what the user says after the request can be their answer.
-  if (requestedApproval && !bridge.saidAtRequest.has(requestedApproval))
-    bridge.saidAtRequest.set(requestedApproval, wordsOfUser(bridge));
+  if (requestedApproval && !bridge.userWordsAtRequest.has(requestedApproval))
+    bridge.userWordsAtRequest.set(requestedApproval, wordsOfUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;

@@ -35,15 +35,15 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
   const { clock } = world;
   const state = createStore(createBridgeState());
   const activeTask = createStore<VoiceTask | null>(null);
-  const promoteSoon = () => clock.after(PROMOTION_DELAY_MS, promote);
+  const startNextTaskSoon = () => clock.after(PROMOTION_DELAY_MS, startNextTask);
   const bridge: Bridge = {
     call,
     world,
     state,
     runs: new Map(),
-    saidAtRequest: new Map(),
+    userWordsAtRequest: new Map(),
     isClosed: false,
-    promoteSoon,
+    startNextTaskSoon,
   };
   const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
   const oneAtATime = createTaskQueue();
@@ -52,15 +52,15 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     activeTask.set(activeTaskOf(state.snapshot()) ?? null);
   });
 
-  function promote() {
+  function startNextTask() {
     const promoted = promoteQueued(state.snapshot(), clock.now());
     state.set(promoted.state);
     if (promoted.effect) void sendTask(bridge, promoted.effect.taskId);
   }
 
   const stopWatchdog = clock.every(WATCHDOG_MS, () => {
-    for (const [taskId, { waitingSince }] of bridge.runs) {
-      if (waitingSince !== undefined && clock.now() - waitingSince > START_LIMIT_MS)
+    for (const [taskId, { waitingForChatSince }] of bridge.runs) {
+      if (waitingForChatSince !== undefined && clock.now() - waitingForChatSince > START_LIMIT_MS)
         failStart(bridge, taskId, 'it never started');
     }
   });

@@ -44,7 +44,7 @@ const TRANSCRIPT_LAG_MS = 3000;
 /** Without new words of the user, the model would be approving its own question. */
 function hasUserSpokenSince(bridge: Bridge, callId: string) {
   const { clock } = bridge.world;
-  const hasSpoken = () => wordsOfUser(bridge) !== (bridge.saidAtRequest.get(callId) ?? '');
+  const hasSpoken = () => wordsOfUser(bridge) !== (bridge.userWordsAtRequest.get(callId) ?? '');
   const deadline = clock.now() + TRANSCRIPT_LAG_MS;
   return new Promise<boolean>((resolve) => {
     const check = () => {
@@ -136,7 +136,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     }
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
     // Unless a run has to stop first, the next task can start.
-    if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
+    if (outcome.effect?.kind !== 'cancel_run') bridge.startNextTaskSoon();
     return applyOperation(bridge, outcome);
   },
 

@@ -62,7 +62,7 @@ export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutc
 
   const { taskId, runId, chatId, title, status, steers } = task;
   const { messageId } = addition;
-  const respond = (status: string, message: string) => ({ status, task_id: taskId, message });
+  const respond = (outcome: string, message: string) => ({ status: outcome, task_id: taskId, message });
   const steered = changeTask(state, task, {
     steers: [...steers, { id: messageId, content, delivered: false }],
   });

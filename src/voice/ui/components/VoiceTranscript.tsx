@@ -75,14 +75,16 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const tap = useTap(onTap);
   const { role, transcript } = turn;
   // Without `getSpokenProgress`, scrolls to the newest words, as in the user's turns.
-  const kind = getSpokenProgress ? role : 'user';
+  const scrollsLike = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 
   useEffect(() => {
     if (!follower.current)
-      follower.current = createSpokenFollower(kind, (y) => scroll.current?.scrollTo({ y, animated: true }));
+      follower.current = createSpokenFollower(scrollsLike, (y) =>
+        scroll.current?.scrollTo({ y, animated: true }),
+      );
     follower.current.update({ textLength: transcript.length });
-  }, [kind, transcript.length]);
+  }, [scrollsLike, transcript.length]);
 
   useEffect(() => {
     if (role !== 'model' || !followSpeech) return;

@@ -1,6 +1,6 @@
 import { openSound } from '@/services/device/media/sound';
 import { signInNewUser } from '@/testing/testUser';
-import { playVoicePreview } from './voicePreview';
+import { toggleVoicePreview } from './voicePreview';
 
 jest.mock('@/services/device/media/sound', () => ({
   openSound: jest.fn(),
@@ -18,7 +18,7 @@ test('the last press wins, a second press stops the sample, and a failed sample 
     >;
   });
   const press = async (...voices: string[]) => {
-    await Promise.all(voices.map((voice) => playVoicePreview({ voice })));
+    await Promise.all(voices.map((voice) => toggleVoicePreview({ voice })));
     return [...audible];
   };
 

@@ -39,7 +39,7 @@ export function stopVoicePreview() {
 }
 
 /** Plays a sample, or stops it if it is playing. The last press wins. */
-export async function playVoicePreview(sample: VoiceSample) {
+export async function toggleVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();
   stopVoicePreview();

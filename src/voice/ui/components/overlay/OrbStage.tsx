@@ -86,7 +86,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
 
   return (
     <View
-      style={[styles.stage, needsMinHeight && styles.roomy, showsEnd && styles.full]}
+      style={[styles.stage, needsMinHeight && styles.roomy, showsEnd && styles.alignedToEnd]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
@@ -157,9 +157,8 @@ function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
     const merged = normalizeLiveTurns(turns);
     function refresh() {
       const { playedMs, queuedMs } = call.getSpokenProgress();
-      setSpokenSentence(
-        voiceCaptionSubtitle(merged, playedMs + queuedMs > 0 ? playedMs / (playedMs + queuedMs) : null),
-      );
+      const progress = playedMs + queuedMs > 0 ? playedMs / (playedMs + queuedMs) : null;
+      setSpokenSentence(voiceCaptionSubtitle(merged, progress));
     }
     refresh();
     const timer = setInterval(refresh, SUBTITLE_REFRESH_MS);
@@ -174,7 +173,7 @@ function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
 
 const styles = StyleSheet.create({
   stage: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
-  full: { justifyContent: 'flex-end' },
+  alignedToEnd: { justifyContent: 'flex-end' },
   roomy: { minHeight: 0.72 * ORB_CANVAS },
   slot: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   hidden: { opacity: 0, pointerEvents: 'none' },

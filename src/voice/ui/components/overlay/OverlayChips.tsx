@@ -36,8 +36,8 @@ export function OverlayChips({ call, sourceCount, onSources }: Props) {
   const video = useStore(call, (state) =>
     isCallActive(state) && state.videoMode !== 'off' ? state.videoMode : null,
   );
-  const isSilenced = useStore(call, (state) => isCallActive(state) && state.isMuted);
-  const devices = [...(video ? [DEVICE_CHIPS[video]] : []), ...(isSilenced ? [DEVICE_CHIPS.speaker] : [])];
+  const isSpeakerOff = useStore(call, (state) => isCallActive(state) && state.isMuted);
+  const devices = [...(video ? [DEVICE_CHIPS[video]] : []), ...(isSpeakerOff ? [DEVICE_CHIPS.speaker] : [])];
   if (seconds === null && sourceCount === 0 && devices.length === 0) return null;
 
   return (

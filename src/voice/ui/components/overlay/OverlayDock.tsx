@@ -104,9 +104,9 @@ function MicButton({ call, isHoldingToTalk, onHold, onStart }: MicProps) {
       color: colors.foreground,
       border: outline,
     },
-    open: { icon: Mic, fill: undefined, color: colors.foreground, border: outline },
+    unmuted: { icon: Mic, fill: undefined, color: colors.foreground, border: outline },
   };
-  const liveLook = isHoldingToTalk ? 'held' : isMuted ? 'muted' : 'open';
+  const liveLook = isHoldingToTalk ? 'held' : isMuted ? 'muted' : 'unmuted';
   const { icon, fill, color, border } = looks[isLive ? liveLook : 'idle'];
   const liveLabel = isMuted
     ? 'Microphone muted. Tap to unmute, hold to talk'

@@ -18,8 +18,10 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
   const { mutateAsync: updateProfile } = useUpdateProfile();
   const inUse = useStore(persona);
   const isIdle = useStore(call, ({ connectionState }) => connectionState === 'disconnected');
-  const [asksForVoice, setAsksForVoice] = useState(profile?.has_seen_voice_picker === false && isIdle);
-  if (asksForVoice && (inUse || !isIdle)) setAsksForVoice(false);
+  const [isVoiceQuestionOpen, setVoiceQuestionOpen] = useState(
+    profile?.has_seen_voice_picker === false && isIdle,
+  );
+  if (isVoiceQuestionOpen && (inUse || !isIdle)) setVoiceQuestionOpen(false);
 
   useEffect(() => {
     if (visible) refetch({ cancelRefetch: false });
@@ -27,7 +29,7 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
 
   return {
     inUse,
-    instruct: persona.instruct,
+    setInstructions: persona.setInstructions,
     pick(picked: VoicePersona) {
       persona.pick(picked);
       saveDefaultVoicePersona(picked.id).catch(() => {});
@@ -36,15 +38,15 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
     /**
      * Asks only if the user has neither chosen a voice nor has a persona, which isn't known until the list has loaded.
      */
-    asksForVoice: asksForVoice && list !== undefined,
-    dismissVoiceQuestion: () => setAsksForVoice(false),
+    asksForVoice: isVoiceQuestionOpen && list !== undefined,
+    dismissVoiceQuestion: () => setVoiceQuestionOpen(false),
     startWithVoice(voice: string) {
       call.updateSettings({ voice });
       updateProfile({ gemini_live_voice: voice, has_seen_voice_picker: true }).then(
         emitProfileUpdated,
         () => {},
       );
-      setAsksForVoice(false);
+      setVoiceQuestionOpen(false);
       connect(call);
     },
   };

@@ -34,8 +34,9 @@ export function useLiveOverlayDismiss(visible: boolean) {
     return () => motion.stop();
   }, [visible, reduceMotion, translateY, opacity]);
 
+  const isLeaving = !visible && !hasLeft && !reduceMotion;
   return {
-    modalVisible: visible || !(hasLeft || reduceMotion),
+    modalVisible: visible || isLeaving,
     contentStyle: { opacity, transform: [{ translateY }] },
   };
 }

@@ -32,12 +32,12 @@ type Props = SheetState & {
   attachments: CallAttachments;
   personaName?: string;
   onChoosePersona: () => void;
-  onInstruct: (systemInstruction: string) => void;
+  onChangeInstructions: (systemInstruction: string) => void;
 };
 
 /** The voice, persona, instructions and files for the next call. */
 export function CallSettingsSheet(props: Props) {
-  const { call, attachments, personaName, onChoosePersona, onInstruct, ...sheet } = props;
+  const { call, attachments, personaName, onChoosePersona, onChangeInstructions, ...sheet } = props;
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const { text } = useCopy(getVoicePersonaCopy);
@@ -71,7 +71,10 @@ export function CallSettingsSheet(props: Props) {
       />
 
       <Eyebrow style={styles.label}>{text('instructionsLabel')}</Eyebrow>
-      <Instructions {...{ call, isLocked, onInstruct }} scrollTo={(y) => scroll.current?.scrollTo({ y })} />
+      <Instructions
+        {...{ call, isLocked, onChangeInstructions }}
+        scrollTo={(y) => scroll.current?.scrollTo({ y })}
+      />
       <Files attachments={attachments} isLocked={isLocked} />
     </CallSheet>
   );
@@ -106,10 +109,10 @@ function Voices({ call, isLocked }: FieldProps) {
   );
 }
 
-type InstructionsProps = FieldProps & Pick<Props, 'onInstruct'> & { scrollTo: (y: number) => void };
+type InstructionsProps = FieldProps & Pick<Props, 'onChangeInstructions'> & { scrollTo: (y: number) => void };
 
 /** Scrolls the field into view above the keyboard. */
-function Instructions({ call, isLocked, onInstruct, scrollTo }: InstructionsProps) {
+function Instructions({ call, isLocked, onChangeInstructions, scrollTo }: InstructionsProps) {
   const { text } = useCopy(getVoicePersonaCopy);
   const instruction = useStore(call, ({ settings }) => settings.systemInstruction);
   const top = useRef(0);
@@ -136,7 +139,7 @@ function Instructions({ call, isLocked, onInstruct, scrollTo }: InstructionsProp
         editable={!isLocked}
         accessibilityLabel={text('instructionsLabel')}
         placeholder={text('instructionsPlaceholder')}
-        onChangeText={onInstruct}
+        onChangeText={onChangeInstructions}
         onFocus={() => {
           hasFocus.current = true;
           if (Keyboard.isVisible()) reveal();

@@ -65,7 +65,7 @@ function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onComp
   const { connectionState, isMuted, videoMode, turns, sessionChatId } = useStore(call);
   const turnCount = normalizeLiveTurns(turns).length;
   const isLocked = connectionState === 'connected';
-  const needsCall = !isCallActive({ connectionState }) && {
+  const disabledWithoutCall = !isCallActive({ connectionState }) && {
     disabled: true,
     description: ui('Available once connected'),
   };
@@ -80,7 +80,7 @@ function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onComp
         toggle={{ value: !isMuted, onValueChange: () => toggleSpeaker(call) }}
       />
       <Option
-        {...needsCall}
+        {...disabledWithoutCall}
         chevron
         icon={Keyboard}
         label={live.typeMessage}
@@ -101,14 +101,14 @@ function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onComp
 
       <Eyebrow style={styles.section}>{ui('Share')}</Eyebrow>
       <Option
-        {...needsCall}
+        {...disabledWithoutCall}
         icon={Video}
         label={live.camera}
         toggle={{ value: videoMode === 'camera', onValueChange: () => toggleCamera(call) }}
       />
       {screenBroadcast.isScreenBroadcastSupported && (
         <Option
-          {...needsCall}
+          {...disabledWithoutCall}
           icon={ScreenShare}
           label={live.shareScreen}
           toggle={{ value: videoMode === 'screen', onValueChange: () => toggleScreenShare(call) }}

@@ -57,7 +57,7 @@ export function OverlaySheets(props: PropsWithChildren<Props>) {
           {...{ call, attachments }}
           personaName={persona.inUse?.name}
           onChoosePersona={() => setPickingPersona(true)}
-          onInstruct={persona.instruct}
+          onChangeInstructions={persona.setInstructions}
         />
         <CallSourcesSheet {...sheet('context')} sources={sources} />
       </PortalHost>

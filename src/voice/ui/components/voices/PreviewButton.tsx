@@ -3,7 +3,7 @@ import Play from 'lucide-react-native/icons/play';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
-import { playVoicePreview, useVoicePreview, type VoiceSample } from '@/voice/ui/stores/voicePreview';
+import { toggleVoicePreview, useVoicePreview, type VoiceSample } from '@/voice/ui/stores/voicePreview';
 
 type Props = Partial<IconButtonProps> & { sample: VoiceSample; playLabel: string; stopLabel: string };
 
@@ -22,7 +22,7 @@ export function PreviewButton({ sample, playLabel, stopLabel, size = 34, ...butt
       color={iconColor}
       fill={isPlaying ? colors.primary : withAlpha(colors.primary, 0.12)}
       busy={status === 'loading'}
-      onPress={() => playVoicePreview(sample)}
+      onPress={() => toggleVoicePreview(sample)}
     />
   );
 }
