@@ -11,7 +11,6 @@ Apply the persona's requested accent, pronunciation, rhythm and intonation to th
 
 const LANGUAGE_NAMES = { en: 'English', hi: 'Hindi', ne: 'Nepali', bn: 'Bengali', ur: 'Urdu' };
 
-/** Joins the blocks with blank lines, and leaves out empty ones. */
 export const joinBlocks = (...blocks: (string | false | null | undefined)[]) =>
   blocks.filter(Boolean).join('\n\n');
 
@@ -56,7 +55,6 @@ export function buildRecipeLiveSystemInstruction({
 /** Recipes store a switch either as a boolean or as a record with `enabled`. */
 const isOn = (option: unknown) => asFlag(option, asFlag(asRecord(option).enabled));
 
-/** Returns the settings that a recipe changes. */
 export function buildRecipeLiveConnectOverrides({
   recipeOptions,
   systemInstruction,

@@ -41,7 +41,7 @@ export type LiveToolHandler = (
   context: LiveToolCallContext,
 ) => Promise<object> | object;
 
-/** Options for one call, which take precedence over the settings. */
+/** These take precedence over the settings. */
 export type LiveConnectOptions = Partial<
   Pick<LiveSessionSettings, 'voice' | 'systemInstruction' | 'thinkingLevel' | 'searchEnabled'>
 > & {
@@ -86,7 +86,6 @@ export type LiveSavedChat = {
   isLate?: boolean;
 };
 
-/** What the assistant is working on for the call. */
 export type VoiceActiveTask = {
   title: string;
   status: string;

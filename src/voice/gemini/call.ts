@@ -49,10 +49,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   return call;
 }
 
-/**
- * Called for each link (one connection of the call). Only the first one starts the timers, which continue through
- * reconnects.
- */
+/** Called for each link. Only the first one starts the timers, which continue through reconnects. */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
   if (call.hasBeenOpen) return;
@@ -78,7 +75,7 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-/** Tells the model the app's new language, in a note that it doesn't speak about ("silent"). */
+/** Tells the model the new language in a "silent" note, which it doesn't speak about. */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

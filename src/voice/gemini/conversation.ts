@@ -63,7 +63,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 }
 
-/** Stops the model's speech. Speech arrives faster than it plays, so a turn that has ended may still be playing. */
+/** Speech arrives faster than it plays, so a turn that has ended may still be playing. */
 function interruptModel(link: Link) {
   if (link.dialogue.phase === 'modelSpeaks') link.interruptedReply = 'stillArriving';
   if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();

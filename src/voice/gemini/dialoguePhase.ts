@@ -13,7 +13,6 @@ import { finishTurn } from './turns';
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
-/** After this time without a reply, the screen shows that the user is waiting. */
 const SHOW_WAITING_AFTER_MS = 1200;
 const SHORT_SILENCE_MS = 600;
 /** After this time without a reply, none will come. */
@@ -57,7 +56,6 @@ export function handleLoudSound(gemini: Gemini, link: Link) {
   if (link.dialogue.phase === 'quiet') setPhase(gemini, link, 'userSpeaks');
 }
 
-/** Whether nobody is speaking or about to speak, and no tool is running. */
 export const isIdle = ({ dialogue, playback, runningTools }: Link) =>
   dialogue.phase === 'quiet' && !playback.isDraining() && runningTools.size === 0;
 

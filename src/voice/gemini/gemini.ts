@@ -34,7 +34,7 @@ export type Gemini = {
   peaks: { input: number; output: number };
   /** The conversation on screen, in which the next call will begin. */
   shownConversation: LiveConversation;
-  /** If the user chose no voice, the service does. `fromProfile` is the voice last applied from the user's profile. */
+  /** If the user chose no voice, the service does. `fromProfile`: the voice last applied from the user's profile. */
   voiceSource: { isChosenByUser: boolean; fromProfile: string | null };
   /** Replaced whenever sharing starts or stops. A callback that finds another object here is too late. */
   video: { lastFrameAt: number; dropped: number; stopBroadcast?: Stop; stopAudioTimers?: Stop };
@@ -42,7 +42,6 @@ export type Gemini = {
   /** The current call, or the last one if it has ended. */
   lastCall: Call | null;
   link: Link | null;
-  /** What the lock screen shows of the active task. */
   lockScreenTask: Store<TaskActivityFields>;
 };
 
@@ -67,7 +66,6 @@ export type Call = CallChat & {
   /** Context that was added while the model was speaking. */
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
-  /** Whether the system muted the microphone, not the user. */
   isMutedBySystem: boolean;
   /** Whether the system has taken the microphone away. It records nothing until it is restarted. */
   isMicrophoneDead: boolean;
@@ -92,10 +90,7 @@ export type Link = {
   lastAliveAt: number;
   /** Notes that the model was asked to tell the user. Empty once it speaks. */
   notesToSay: readonly InjectionNote[];
-  /**
-   * Set when the user interrupts the model. "arriving": the rest of its speech still arrives, and is dropped. "over":
-   * any speech that follows is a new reply.
-   */
+  /** Whether the speech of a reply that the user has interrupted still arrives. It is then dropped. */
   interruptedReply: 'stillArriving' | 'hasArrived' | null;
   /** When the user last interrupted by a tap or a typed text. */
   interruptedAt: number;

@@ -79,7 +79,7 @@ export function releaseLink(gemini: Gemini) {
   patch(gemini.state, { isMicActive: false });
 }
 
-/** Opens session, socket, player and microphone. If that fails, the caller has to release the link. */
+/** If this fails, the caller has to release the link. */
 export async function openLink(gemini: Gemini, call: Call, link: Link, handlers: LinkHandlers) {
   const { world } = gemini;
   const throwIfReleased = (undo?: () => unknown) => {

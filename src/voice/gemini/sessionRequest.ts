@@ -13,7 +13,7 @@ import { buildGeminiLiveSetup } from './messages/clientMessages';
 import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
 import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
 
-/** Adds what the model must know about tasks, unless the instruction already contains it. */
+/** Doesn't add the instruction twice. */
 const withTaskInstruction = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 

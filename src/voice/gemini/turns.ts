@@ -41,7 +41,7 @@ export function addSound(turn: OpenTurn, base64: string) {
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
-/** Finds the last spoken turn that has ended. Its transcript may still grow. */
+/** Finds the last spoken turn that has ended. */
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state
     .snapshot()

@@ -65,9 +65,9 @@ export type GptLiveCall = CallChat & {
   /** When the user last stopped speaking, in milliseconds since the session began. */
   lastInputEndMs: number;
 
-  /** The latest notes to the model. The service also receives them with each delegation. */
+  /** The latest notes to the model, which the service receives with each delegation. */
   notesForService: string[];
-  /** What tasks ask of the user, by the key of the request. These texts wait until the model is silent. */
+  /** What tasks ask of the user while the model is speaking, by the key of the request. */
   waitingRequests: Map<string, string>;
   lastHeardAt: number;
   /** Whether the user has told the model to stop. It then counts as silent without a pause. */

@@ -8,7 +8,6 @@ const SPEAKING_LEVEL = 0.008;
 /** The model still counts as speaking for this long after its last sound, as it pauses between words. */
 const PAUSE_MS = 800;
 
-/** Updates the levels, the duration of the call, and whether the model is speaking. */
 export function startMeters(call: GptLiveCall) {
   const { engine } = call;
   const { clock } = engine.world;

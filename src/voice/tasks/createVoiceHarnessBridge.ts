@@ -10,8 +10,8 @@ import { voiceOrders } from './orders';
 import { emitVoiceWorkHandoff } from './workHandoff';
 
 /**
- * Runs the tasks that the voice model starts as turns of the assistant (the "harness"), and reports their progress.
- * Each call has its own bridge, which survives reconnects.
+ * Runs the tasks of a call as turns of the assistant (the "harness"). Each call has its own bridge, which survives
+ * reconnects.
  */
 export const createVoiceHarnessBridge = (call: BridgeOptions) =>
   openBridge(call, {

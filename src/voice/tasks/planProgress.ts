@@ -2,8 +2,8 @@ import { onAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { VOICE_START_TASK_TOOL } from './voiceTaskTools';
 
 /**
- * Reports each change of a plan's run. The model should say the `announcement` if the plan has ended or needs the user,
- * and otherwise only know the `update`.
+ * The model should say the `announcement` when the plan has ended or needs the user. Otherwise it should only know the
+ * `update`.
  */
 export const onPlanProgress = (
   listener: (event: PlanRunStateEvent & { announcement: string; update: string }) => void,

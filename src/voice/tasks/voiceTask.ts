@@ -66,7 +66,6 @@ export type VoiceTask = {
   /** The written result. */
   text: string;
   deliverables: VoiceTaskDeliverable[];
-  /** In the order in which they were requested. */
   approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
   /** Questions that were asked while another one was open. */

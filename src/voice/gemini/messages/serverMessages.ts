@@ -28,7 +28,6 @@ export type ServerMessage = {
   toolCalls?: LiveFunctionCall[];
   cancelledCallIds?: string[];
   resumptionHandle?: string | null;
-  /** The service is about to close the connection. */
   goAway?: { timeLeftMs: number };
   tokens?: TokenCounts;
   content?: ServerContent;

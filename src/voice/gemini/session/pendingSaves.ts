@@ -55,7 +55,7 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Calls that the service has rejected for good. They are tried again after a restart of the app. */
+/** Calls that the service has rejected. They are tried again after a restart of the app. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
@@ -83,7 +83,7 @@ function reportStored(stored: StoredSave[]) {
   );
 }
 
-/** Replaces the stored calls by what `change` returns. Resolves to false if the device can't store that. */
+/** Resolves to false if the device can't store the change. */
 const changeStored = (change: (stored: StoredSave[]) => StoredSave[]) =>
   oneAtATime(() =>
     withTabLock(STORAGE_KEY, async () => {
@@ -179,7 +179,7 @@ export async function saveEndedCall(
   return saved;
 }
 
-/** Saves the user's stored calls, and returns those that succeeded. */
+/** Returns the calls that were saved now. */
 export const flushPendingSaves = singleFlight(async () => {
   const stored = await oneAtATime(readStored).catch(() => []);
   reportStored(stored);
@@ -213,7 +213,6 @@ export const flushPendingSaves = singleFlight(async () => {
   return saved;
 });
 
-/** Saves stored calls now, whenever the app or the connection returns, and every 30 seconds. */
 export function retryStoredSaves(onSaved: (chat: LiveSavedChat) => void): Stop {
   const flush = async () => (await flushPendingSaves()).forEach(onSaved);
   void flush();

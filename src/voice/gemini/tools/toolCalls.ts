@@ -8,8 +8,8 @@ import type { LiveFunctionCall } from '../messages/serverMessages';
 import { queueNote } from '../notes/notes';
 import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from './retrievalTools';
 
-// The tools that the model of a call uses: searches in contexts and meetings, tasks for the assistant, and those of the
-// screen that opened the call.
+// The tools of the model: searches in contexts and meetings, tasks for the assistant, and those of the screen that
+// opened the call.
 
 const failure = (message: string) => ({ status: 'error', message });
 

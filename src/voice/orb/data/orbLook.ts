@@ -18,8 +18,8 @@ const LOOKS: Record<OrbMode, Row> = {
 };
 
 /**
- * How `VoiceOrbLite` looks in each mode. `presence` is its opacity. Its breath (`breathDepth`) and the voices
- * (`energyDepth`) make it larger. `breathPeriod` is in seconds.
+ * How `VoiceOrbLite` looks in each mode. `presence`: its opacity. `breathDepth`, `energyDepth`: how much its breath and
+ * the voices enlarge it. `breathPeriod`: in seconds.
  */
 export function lookFor(mode: OrbMode) {
   const [drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod] = LOOKS[mode];

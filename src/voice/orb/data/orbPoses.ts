@@ -21,7 +21,7 @@ const PLAIN_POSE = {
 /**
  * The part of the orb's look that depends only on its mode:
  * - `presence`, `chroma`: opacity and saturation
- * - `focus`, `flow`, `warp`: how much the light inside is twisted, how fast it moves, and how much it is distorted
+ * - `focus`, `flow`, `warp`: the twist, speed and distortion of the light inside
  * - `rim`, `halo`: the light at the edge, and the glow around the orb
  * - `ring`, `satellite`: an arc or a small ball that circles the orb
  * - `ignite`, `extinguish`: a flash at the start of the mode, and a darker body

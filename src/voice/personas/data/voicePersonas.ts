@@ -94,7 +94,6 @@ export async function saveDefaultVoicePersona(personaId: string | null) {
 
 const NO_PERSONAS: VoicePersonaList = { personas: [], categories: [], defaultPersonaId: null };
 
-/** `enabled`: whether the list may be fetched now. */
 export function useVoicePersonas(enabled = true) {
   const { data = NO_PERSONAS, isLoading, isError, refetch } = useQuery({ ...voicePersonasQuery, enabled });
 

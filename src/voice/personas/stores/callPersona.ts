@@ -30,10 +30,7 @@ const userInstructions = () =>
 const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
-/**
- * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens with the
- * persona's name.
- */
+/** Loads the list at the start, so that a call opens with the persona's name. */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ): CallPersona {
@@ -67,13 +64,13 @@ export function createCallPersona(
   function apply() {
     const persona = updateCurrent();
     // Applies only changed settings, as the user may have chosen another voice. Compares their content, as a new list
-    // contains new objects.
+    // has new objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    // Keeps instructions that the user has written. The first time, `applyPersona` adds them to the persona's settings.
+    // Keeps instructions that the user has written. The first time, `changeCallSettings` does that.
     if (!instruction || isFromPersona || !applied) changeCallSettings(persona);
   }
 

@@ -111,7 +111,6 @@ export function updateOrders({ runs, state, world }: Bridge) {
   }
 }
 
-/** Stores the new state, and passes the note about the change on to the model. */
 export function applyOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
   bridge.state.set(state);
   if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);

@@ -42,7 +42,7 @@ export function failStart(bridge: Bridge, taskId: string, reason: string) {
   applyOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
-/** Starts the turn of a task. Never rejects: if it fails, a note tells the model. */
+/** Never rejects: if it fails, a note tells the model. */
 export async function sendTask(
   bridge: Bridge,
   taskId: string,

@@ -153,7 +153,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
   },
 };
 
-/** Applies an operation to the state, then sends it to the service. Rolls back if that fails. */
+/** If sending the operation to the service fails, rolls it back. */
 async function applyOperation(
   bridge: Bridge,
   { state, response, effect }: ToolOutcome,
@@ -174,7 +174,7 @@ async function applyOperation(
   return toolError(failure);
 }
 
-/** Sends an operation to the service. Returns the reason if that fails. */
+/** Returns the reason if that fails. */
 async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<string | undefined> {
   const { world } = bridge;
   switch (effect.kind) {

@@ -46,10 +46,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/**
- * Adds a message of the user to a running task. Without a run, the message waits in `steers`, and the response is
- * "queued".
- */
+/** Without a run, the message waits in `steers`, and the response is "queued". */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };

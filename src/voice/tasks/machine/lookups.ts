@@ -14,7 +14,7 @@ import {
 } from './bridgeState';
 import { clip, deliverableName, lastSegment, truncate } from './texts';
 
-// The voice model can ask for the status and the results of its tasks. This module writes the responses.
+// Writes the responses when the voice model asks for the status or the result of a task.
 
 const RESULT_TEXT_CHARS = 12_000;
 const REQUEST_CHARS = 1200;
@@ -140,7 +140,6 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
   const noOutput = (message: string) => ({ status: 'no_output', ...taskIds, message });
   if (isLiveOrQueued(task))
     return noOutput(`"${task.title}" is still ${describeStatus(task, now)}. There is no result to read yet.`);
-  // A task that the model has named may have no result.
   if (!hasResult(task))
     return noOutput(
       task.error ? `The task failed: ${task.error}` : 'The task finished without a written result.',

@@ -59,7 +59,6 @@ function findRunningTask(state: VoiceBridgeState) {
   return active && isLive(active) ? active : null;
 }
 
-/** Adds a task, which waits in the queue while another one is running. */
 export function startTask(
   state: VoiceBridgeState,
   requested: { request: string; title: string; kind?: string },

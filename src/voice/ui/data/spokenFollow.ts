@@ -1,6 +1,6 @@
 // Scrolls the transcript of a call, so that the words that are being spoken stay visible.
 
-/** A line as it is shown: how many characters it has, and where it is. */
+/** `length` is in characters. */
 type TextLine = { length: number; y: number; height: number };
 
 export const MODEL_LINE_HEIGHT = 29;
@@ -36,7 +36,6 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
-/** Returns the scroll offset that shows the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 

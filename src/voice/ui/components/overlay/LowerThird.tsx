@@ -35,7 +35,7 @@ const WAITING_TEXTS = {
 type Call = { call: LiveVoiceController };
 type ErrorActions = { onRetry: () => void; onLeave: () => void };
 
-/** The area below the orb. Shows the error, or else the running task and the transcript. */
+/** Shows the error, or else the running task and the transcript. */
 export function LowerThird(props: Call & ErrorActions & { name: string; voiceWorkLabel: string | null }) {
   const { call, name, voiceWorkLabel, ...errorActions } = props;
   const showsTranscript = useCaptionsMode().mode === 'full';

@@ -29,7 +29,6 @@ function countdownOf({ connectionState, sessionMaxSeconds, sessionElapsed }: Liv
 
 type Props = { call: LiveVoiceController; sourceCount: number; onSources: () => void };
 
-/** Shows the time that is left, the number of selected sources, and what is shared or switched off. */
 export function OverlayChips({ call, sourceCount, onSources }: Props) {
   const ui = useIosUiCopy(voiceTexts);
   const seconds = useStore(call, countdownOf);
