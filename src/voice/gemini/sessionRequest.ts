@@ -13,7 +13,7 @@ import { buildGeminiLiveSetup } from './messages/clientMessages';
 import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
 import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
 
-/** Doesn't add the instruction twice. */
+/** Adds the instruction for tasks, unless it is there already. */
 const withTaskInstruction = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 

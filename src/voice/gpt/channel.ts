@@ -13,7 +13,7 @@ import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
-// The data channel of a GPT-Live call.
+// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors.
 
 const MAX_NOTES = 20;
 

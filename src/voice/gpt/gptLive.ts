@@ -67,7 +67,7 @@ export type GptLiveCall = CallChat & {
 
   /** The latest notes to the model, which the service receives with each delegation. */
   notesForService: string[];
-  /** What tasks ask of the user while the model is speaking, by the key of the request. */
+  /** Requests of tasks to the user, by key. They wait until the model is silent. */
   waitingRequests: Map<string, string>;
   lastHeardAt: number;
   /** Whether the user has told the model to stop. It then counts as silent without a pause. */

@@ -1,3 +1,4 @@
+/** "awaiting": a task waits for the user. */
 export type OrbMode =
   'idle' | 'connecting' | 'listening' | 'thinking' | 'speaking' | 'working' | 'awaiting' | 'muted' | 'error';
 

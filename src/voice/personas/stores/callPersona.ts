@@ -30,7 +30,10 @@ const userInstructions = () =>
 const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
-/** Loads the list at the start, so that a call opens with the persona's name. */
+/**
+ * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens with the
+ * persona's name.
+ */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ): CallPersona {
@@ -107,6 +110,7 @@ export function createCallPersona(
       void restoreInstructions();
       const isConnected = () => call.snapshot().connectionState === 'connected';
       return stopAll([
+        // Once a call has begun with the user's instructions, they no longer have to survive a restart.
         watchValue([call], isConnected, (hasBegun) => void (hasBegun && userInstructions().discard())),
         watch([list, call], refresh),
       ]);
