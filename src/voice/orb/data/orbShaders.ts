@@ -16,6 +16,7 @@ export const ORB_FRAGMENT = `
 precision highp float;
 varying vec2 vUv;
 
+// uTime is the orb's own time, which is slower in calm modes. uRawTime is in seconds.
 uniform float uTime, uRawTime, uScale, uPresence, uFocus, uWarp, uRim, uHalo, uEnergy, uOnset;
 uniform float uLow, uMid, uHigh, uIgnite, uExtinguish, uAlert, uRing, uSatellite, uSeed, uDetail;
 uniform vec2 uResolution;
@@ -70,7 +71,7 @@ vec3 body(vec2 point) {
 
 void main() {
   vec2 fromCentre = vUv * 2.0 - 1.0;
-  float radius = uScale / 1.9;
+  float radius = uScale / 1.9; // ORB_BOX_RATIO_LEGACY
   // From here on, distances are in radii of the body.
   vec2 point = fromCentre / radius;
   float pixel = 2.0 / (uResolution.x * radius);
@@ -86,9 +87,11 @@ void main() {
   vec3 glowColor = mix(mix(uCore, uLight, 0.3), uAlertColor, uAlert);
   vec4 drawn = blendOver(vec4(0.0), glowColor, glow * strength * uPresence);
 
+  // An arc that circles the orb, with a fading tail.
   float sweep = fract((-angle - uRawTime * 3.4) / TURN);
   drawn = blendOver(drawn, glowColor, uRing * gaussian(centreDistance - 1.17, 0.016) * sweep * sweep * (1.0 - smoothstep(0.97, 1.0, sweep)));
 
+  // A small ball on its track around the orb.
   float satelliteDistance = length(point - 1.22 * vec2(sin(uTime * 1.3), cos(uTime * 1.3)));
   drawn = blendOver(drawn, glowColor, uSatellite * (0.14 * gaussian(centreDistance - 1.22, 0.009) + 0.45 * gaussian(satelliteDistance, 0.11 + 0.05 * uAlert * beat)));
   drawn = blendOver(drawn, glowColor, uSatellite * (1.0 - smoothstep(0.05 - pixel, 0.05 + pixel, satelliteDistance)));
@@ -96,5 +99,6 @@ void main() {
   float bodyAlpha = 1.0 - smoothstep(1.0 - pixel, 1.0 + pixel, centreDistance);
   if (bodyAlpha > 0.0) drawn = blendOver(drawn, body(point), bodyAlpha * mix(0.55, 1.0, uPresence));
 
+  // Removes the alpha from the colour, as orbProgram multiplies them when it blends.
   gl_FragColor = vec4(drawn.rgb / max(drawn.a, 1e-4), drawn.a);
 }`;
