@@ -6,8 +6,9 @@ import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
-// What the user and the model say, and how they interrupt each other. A link is one connection of the call, and its
-// `dialogue.phase` tells who is speaking.
+// What the user and the model say, and how they interrupt each other. A link is one connection of the call. Its
+// `dialogue.phase` usually goes from "quiet" to "userSpeaks", "awaitingReply" (when the user's words arrive),
+// "modelSpeaks" and "quiet".
 
 /** Saying and transcribing something takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
@@ -29,7 +30,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else letUserSpeak(gemini, link);
   } else if (link.interruptedReply !== 'stillArriving') {
-    // Drops the rest of an interrupted reply.
+    // The rest of an interrupted reply isn't played.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 

@@ -25,7 +25,6 @@ export type GptLiveWorld = {
   createTaskBridge: CreateTaskBridge;
 };
 
-/** The engine, which has one call at a time. */
 export type GptLive = {
   world: GptLiveWorld;
   state: Store<LiveEngineState>;
@@ -42,7 +41,6 @@ export type GptLiveCall = CallChat & {
    * everything.
    */
   phase: 'open' | 'ending' | 'closed';
-  /** Aborted when the call is closed. */
   closing: AbortController;
   /** Called when the call ends. */
   stops: Stop[];

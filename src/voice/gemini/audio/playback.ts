@@ -43,7 +43,6 @@ export function tryTo(action: () => void) {
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
-/** Plays the model's speech, and calculates how much of it is left. */
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
   let player: PlayerOutput | 'unopened' | 'closed' = 'unopened';
   let isMuted = false;

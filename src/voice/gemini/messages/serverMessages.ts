@@ -22,7 +22,6 @@ export type ServerContent = {
 
 export type TokenCounts = { promptTokens?: number; responseTokens?: number; totalTokens?: number };
 
-/** The parts of a Gemini Live message that the app uses. */
 export type ServerMessage = {
   setupComplete?: boolean;
   toolCalls?: LiveFunctionCall[];

@@ -77,7 +77,6 @@ export function oklchToRgb({ l, c, h }: OklchColor): Triple {
   ];
 }
 
-/** Whether sRGB can show the colour, apart from rounding errors. */
 const inGamut = (color: OklchColor) =>
   oklchToRgb(color).every((value) => value >= -0.0005 && value <= 1.0005);
 

@@ -52,7 +52,7 @@ export function createOrbLoop({ gl, endFrame }: GpuContext, shape: OrbShape, onF
   let seconds = 0;
   let usualStep: number | null = null;
 
-  /** Draws until the returned function is called. The next run continues from there. */
+  /** Draws until the returned function is called. */
   function run(read: () => OrbInputs) {
     const levels = sampleLevels(read);
     let drawnAt: number | null = null;

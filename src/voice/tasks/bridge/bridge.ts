@@ -11,8 +11,9 @@ import {
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { voiceOrders } from '../orders';
 
-// During a voice call, the voice model passes longer work on to the assistant, as tasks that run in the chat. The
-// bridge sends the tasks, follows their runs, and tells the voice model what happens.
+// During a voice call, the voice model passes longer work on to the assistant, as tasks. A task waits as an "order" in
+// the outbox until a turn in the chat has begun its run. The bridge sends the tasks, follows their runs, and tells the
+// voice model what happens.
 
 export type BridgeOptions = {
   /**

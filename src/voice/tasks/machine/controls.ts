@@ -35,7 +35,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
     return { state, response, effect: { kind: 'cancel_run', taskId, runId } };
   }
   const cancelled = endTask(state, task, { status: 'cancelled', completedAt: now });
-  // The task is just starting. Its run is cancelled as soon as it is known.
+  // If the task is just starting, its run is cancelled as soon as it is known.
   if (status !== 'queued' && !parked)
     return { state: cancelled, response: accept(`"${title}" is being stopped.`) };
   const message = parked
