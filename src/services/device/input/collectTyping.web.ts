@@ -1,8 +1,8 @@
 export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /**
- * Whether the key writes text. Other keys have English names, such as "Enter". An Indic key may write several
- * characters, and tools that fill in forms send events without a `key`.
+ * Other keys have longer names in ASCII, such as "Enter". An Indic key may write several characters, but not in ASCII.
+ * Tools that fill in forms send events without a `key`.
  */
 const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 

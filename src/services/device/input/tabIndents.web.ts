@@ -2,8 +2,9 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field: after Escape, or if Tab led here. Otherwise keyboard users would be trapped.
- * Undefined until it is known what led here.
+ * Whether the next Tab leaves the field instead of indenting: after Escape, or if the user came with Tab. Otherwise,
+ * keyboard users would be trapped. Undefined until the first key event: the release of Tab means that the user came
+ * with it.
  */
 let tabLeaves: boolean | undefined;
 
@@ -20,7 +21,8 @@ const handlers = {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it.
+    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it. After
+    // any other key, Tab indents again.
     if (key === 'Escape' && tabLeaves) field.blur();
     tabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
@@ -46,7 +48,8 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     return;
   }
   const rest = `${value.slice(lineStart)}\n`;
-  // Without a selection, this replaces only the leading whitespace, because undo selects what was replaced.
+  // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. The `- 1`
+  // leaves out a last line of which nothing is selected.
   const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
   const lines = rest.slice(0, length);
   const indented = isUnindent
@@ -54,7 +57,7 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     : lines.replace(/^(?=.)/gm, step);
   if (indented === lines) return;
   field.setSelectionRange(lineStart, lineStart + length);
-  // Firefox accepts only `insertText`. Other browsers need ten seconds to insert a thousand lines that way.
+  // Inserts HTML, because `insertText` needs ten seconds for a thousand lines. Firefox accepts only `insertText`.
   const markup = document.createElement('pre');
   markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))

@@ -1,6 +1,6 @@
 import { PLAYER_SAMPLE_RATE, type PlayerOptions, type PlayerOutput } from './pcmPlayer.types';
 
-/** After a silence, speech starts with this delay, so that the next piece may arrive a little late. */
+/** After a silence, sound starts with this delay, so that the next piece may arrive a little late. */
 const LEAD_SAMPLES = 0.06 * PLAYER_SAMPLE_RATE;
 /** The audio thread is slightly ahead of the time that it reports. */
 const MARGIN_SAMPLES = 0.005 * PLAYER_SAMPLE_RATE;
@@ -23,7 +23,6 @@ export function createPcmQueue(
   gain.connect(context.destination);
 
   const pieces: { source: AudioBufferSourceNode; end: number }[] = [];
-  /** `makeUp` amplifies the sound on devices whose call mode is quiet. */
   const loudness = { volume: 1, makeUp: 1 };
   let meter: ReturnType<typeof setInterval> | undefined;
 
@@ -71,6 +70,7 @@ export function createPcmQueue(
       dropPlayed();
       const now = position();
       const end = pieces.at(-1)?.end ?? 0;
+      // While the last piece is still playing, the new one directly follows it.
       const start = end >= now + MARGIN_SAMPLES ? end : now + LEAD_SAMPLES;
       source.start(start / PLAYER_SAMPLE_RATE);
       pieces.push({ source, end: start + samples.length });

@@ -25,7 +25,7 @@ export function VideoView(props: VideoViewProps) {
     trackVideo(player, player.playing);
     return () => trackVideo(player, false);
   }, [player]);
-  // A muted video may continue when all players are silenced.
+  // `pauseAllPlayers` calls this. A muted video may continue.
   useEffect(() => registerPlayer(() => player.muted || player.pause()), [player]);
   useEffect(() => {
     connect({

@@ -8,6 +8,7 @@ const CHANGES = ['play', 'pause', 'ended', 'seeked', 'durationchange'];
 export const openSound: OpenSound = (source, { start, rate, onStatus, onError }) => {
   const audio = new Audio();
   audio.preload = 'metadata';
+  // The browser resets `playbackRate` to this when it loads the sound.
   audio.defaultPlaybackRate = rate;
   // A player sends no headers, so a protected sound is fetched first.
   const media = source.headers ? fetchSharedMedia(source) : null;
@@ -36,6 +37,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
     const fail = () => {
       const error = new Error(audio.error?.message || 'No sound');
       reject(error);
+      // Errors before the sound has loaded only reject `loaded`.
       if (audio.readyState > HTMLMediaElement.HAVE_NOTHING) onError(error);
     };
     audio.addEventListener('loadedmetadata', () => begin().then(resolve, reject), { signal });

@@ -19,8 +19,8 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
     <WebView
       key={restart.key}
       {...restart.handlers}
+      // Replaces the restart.
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
-      // Denies the page the camera, the microphone and the location.
       {...NO_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
       source={{ uri: url, headers: { Referer: `${settings.webOrigin}/` } }}
@@ -30,9 +30,9 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
       {...(shouldLoad && {
-        // With any other list, the package itself opens links in the system's browser.
+        // Without this, some links would open in the system's browser without `shouldLoad`.
         originWhitelist: ['*'],
-        // Android doesn't send `isTopFrame`.
+        // A frame within the page may load anything. Android doesn't report frames.
         onShouldStartLoadWithRequest: (request) =>
           request.isTopFrame === false || shouldLoad(request.url, touches.isByUser),
         onTouchStart: touches.noteTouch,

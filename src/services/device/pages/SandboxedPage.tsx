@@ -24,10 +24,7 @@ const SETTINGS_OF_KIND = {
   },
 } satisfies Record<string, WebViewProps>;
 
-/**
- * Shows a page that the app has made, such as an HTML document from a chat, whose scripts can't access anything of the
- * app.
- */
+/** Shows a page whose scripts can't access anything of the app. */
 export function SandboxedPage({
   connect,
   html,
@@ -65,16 +62,15 @@ export function SandboxedPage({
     <WebView
       key={restart.key}
       {...restart.handlers}
-      // Denies the page the camera, the microphone and the location.
       {...NO_DEVICES}
       {...SETTINGS_OF_KIND[kind]}
       ref={webView}
       source={{ html, baseUrl }}
-      // With any other list, the package itself opens links in the system's browser.
+      // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const address = addressOf(url);
-        // Android doesn't send `isTopFrame`.
+        // A frame within the page may load anything. Android doesn't report frames.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);
         return stays;

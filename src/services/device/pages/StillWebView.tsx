@@ -23,10 +23,11 @@ export function StillWebView({ source, title, onLink, onFailure }: Props) {
       textZoom={100}
       javaScriptEnabled={false}
       allowingReadAccessToURL={file}
-      // With any other list, the package itself opens links in the system's browser.
+      // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) => {
         const address = addressOf(url);
+        // "about:blank" is the address of a page that was passed as `html`.
         if (address === 'about:blank' || address === file) return true;
         // Android sends no type. On iOS, "other" means that the page itself caused this, by a frame or a refresh.
         if (Platform.OS === 'android' || navigationType === 'click') follow(url);

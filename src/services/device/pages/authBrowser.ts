@@ -11,6 +11,7 @@ export const authBrowser: AuthBrowser = {
   returnsAsLink: true,
   open: (returnLink = redirectTo, { sharesCookies = false, closingHint } = {}) => ({
     async visit(url) {
+      // Stays visible over the page on Android, where only the user can close it.
       if (closingHint) toast(closingHint());
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await delayModalsDuring(openAuthSessionAsync(url, returnLink, options));
@@ -18,7 +19,7 @@ export const authBrowser: AuthBrowser = {
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
-    // The system closes the window.
+    // Phones open no empty window.
     close() {},
     end() {
       // Android can't close its browser tab, so the return link brings the app to the front.

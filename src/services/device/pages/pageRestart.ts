@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { isInForeground, onForegroundChange } from '../system/foreground';
 
-/** A page that ends again within this time can't run. */
+/** A page that ends twice within this time can't run. */
 const MIN_LIFETIME_MS = 10_000;
 
-/** Returns the page's address, without the part that begins with "#". */
+/** Returns the address without "#…", which is a place within the page. */
 export const addressOf = (url: string) => url.replace(/#.*/s, '');
 
 type PageEvent = { nativeEvent: unknown };
@@ -13,7 +13,7 @@ type LoadEvent = { nativeEvent: { url: string } };
 /**
  * Returns event handlers for a web view, and a `key` that changes to restart its page. That happens when the system has
  * ended the page, as iOS does in the background, or when the page has left its own addresses (`isOwn`): Android follows
- * a link by itself if the app is too busy to answer.
+ * a link without the app's permission if the app is too busy to respond.
  */
 export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
   const [key, setKey] = useState(0);

@@ -1,6 +1,7 @@
 import { readCalendarDay, toCalendarDay } from '@/services/calendarDays';
 import type { TimePickerProps } from './TimePicker.types';
 
+/** A browser's field reports every change. */
 export const picksInDialog: boolean = false;
 
 export function TimePicker(props: TimePickerProps) {

@@ -3,7 +3,9 @@ import { createStore } from '@/services/createStore';
 /** The number of system windows that cover the app: pickers, share sheets, the in-app browser. */
 export const systemWindows = createStore(0);
 
-/** How long a window may take to disappear after it was reported as closed. iOS opens no other one until then. */
+/**
+ * How long a window may take to disappear after it was reported as closed. Until then, iOS can't open another window.
+ */
 export const CLOSING_MS = 600;
 /** How long a slow phone takes to open a window. Until then, the user can still touch the app. */
 const OPENING_MS = 2000;

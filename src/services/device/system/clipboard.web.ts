@@ -3,7 +3,7 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 export const copyText: CopyText = async (text, isAllowed) => {
-  // If the browser refuses, the package copies the text from a temporary field, which takes the focus.
+  // If the browser refuses, `setStringAsync` copies from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
   const writing = isAllowed && writeWhenAllowed(text, isAllowed);
   if (isAllowed && !(await isAllowed)) return false;
@@ -22,6 +22,7 @@ async function writeWhenAllowed(text: string, isAllowed: Promise<boolean>) {
     if (!isFine) throw new Error('It may not be copied');
     return new Blob([text], { type: 'text/plain' });
   });
+  // `write` reports the error. Without this, it would also count as unhandled.
   content.catch(() => {});
   try {
     await navigator.clipboard.write([new ClipboardItem({ 'text/plain': content })]);
