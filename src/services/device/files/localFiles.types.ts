@@ -21,8 +21,10 @@ export type WriteDocumentFile = (
 
 /**
  * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload. If this
- * fails, the file stays where it was. The returned address may be stored. The functions in this folder accept it. For
- * pictures and players, pass it to `systemAddress`.
+ * fails, the file stays where it was.
+ *
+ * The returned address may be stored. The functions in this folder accept it. For pictures and players, pass it to
+ * `systemAddress`.
  */
 export type KeepFile = (uri: string, path: string) => Promise<string>;
 

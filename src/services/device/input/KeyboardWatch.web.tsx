@@ -24,15 +24,15 @@ function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const { style } = document.body;
   // The height without zoom: a page that is zoomed in shows less, even without a keyboard.
   const visibleHeight = height * scale;
-  const wasCovered = style.height !== '';
-  const isCovered = document.documentElement.clientHeight - visibleHeight > 1;
+  const hadKeyboard = style.height !== '';
+  const hasKeyboard = document.documentElement.clientHeight - visibleHeight > 1;
   // While zoomed in, it is the user who scrolls the page.
-  const isPushed = scale === 1 && pageTop > 0;
+  const isScrolledUp = scale === 1 && pageTop > 0;
 
-  style.height = isCovered ? `${visibleHeight}px` : '';
+  style.height = hasKeyboard ? `${visibleHeight}px` : '';
   // A transform, even by 0 pixels, keeps the modals within the body, although their position is fixed. By `pageTop`, it
   // keeps the page in view until `scrollTo` takes effect.
-  style.transform = isCovered ? `translateY(${isPushed ? pageTop : 0}px)` : '';
-  if (isPushed) window.scrollTo(0, 0);
-  if (isCovered && !wasCovered) document.activeElement?.scrollIntoView({ block: 'nearest' });
+  style.transform = hasKeyboard ? `translateY(${isScrolledUp ? pageTop : 0}px)` : '';
+  if (isScrolledUp) window.scrollTo(0, 0);
+  if (hasKeyboard && !hadKeyboard) document.activeElement?.scrollIntoView({ block: 'nearest' });
 }

@@ -20,10 +20,10 @@ export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unkn
     onKeyPress?.(event);
     // 13 is Enter. When it confirms an input method's word, the code is 229.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
-    const isSendBlocked = !event.repeat && sendOnEnter() === false;
+    const wasRefused = !event.repeat && sendOnEnter() === false;
     const { value, selectionStart } = event.currentTarget;
     // Then, Enter at the end of the text adds a line, so that the next words don't join the last one.
-    const addsLine = isSendBlocked && value.trim() && selectionStart === value.length;
+    const addsLine = wasRefused && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };
   return onKey as OnKeyPress;

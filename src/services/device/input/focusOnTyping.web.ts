@@ -1,4 +1,4 @@
-import { isLetter } from './collectTyping.web';
+import { isTypingKey } from './collectTyping.web';
 
 const V = 86;
 /** The V key writes another letter on a Cyrillic or Greek keyboard, but its code is the same. */
@@ -9,9 +9,9 @@ const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
 const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
 /** Whether the user last moved with Tab, and not by a press. A control that was reached with Tab keeps the focus. */
-let cameByTab = false;
+let lastMovedByTab = false;
 const forgetTab = () => {
-  cameByTab = false;
+  lastMovedByTab = false;
 };
 window.addEventListener('pointerdown', forgetTab, true);
 
@@ -21,11 +21,11 @@ window.addEventListener('pointerdown', forgetTab, true);
  */
 export function focusOnTyping(field: () => { focus: () => void } | null): () => void {
   function focusField(event: KeyboardEvent) {
-    if (event.key === 'Tab') cameByTab = true;
+    if (event.key === 'Tab') lastMovedByTab = true;
     // Outside a field, the space bar scrolls the page.
-    if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
+    if (event.key === ' ' || !(isTypingKey(event) || isPaste(event))) return;
     const focused = document.activeElement as HTMLElement;
-    const keepsFocus = cameByTab && focused.tabIndex >= 0;
+    const keepsFocus = lastMovedByTab && focused.tabIndex >= 0;
     if (!keepsFocus && focused.matches(TAKES_NO_TEXT)) field()?.focus();
   }
   window.addEventListener('keydown', focusField, true);

@@ -16,9 +16,9 @@ const MAX_PNG_PIXELS = 5_000_000;
  * clipboard, there was no paste. On Android, suggestions and swiped words look like a paste too, so there the new text
  * must match the clipboard's. That is read last, because Android tells the user about each reading.
  */
-export const hasPastedImage: HasPastedImage = async (isNewText) => {
+export const hasPastedImage: HasPastedImage = async (wasInserted) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
-  return Platform.OS !== 'android' || isNewText(await getStringAsync());
+  return Platform.OS !== 'android' || wasInserted(await getStringAsync());
 };
 
 /**

@@ -1,5 +1,5 @@
 // Keeps the keyboard focus when the focused control is removed or disabled (`standIn`), when the browser's window
-// becomes inactive (`heldField`), and at the ends of a modal (`wrapToLastControl`).
+// becomes inactive (`fieldOfInactiveWindow`), and at the ends of a modal (`wrapToLastControl`).
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
@@ -82,22 +82,22 @@ addEventListener('focus', (event) => event.target === document && event.stopProp
  * The field that had the focus when the browser's window became inactive. The user hasn't left it, so its `focusout` is
  * hidden. It is only sent if another element has the focus when the window is active again.
  */
-let heldField: EventTarget | null = null;
-function holdFocusOut(event: FocusEvent) {
+let fieldOfInactiveWindow: EventTarget | null = null;
+function hideFocusOutOfWindow(event: FocusEvent) {
   // The user has left the field, and not the window.
   if (event.target !== document.activeElement) return;
-  heldField = event.target;
+  fieldOfInactiveWindow = event.target;
   event.stopImmediatePropagation();
 }
-function releaseFocusOut(event: FocusEvent) {
-  if (event.target === heldField) event.stopImmediatePropagation();
-  else heldField?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-  heldField = null;
+function sendMissedFocusOut(event: FocusEvent) {
+  if (event.target === fieldOfInactiveWindow) event.stopImmediatePropagation();
+  else fieldOfInactiveWindow?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+  fieldOfInactiveWindow = null;
 }
-addEventListener('focusout', holdFocusOut, true);
-addEventListener('focusin', releaseFocusOut, true);
+addEventListener('focusout', hideFocusOutOfWindow, true);
+addEventListener('focusin', sendMissedFocusOut, true);
 // The browser's own page search leaves the focus on the body, without a `focusin`.
-addEventListener('focus', (event) => document.activeElement === document.body && releaseFocusOut(event));
+addEventListener('focus', (event) => document.activeElement === document.body && sendMissedFocusOut(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 

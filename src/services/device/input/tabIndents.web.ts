@@ -6,28 +6,28 @@ import type { TextInputProps } from 'react-native';
  * keyboard users would be trapped. Undefined until the first key event: the release of Tab means that the user came
  * with it.
  */
-let tabLeaves: boolean | undefined;
+let nextTabLeaves: boolean | undefined;
 
 const handlers = {
   onFocus() {
-    tabLeaves = undefined;
+    nextTabLeaves = undefined;
   },
   onMouseDown() {
-    tabLeaves = false;
+    nextTabLeaves = false;
   },
   onKeyPress({ key, shiftKey, nativeEvent, currentTarget: field }: KeyboardEvent<HTMLTextAreaElement>) {
     if (key === 'Shift') return;
-    if (key === 'Tab' && !tabLeaves) {
+    if (key === 'Tab' && !nextTabLeaves) {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
     // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it. After
     // any other key, Tab indents again.
-    if (key === 'Escape' && tabLeaves) field.blur();
-    tabLeaves = key === 'Escape' && !nativeEvent.isComposing;
+    if (key === 'Escape' && nextTabLeaves) field.blur();
+    nextTabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
   onKeyUp(event: KeyboardEvent) {
-    if (event.key === 'Tab') tabLeaves ??= true;
+    if (event.key === 'Tab') nextTabLeaves ??= true;
     if (event.key === 'Escape') event.stopPropagation();
   },
 };
@@ -50,18 +50,18 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
   const rest = `${value.slice(lineStart)}\n`;
   // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. The `- 1`
   // leaves out a last line of which nothing is selected.
-  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
-  const lines = rest.slice(0, length);
+  const replacedLength = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
+  const lines = rest.slice(0, replacedLength);
   const indented = isUnindent
     ? lines.replace(new RegExp(`^(\t| {1,${step.length}})`, 'gm'), '')
     : lines.replace(/^(?=.)/gm, step);
   if (indented === lines) return;
-  field.setSelectionRange(lineStart, lineStart + length);
+  field.setSelectionRange(lineStart, lineStart + replacedLength);
   // Inserts HTML, because `insertText` needs ten seconds for a thousand lines. Firefox accepts only `insertText`.
   const markup = document.createElement('pre');
   markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))
     document.execCommand('insertText', false, indented);
-  const to = Math.max(lineStart, end + indented.length - length);
-  field.setSelectionRange(start === end ? to : lineStart, to);
+  const newEnd = Math.max(lineStart, end + indented.length - replacedLength);
+  field.setSelectionRange(start === end ? newEnd : lineStart, newEnd);
 }

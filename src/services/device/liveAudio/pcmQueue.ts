@@ -23,7 +23,7 @@ export function createPcmQueue(
   gain.connect(context.destination);
 
   const pieces: { source: AudioBufferSourceNode; end: number }[] = [];
-  const loudness = { volume: 1, makeUp: 1 };
+  const loudness = { volume: 1, extraGain: 1 };
   let meter: ReturnType<typeof setInterval> | undefined;
 
   const position = () => Math.round(context.currentTime * PLAYER_SAMPLE_RATE);
@@ -54,7 +54,7 @@ export function createPcmQueue(
 
   function setLoudness(change: Partial<typeof loudness>) {
     Object.assign(loudness, change);
-    gain.gain.value = loudness.volume * loudness.makeUp;
+    gain.gain.value = loudness.volume * loudness.extraGain;
   }
 
   return {
@@ -79,7 +79,7 @@ export function createPcmQueue(
     },
     stop,
     setVolume: (volume) => setLoudness({ volume }),
-    setMakeUpGain: (decibels) => setLoudness({ makeUp: 10 ** (decibels / 20) }),
+    setMakeUpGain: (decibels) => setLoudness({ extraGain: 10 ** (decibels / 20) }),
     close() {
       stop();
       void context.close().catch(() => {});

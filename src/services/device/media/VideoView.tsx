@@ -53,12 +53,12 @@ export function VideoView(props: VideoViewProps) {
     else report();
   });
   useEventListener(player, 'timeUpdate', report);
-  const reportSound = () => {
+  const reportPlayback = () => {
     trackVideo(player, player.playing);
     report();
   };
-  useEventListener(player, 'playingChange', reportSound);
-  useEventListener(player, 'mutedChange', reportSound);
+  useEventListener(player, 'playingChange', reportPlayback);
+  useEventListener(player, 'mutedChange', reportPlayback);
   useEventListener(player, 'sourceLoad', ({ availableVideoTracks: [track] }) => {
     if (track?.size.width && track.size.height) onSize(track.size.width, track.size.height);
   });

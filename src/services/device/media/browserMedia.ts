@@ -45,10 +45,10 @@ async function fetchMedia({ uri, headers }: Source) {
   return safeBlobUrl(await response.blob());
 }
 
-/** Returns the address for a browser's media element. Protected media is fetched first, and undefined until then. */
+/** Returns the address for a browser's media element. Undefined while protected media is being fetched. */
 export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
   const key = source?.headers ? keyOf(source) : null;
-  const [local, setLocal] = useState<{ key: string; address: string } | null>(null);
+  const [fetched, setFetched] = useState<{ key: string; address: string } | null>(null);
   const fetchSource = useEffectEvent(() => source && fetchSharedMedia(source));
   const fail = useEffectEvent(onError);
 
@@ -56,7 +56,7 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
     const media = key === null ? null : fetchSource();
     let isCurrent = true;
     media?.address.then(
-      (address) => isCurrent && setLocal({ key: key ?? '', address }),
+      (address) => isCurrent && setFetched({ key: key ?? '', address }),
       (error) => isCurrent && fail(error),
     );
     return () => {
@@ -66,7 +66,7 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
   }, [key]);
 
   if (key === null) return source?.uri;
-  return local?.key === key ? local.address : undefined;
+  return fetched?.key === key ? fetched.address : undefined;
 }
 
 /** Ignores that browsers refuse to play sound before the user's first press, and that a pause aborts `play`. */

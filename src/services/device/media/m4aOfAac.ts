@@ -138,8 +138,8 @@ export function m4aOfAac(aac: Uint8Array) {
   bytes.set(uint32(indexEnd + 8), indexEnd - 4);
   bytes.set([...uint32(soundSize), ...ascii('mdat')], indexEnd);
   let end = indexEnd + 8;
-  for (const [index, start] of frames.starts.entries()) {
-    const size = frames.sizes[index] ?? 0;
+  for (const [frame, start] of frames.starts.entries()) {
+    const size = frames.sizes[frame] ?? 0;
     bytes.set(aac.subarray(start, start + size), end);
     end += size;
   }

@@ -173,8 +173,8 @@ async function start(options: RecorderOptions): Promise<Recording> {
     },
     endedBy() {
       // "Stop" in Android's notification closes the recorder, unlike anything else that ends the recording.
-      const isOpen = !isAndroid || readStatus().canRecord;
-      if (!native.isRecording && !isOpen) return 'user';
+      const isRecorderOpen = !isAndroid || readStatus().canRecord;
+      if (!native.isRecording && !isRecorderOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;
     },
     end,

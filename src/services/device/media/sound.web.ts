@@ -11,7 +11,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   // The browser resets `playbackRate` to this when it loads the sound.
   audio.defaultPlaybackRate = rate;
   // A player sends no headers, so a protected sound is fetched first.
-  const media = source.headers ? fetchSharedMedia(source) : null;
+  const fetched = source.headers ? fetchSharedMedia(source) : null;
   const unloading = new AbortController();
   const { signal } = unloading;
   const unregisterPlayer = registerPlayer(() => audio.pause());
@@ -42,7 +42,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
     };
     audio.addEventListener('loadedmetadata', () => begin().then(resolve, reject), { signal });
     audio.addEventListener('error', fail, { signal });
-    Promise.resolve(media?.address ?? source.uri).then((address) => {
+    Promise.resolve(fetched?.address ?? source.uri).then((address) => {
       if (!signal.aborted) audio.src = address;
     }, reject);
   });
@@ -65,7 +65,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       // This also cancels the download.
       audio.removeAttribute('src');
       audio.load();
-      media?.release();
+      fetched?.release();
     },
   };
 };

@@ -3,7 +3,7 @@ import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
 import { MissingWebView } from './MissingWebView';
 import { usePageRestart } from './pageRestart';
-import { createTouchGuard, NO_DEVICES } from './pageRights';
+import { DENY_DEVICES, trackTouches } from './pageRights';
 import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
@@ -12,7 +12,7 @@ const isAnyAddress = () => true;
 
 /** Shows a page of another site within a screen, such as a video player. */
 export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
-  const [touches] = useState(createTouchGuard);
+  const [touches] = useState(trackTouches);
   const restart = usePageRestart(isAnyAddress, () => onError(new Error('The system ended the page')));
   if (!WebView) return <MissingWebView onError={onError} />;
   return (
@@ -21,7 +21,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       {...restart.handlers}
       // Replaces the restart.
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
-      {...NO_DEVICES}
+      {...DENY_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
       source={{ uri: url, headers: { Referer: `${settings.webOrigin}/` } }}
       allowsInlineMediaPlayback

@@ -3,7 +3,7 @@ import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webvie
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
 import { addressOf, usePageRestart } from './pageRestart';
-import { createTouchGuard, NO_DEVICES } from './pageRights';
+import { DENY_DEVICES, trackTouches } from './pageRights';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
 
@@ -48,7 +48,7 @@ export function SandboxedPage({
   }, [connect]);
 
   const [isFlooding] = useState(createFloodGuard);
-  const [touches] = useState(createTouchGuard);
+  const [touches] = useState(trackTouches);
   const follow = async (url: string) => {
     if (/^https?:\/\//i.test(url) && (await touches.isByUser())) onLink?.(url);
   };
@@ -62,7 +62,7 @@ export function SandboxedPage({
     <WebView
       key={restart.key}
       {...restart.handlers}
-      {...NO_DEVICES}
+      {...DENY_DEVICES}
       {...SETTINGS_OF_KIND[kind]}
       ref={webView}
       source={{ html, baseUrl }}

@@ -8,7 +8,7 @@ const redirectTo = 'marrowtide://login';
 
 export const authBrowser: AuthBrowser = {
   redirectTo,
-  returnsAsLink: true,
+  redirectIsAppLink: true,
   open: (returnLink = redirectTo, { sharesCookies = false, closingHint } = {}) => ({
     async visit(url) {
       // Stays visible over the page on Android, where only the user can close it.
@@ -16,12 +16,12 @@ export const authBrowser: AuthBrowser = {
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await delayModalsDuring(openAuthSessionAsync(url, returnLink, options));
       if (result.type === 'success') return result;
-      if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
+      if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', hasOtherWindow: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
     // Phones open no empty window.
     close() {},
-    end() {
+    endVisit() {
       // Android can't close its browser tab, so the return link brings the app to the front.
       if (Platform.OS === 'ios') dismissAuthSession();
       else Linking.openURL(returnLink).catch(() => {});

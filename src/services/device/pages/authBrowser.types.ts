@@ -2,8 +2,8 @@ export type AuthBrowserResult =
   | { type: 'success'; url: string }
   /** The user has left the window. On Android it may still be open and deliver its result later. */
   | { type: 'dismiss' }
-  /** `isLocked` is set if another window was open, so nothing was shown. */
-  | { type: 'cancel'; isLocked?: true }
+  /** With `hasOtherWindow`, nothing was shown. */
+  | { type: 'cancel'; hasOtherWindow?: true }
   | { type: 'blocked' };
 
 export type AuthWindow = {
@@ -12,17 +12,18 @@ export type AuthWindow = {
   /** Closes the empty window that browsers open at first, if there is no page to visit. */
   close: () => void;
   /** Ends `visit` early, for example if the service is done but the provider doesn't redirect back. */
-  end: () => void;
+  endVisit: () => void;
 };
 
 /** A browser window in which the user signs in with a provider or an organisation. */
 export type AuthBrowser = {
   redirectTo: string;
   /** Whether the redirect also reaches the app as a link, and may even start it. */
-  returnsAsLink: boolean;
+  redirectIsAppLink: boolean;
   /**
    * Call this directly on a press: browsers open an empty window now, and wouldn't do so later. Phones open one in
    * `visit`, and close it at a link that begins with `returnLink`. Browsers always return to `redirectTo`.
+   *
    * `closingHint` is shown with the page on Android, where only the user can close it. The app's timers are suspended
    * until then.
    */

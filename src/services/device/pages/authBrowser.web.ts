@@ -14,7 +14,7 @@ const POLL_INTERVAL_MS = 300;
 
 export const authBrowser: AuthBrowser = {
   redirectTo,
-  returnsAsLink: false,
+  redirectIsAppLink: false,
   open() {
     const popup = openPopup();
     return {
@@ -24,7 +24,7 @@ export const authBrowser: AuthBrowser = {
         return waitForResult(popup);
       },
       close: () => popup?.close(),
-      end: () => popup?.close(),
+      endVisit: () => popup?.close(),
     };
   },
 };

@@ -20,7 +20,7 @@ export function useBackButton(handler: (() => void) | null) {
 }
 
 /** Only has an effect in browsers. A phone's back button always closes what was opened last. */
-export const closeOnBack = () => () => {};
+export const letBackButtonCloseLayers = () => () => {};
 
 /** Null in browsers, where the app can't close itself. */
 export const exitApp: (() => void) | null = () => BackHandler.exitApp();

@@ -46,16 +46,16 @@ function watchBack() {
   });
 }
 
-let closesByBack = false;
+let backButtonClosesLayers = false;
 
 /**
  * While a canvas document or a large picture is open, the back button closes what was opened last, also on a computer.
  * Returns a function that ends this.
  */
-export function closeOnBack() {
-  closesByBack = true;
+export function letBackButtonCloseLayers() {
+  backButtonClosesLayers = true;
   return () => {
-    closesByBack = false;
+    backButtonClosesLayers = false;
   };
 }
 
@@ -65,7 +65,7 @@ export function closeOnBack() {
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
-  return closesByBack || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+  return backButtonClosesLayers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */

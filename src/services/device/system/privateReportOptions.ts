@@ -24,9 +24,9 @@ const withoutQueries = <Value>(value: Value): Value =>
  * report contains nothing that a user has written, read or opened.
  */
 export const privateReportOptions = {
-  beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
+  beforeBreadcrumb: <Original extends Step>(step: Original) =>
     REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
-  beforeSend: <Kept extends Report>(report: Kept): Kept => ({
+  beforeSend: <Original extends Report>(report: Original): Original => ({
     ...report,
     message: withoutQueries(report.message),
     exception: withoutQueries(report.exception),

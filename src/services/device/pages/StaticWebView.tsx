@@ -6,7 +6,7 @@ import type { StaticPageProps } from './StaticPage.types';
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
 
 /** A phone's web view for a single page or file. It runs no scripts and never leaves that page. */
-export function StillWebView({ source, title, onLink, onFailure }: Props) {
+export function StaticWebView({ source, title, onLink, onFailure }: Props) {
   const file = 'uri' in source ? source.uri : undefined;
   const follow = (url: string) => {
     if (/^https?:\/\//i.test(url)) onLink(url);
