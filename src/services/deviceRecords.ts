@@ -15,9 +15,9 @@ export type RecordOptions = {
 };
 
 /**
- * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Each record belongs
- * to the user who was signed in when `at` was called, and only they can read it. If the storage fails, this logs a
- * warning and behaves as if there were no record.
+ * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only its `owner` can
+ * read a record: by default, the user who is signed in when `at` is called. If the storage fails, this logs a warning
+ * and behaves as if there were no record.
  */
 export function deviceRecords(
   prefix: string,

@@ -86,7 +86,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
 
 export const admitDevice = () => manageDevice('admit');
 
-/** Without a response so far, the service may not know this device yet, so this asks again to admit it. */
+/** Without a response so far, the service may not know this device yet. */
 export async function refreshDevices() {
   if (callInFlight) return null;
   return manageDevice(deviceSessions.snapshot().status ? 'status' : 'admit');

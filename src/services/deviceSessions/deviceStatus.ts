@@ -20,7 +20,6 @@ export type DeviceSessionStatus = {
   devices?: SignedInDevice[];
 };
 
-/** Returns null if the response doesn't say whether this device is allowed. */
 export function parseDeviceSessionStatus(value: unknown): DeviceSessionStatus | null {
   const { allowed, code, limits, exempt, devices } = asRecord(value);
   if (typeof allowed !== 'boolean') return null;

@@ -29,7 +29,7 @@ export type ShareOptions = {
 export type CanShareFiles = () => Promise<boolean>;
 
 /**
- * Opens the share sheet with the file. Browsers without a share sheet save the file instead. So do computers, unless
+ * Opens the share sheet with the file. Browsers without one save the file instead, and so do computers, unless
  * `isForOthers` is set. Resolves to false if the device can't share.
  */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;

@@ -49,7 +49,7 @@ async function postFromDisk(
     const { body, status } = await renamedCopy.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
-      // This upload fails when the connection drops, as any other request does, and the caller retries it.
+      // Fails when the connection drops, so that the caller can retry.
       sessionType: 'foreground',
       headers,
       fieldName,

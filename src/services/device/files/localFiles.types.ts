@@ -40,6 +40,7 @@ export type GetFileSize = (uri: string) => Promise<number | null>;
 export type DeleteFile = (uri: string) => Promise<void>;
 
 /**
- * Whether the file is in the app's cache or temporary folder. Check this for addresses that come from outside the app.
+ * Whether the file is in the app's cache or temporary folder. Addresses from outside the app must pass this check, so
+ * that they lead to no other file.
  */
 export type IsTemporaryFile = (uri: string) => boolean;

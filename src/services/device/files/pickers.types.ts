@@ -4,8 +4,8 @@ export type PickedPhoto = { uri: string; name?: string; mimeType?: string; size?
 export type PickedDocument = PickedPhoto & { name: string };
 
 /**
- * Empty if the user cancelled, or was told that no photo could be converted. "refused" if the app may not use the
- * camera or the photos, which the caller has to tell the user.
+ * Empty if the user cancelled, or was told that no photo could be converted. "refused": the app may not use the camera
+ * or the photos, and the caller tells the user.
  */
 export type PickedPhotos = PickedPhoto[] | 'refused';
 

@@ -12,9 +12,9 @@ const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
 const MAX_PNG_PIXELS = 5_000_000;
 
 /**
- * A phone's field accepts only text, so the app notices a paste by the text that appears. Without text in the
- * clipboard, there was no paste. On Android, suggestions and swiped words look like a paste too, so there the new text
- * must match the clipboard's. That is read last, because Android tells the user about each reading.
+ * A phone's field accepts only text, so without text in the clipboard there was no paste. On Android, suggestions and
+ * swiped words look like a paste too, so the new text must match the clipboard's. That is read last, because Android
+ * tells the user about each reading.
  */
 export const hasPastedImage: HasPastedImage = async (wasInserted) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;

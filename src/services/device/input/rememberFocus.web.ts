@@ -1,5 +1,5 @@
-// Keeps the keyboard focus when the focused control is removed or disabled (`standIn`), when the browser's window
-// becomes inactive (`fieldOfInactiveWindow`), and at the ends of a modal (`wrapToLastControl`).
+// Keeps the keyboard focus when its control is removed or disabled (`standIn`), while the browser's window is inactive
+// (`fieldOfInactiveWindow`), and within a modal (`wrapToLastControl`).
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
@@ -80,11 +80,12 @@ addEventListener('focus', (event) => event.target === document && event.stopProp
 
 /**
  * The field that had the focus when the browser's window became inactive. The user hasn't left it, so its `focusout` is
- * hidden. It is only sent if another element has the focus when the window is active again.
+ * hidden, and so is the `focusin` when they return. If another element has the focus by then, the `focusout` is sent
+ * late.
  */
 let fieldOfInactiveWindow: EventTarget | null = null;
 function hideFocusOutOfWindow(event: FocusEvent) {
-  // The user has left the field, and not the window.
+  // If only the window has lost the focus, the field is still the active element.
   if (event.target !== document.activeElement) return;
   fieldOfInactiveWindow = event.target;
   event.stopImmediatePropagation();

@@ -22,8 +22,8 @@ const MODES: Record<CallTransport, SessionOptions> = {
 
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // Gives iOS's audio session to the audio package until `leave` takes it back. Another package may have changed the
-  // session, but this one ignores options that it has already set. So one option is switched off and on.
+  // Gives iOS's audio session to the audio package until `leave` takes it back. The package ignores options that it has
+  // already set, even if something else has changed them since. So one option is switched off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);

@@ -8,12 +8,12 @@ import type { RecordingHolder } from './recorder.types';
 // A phone has a single audio session, which each audio package changes for itself. So all code that records, plays or
 // calls sets it up here.
 
-/** `inBackground` was requested, and `recordsInBackground` was also allowed by the user. */
+/** `inBackground` is what was requested, and `recordsInBackground` what the user allows. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
 /** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
-/** The session stays active for this long after a sound, because another one often follows. */
+/** After a sound, another one often follows. */
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 

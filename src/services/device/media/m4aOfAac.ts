@@ -121,7 +121,7 @@ function writeIndex(frames: Frames, rate: number) {
   return box('moov', box('mvhd', zeros(12), ...movieHeader), track);
 }
 
-/** Returns the M4A file, or null if there is no sound. */
+/** Returns null if there is no sound. */
 export function m4aOfAac(aac: Uint8Array) {
   const frames = findFrames(aac);
   const rate = frames && SAMPLE_RATES[frames.rateIndex];

@@ -3,8 +3,8 @@ import { isInForeground } from '../system/foreground';
 import { streamedFetch } from './streamedFetch';
 
 /**
- * Lets requests finish while the app is in the background, for example to send a recording. React Native's `fetch`
- * needs a timer, which Android suspends in the background. `streamedFetch` needs none, but can only send texts.
+ * Lets requests finish in the background, for example to send a recording. React Native's `fetch` needs a timer, which
+ * Android suspends there. `streamedFetch` needs none, but can only send texts.
  */
 export function patchFetch() {
   if (Platform.OS !== 'android') return;

@@ -8,6 +8,7 @@ import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
+/** The page may go to any address without being restarted. */
 const isAnyAddress = () => true;
 
 /** Shows a page of another site within a screen, such as a video player. */

@@ -40,6 +40,7 @@ export function SandboxedPage({
 }: SandboxedPageProps) {
   const webView = useRef<WebViewHandle>(null);
   useEffect(() => {
+    // Lets the owner call functions of the page.
     connect?.((name, ...values) => {
       const callee = `window[${JSON.stringify(name)}]`;
       webView.current?.injectJavaScript(`${callee} && ${callee}(...${JSON.stringify(values)}); true;`);

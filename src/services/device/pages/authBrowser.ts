@@ -19,7 +19,7 @@ export const authBrowser: AuthBrowser = {
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', hasOtherWindow: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
-    // Phones open no empty window.
+    // Only browsers open an empty window before `visit`.
     close() {},
     endVisit() {
       // Android can't close its browser tab, so the return link brings the app to the front.

@@ -21,8 +21,8 @@ export type AuthBrowser = {
   /** Whether the redirect also reaches the app as a link, and may even start it. */
   redirectIsAppLink: boolean;
   /**
-   * Call this directly on a press: browsers open an empty window now, and wouldn't do so later. Phones open one in
-   * `visit`, and close it at a link that begins with `returnLink`. Browsers always return to `redirectTo`.
+   * Call this directly on a press, because browsers open an empty window now. Phones open one in `visit`, and wait for
+   * a link that begins with `returnLink`. Browsers always return to `redirectTo`.
    *
    * `closingHint` is shown with the page on Android, where only the user can close it. The app's timers are suspended
    * until then.

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
 // Escape and a phone's back button close what was opened last, such as a sheet. A press arrives as the release of the
-// Escape key, as an event of a `CloseWatcher` (the back button, in some browsers), or as a step back in the history.
-// Then historyGuard.web.ts calls `layerToClose`.
+// Escape key, as an event of a `CloseWatcher` (the back button, in some browsers), or as a step back in the history,
+// for which historyGuard.web.ts calls `layerToClose`.
 
 /**
  * Whether the key belongs to an input method that is converting text. Safari reports the key after the conversion, with
@@ -16,7 +16,7 @@ let isEscapeDown = false;
 
 /**
  * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. The page then receives only
- * the release of the key, so that counts only after a press.
+ * the release of the key, so a release only counts after a press.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
