@@ -63,7 +63,6 @@ function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
-/** Returns null if the call failed, or if its response no longer matters. */
 async function manageDevice(action: DeviceAction, target?: string): Promise<DeviceSessionStatus | null> {
   const call = ++latestCall;
   const sessionOfCall = sessionNumber;

@@ -64,7 +64,6 @@ export const shareLink: ShareLink = async ({ message, title }) => {
   }
 };
 
-/** Starts a download in the browser, which shows its progress and result. */
 export function saveToDisk({ uri, name }: { uri: string; name: string }) {
   const link = document.createElement('a');
   link.href = uri;
