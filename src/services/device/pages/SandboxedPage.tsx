@@ -48,7 +48,7 @@ export function SandboxedPage({
     return () => connect?.(null);
   }, [connect]);
 
-  const [isFlooding] = useState(createFloodGuard);
+  const [isOneTooMany] = useState(createFloodGuard);
   const [touches] = useState(trackTouches);
   const follow = async (url: string) => {
     if (/^https?:\/\//i.test(url) && (await touches.isByUser())) onLink?.(url);
@@ -79,7 +79,7 @@ export function SandboxedPage({
       onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
       onTouchStart={touches.noteTouch}
       onMessage={({ nativeEvent }) => {
-        if (isFlooding()) fail({ nativeEvent: 'The page floods the app with messages' });
+        if (isOneTooMany()) fail({ nativeEvent: 'The page floods the app with messages' });
         else onMessage?.(nativeEvent.data);
       }}
       onLoad={() => onLoad?.()}

@@ -126,9 +126,9 @@ export function SandboxedPage(props: SandboxedPageProps) {
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
       pagePort.current = port;
-      const isFlooding = createFloodGuard();
+      const isOneTooMany = createFloodGuard();
       port.onmessage = (event) => {
-        if (isFlooding()) port.close();
+        if (isOneTooMany()) port.close();
         else receive(event.data);
       };
     };
