@@ -21,7 +21,7 @@ let mockVisit: (url: string) => Promise<AuthBrowserResult>;
 jest.mock('@/services/device/pages/authBrowser', () => ({
   authBrowser: {
     redirectTo: 'marrowtide://login',
-    returnsAsLink: true,
+    redirectIsAppLink: true,
     open: () => ({ visit: (url: string) => mockVisit(url), close() {} }),
   },
 }));

@@ -33,9 +33,9 @@ function openRoute(route: Href) {
 class ScreenClosed extends Error {}
 
 export function createLogin() {
-  const { redirectTo, returnsAsLink } = authBrowser;
+  const { redirectTo, redirectIsAppLink } = authBrowser;
   // On phones, a provider's redirect may have started the app.
-  const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
+  const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !redirectIsAppLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
   // A redirect may arrive twice: from the browser window and as a link.
   const processOnce = createAuthCallbackProcessor<boolean>();

@@ -35,7 +35,7 @@ beforeEach(() => {
         endSession = resolve;
       }),
     close() {},
-    end,
+    endVisit: end,
   });
 });
 afterEach(() => {

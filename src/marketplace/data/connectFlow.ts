@@ -109,15 +109,14 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
         isConfirmed = true;
         queryClient.setQueryData(AGENT_CONNECTIONS_KEY, lists);
         setConnecting(null);
-        browser.end();
+        browser.endVisit();
       },
       () => {},
     );
 
     try {
       const outcome = await browser.visit(link).finally(() => poll.abort());
-      // `isLocked`: another window is open.
-      if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.isLocked)) return false;
+      if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.hasOtherWindow)) return false;
       if (!isConfirmed) handleReturn(slug);
       return true;
     } catch (error) {

@@ -36,7 +36,7 @@ describe('connecting', () => {
   const visit = jest.fn();
   beforeEach(async () => {
     visit.mockReset().mockResolvedValue({ type: 'cancel' });
-    jest.spyOn(authBrowser, 'open').mockReturnValue({ visit, close() {}, end() {} });
+    jest.spyOn(authBrowser, 'open').mockReturnValue({ visit, close() {}, endVisit() {} });
     await signInNewUser();
   });
 

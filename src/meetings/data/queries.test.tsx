@@ -69,7 +69,7 @@ test('people load by page and by search, and a failure keeps the list', async ()
 /** Simulates the user, who grants access on the provider's page. */
 const grantAccess = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
   close: () => {},
-  end: () => {},
+  endVisit: () => {},
   async visit(url: string) {
     const page = await (await fetch(url)).text();
     const fields = [...page.matchAll(/name="(calendar_\w+)" value="(.*?)"/g)].map(([, name, value]) => [
@@ -151,7 +151,7 @@ test.each([
 ])('the response %j opens no page', async (response, message) => {
   await signInNewUser();
   jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(response));
-  const window = { visit: jest.fn(), close: jest.fn(), end: jest.fn() };
+  const window = { visit: jest.fn(), close: jest.fn(), endVisit: jest.fn() };
   await expect(connectCalendar('google', window)).rejects.toThrow(message);
   expect([window.visit.mock.calls.length, window.close.mock.calls.length]).toEqual([0, 1]);
 });

@@ -17,7 +17,6 @@ const CHECK_FAILED = 'Unable to check your devices. Please try again when you’
 type DeviceAction = 'admit' | 'status' | 'revoke';
 
 type DeviceSessions = {
-  /** The last valid response for the current session. */
   status: DeviceSessionStatus | null;
   error: string;
   sheetOpen: boolean;
@@ -52,8 +51,8 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Applies a valid response. When the device is allowed again, all data on screen is reloaded. After the first response,
- * only failed queries are: the service refuses them until the device is admitted.
+ * Applies a valid response. The service refuses all queries until the device is allowed. Then, those that failed are
+ * repeated. If the device had been blocked, all data on screen is reloaded.
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
@@ -64,7 +63,6 @@ function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
-/** Returns null if the call failed, or if its response no longer matters. */
 async function manageDevice(action: DeviceAction, target?: string): Promise<DeviceSessionStatus | null> {
   const call = ++latestCall;
   const sessionOfCall = sessionNumber;
@@ -87,7 +85,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
 
 export const admitDevice = () => manageDevice('admit');
 
-/** Without a response so far, the service may not know this device yet, so this asks again to admit it. */
+/** Without a response so far, the service may not know this device yet. */
 export async function refreshDevices() {
   if (callInFlight) return null;
   return manageDevice(deviceSessions.snapshot().status ? 'status' : 'admit');

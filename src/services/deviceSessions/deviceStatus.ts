@@ -3,7 +3,7 @@ import { asFlag, asNumber, asRecord, asRecords, asText } from '../parse';
 export type SignedInDevice = {
   id: string;
   name: string;
-  /** "mobile", "desktop", or anything else for a browser. */
+  /** "mobile" or "desktop". Anything else is a browser. */
   kind: string;
   last_seen_at: string;
   /** Whether this is the device that the app runs on. */
@@ -20,7 +20,6 @@ export type DeviceSessionStatus = {
   devices?: SignedInDevice[];
 };
 
-/** Returns null if the response doesn't say whether this device is allowed. */
 export function parseDeviceSessionStatus(value: unknown): DeviceSessionStatus | null {
   const { allowed, code, limits, exempt, devices } = asRecord(value);
   if (typeof allowed !== 'boolean') return null;
@@ -46,6 +45,7 @@ export function deviceLimitMessage(status: DeviceSessionStatus) {
   if (status.code === 'DEVICE_SESSION_REVOKED') {
     return 'You’ve been signed out of this device. Sign in again to continue.';
   }
+  // The user has signed out another device, but this one hasn't been admitted yet.
   if (status.code === 'DEVICE_SESSION_REQUIRED') {
     return 'You can now use this device. Select “Use this device” to continue.';
   }

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import type { TextProps } from 'react-native';
-import { isLetter, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
+import { isTypingKey, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
 // Makes the app's buttons and other controls work in browsers, and ignores presses that the user didn't intend.
@@ -64,7 +64,7 @@ function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
     event.preventDefault();
     event.stopPropagation();
   }
-  typedOn = !isPress && !canBeTypedIn(control) && isLetter(event) ? control : null;
+  typedOn = !isPress && !canBeTypedIn(control) && isTypingKey(event) ? control : null;
 }
 window.addEventListener('keydown', ignorePressWhileTyping, true);
 window.addEventListener('pointerdown', resetTypedOn, true);

@@ -7,7 +7,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
-import { closeOnBack } from '@/services/device/screen/backButton';
+import { letBackButtonCloseLayers } from '@/services/device/screen/backButton';
 import { haptics } from '@/services/device/system/haptics';
 import type { LibraryProjectId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -39,7 +39,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   }, [visible]);
   const isShown = use(IsScreenOnTop) && visible;
   // While the canvas is open, a browser's back button closes it instead of leaving the chat.
-  useEffect(() => (isShown ? closeOnBack() : undefined), [isShown]);
+  useEffect(() => (isShown ? letBackButtonCloseLayers() : undefined), [isShown]);
 
   const window = {
     visible,

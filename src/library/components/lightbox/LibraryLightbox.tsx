@@ -21,7 +21,7 @@ import { useDeleteGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { prefetchImages } from '@/services/device/media/prefetchImages';
 import { closeOnBackButton, goBackToClose } from '@/services/device/navigation/historyGuard';
-import { closeOnBack } from '@/services/device/screen/backButton';
+import { letBackButtonCloseLayers } from '@/services/device/screen/backButton';
 import { haptics } from '@/services/device/system/haptics';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { withAlpha } from '@/theme/colors';
@@ -104,7 +104,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
   // Closes the lightbox without a new entry in the history. Chrome ignores a page's entries if the page adds one after a
   // back press and the user hasn't touched it since, so the next press would leave the app.
-  useEffect(() => closeOnBack(), []);
+  useEffect(() => letBackButtonCloseLayers(), []);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
   const showNeighbour = () =>

@@ -33,7 +33,7 @@ export const completeCalendarConnect = (
   );
 
 /** False in browsers: the authorization ends with a link to the app, which a browser can't follow. */
-export const canLinkCalendar = authBrowser.returnsAsLink;
+export const canLinkCalendar = authBrowser.redirectIsAppLink;
 
 const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 

@@ -1,7 +1,7 @@
 import { keptPath } from './keptAddress';
 
-// Files in browsers are Blobs with a `blob:` address, which end with the page. Kept ones, with an address such as
-// "kept:outgoing/1/0", are in IndexedDB.
+// Files in browsers are Blobs with a `blob:` address, which end with the page. Those that `keepFile` stores are in
+// IndexedDB, and have addresses such as "kept:outgoing/1/0".
 
 /** Types that browsers show or play but never run as a page. The pattern excludes types with "+xml", such as SVG. */
 const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
@@ -31,8 +31,8 @@ export function toBase64(blob: Blob) {
 const FILE_CHANGED = 'FILE_CHANGED';
 
 /**
- * Reads a file, or throws if it no longer exists. In Firefox, a kept file's Blob, and everything made from it, can't be
- * read after the file is deleted. `copyOfBlob` prevents that.
+ * Throws if the file no longer exists. In Firefox, a kept file's Blob, and everything made from it, can't be read after
+ * the file is deleted. So callers that delete the file copy the Blob first, with `copyOfBlob`.
  */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);
@@ -48,13 +48,13 @@ export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob>
   return file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
 }
 
-/** Copies the bytes through a stream, because slices and other Blobs made from the first one would depend on it. */
+/** Copies through a stream, because a slice would still depend on the first Blob. */
 export const copyOfBlob = (blob: Blob) => new Response(blob.stream()).blob();
 
 /** WebKit refuses to store Blobs in private windows, but accepts their bytes. */
 type KeptFile = Blob | { type: string; bytes: ArrayBuffer };
 
-/** To store bytes, the whole file must be loaded into memory, and phone browsers kill a page that uses too much. */
+/** Phone browsers kill a page that loads too much into memory. */
 const MAX_BYTES_IN_MEMORY = 100 * 1024 * 1024;
 
 export async function keepBlob(blob: Blob, path: string) {
@@ -67,10 +67,7 @@ export async function keepBlob(blob: Blob, path: string) {
 
 const STORE = 'files';
 
-/**
- * Accesses the database of kept files. Resolves once the transaction is committed, as a full disk causes no error
- * before.
- */
+/** Resolves once the transaction is committed, because a full disk causes no error before. */
 export async function withKeptFiles<Result>(
   mode: IDBTransactionMode,
   makeRequest: (files: IDBObjectStore) => IDBRequest<Result>,

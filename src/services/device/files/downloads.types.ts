@@ -29,7 +29,7 @@ export type ShareOptions = {
 export type CanShareFiles = () => Promise<boolean>;
 
 /**
- * Opens the share sheet with the file. Browsers without one save the file instead, as do those on computers unless
+ * Opens the share sheet with the file. Browsers without one save the file instead, and so do computers, unless
  * `isForOthers` is set. Resolves to false if the device can't share.
  */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;

@@ -21,7 +21,7 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signa
   };
 };
 
-/** The browser may still be writing a deleted download to the disk. */
+/** How long a deleted file remains, because the browser may still be writing it to the disk. */
 const KEEP_MS = 60_000;
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
@@ -64,7 +64,6 @@ export const shareLink: ShareLink = async ({ message, title }) => {
   }
 };
 
-/** Starts a download in the browser, which shows its progress and result. */
 export function saveToDisk({ uri, name }: { uri: string; name: string }) {
   const link = document.createElement('a');
   link.href = uri;

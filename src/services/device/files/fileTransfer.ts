@@ -30,8 +30,8 @@ function sizeOf(uri: string) {
 }
 
 /**
- * Lets the system upload a form's large file from the disk. The system sends the file's name on the disk, so this first
- * makes a copy with the right name.
+ * Lets the system upload a large file. It sends the file's name on the disk, so this first makes a copy with the right
+ * name.
  */
 async function postFromDisk(
   url: string,
@@ -49,7 +49,7 @@ async function postFromDisk(
     const { body, status } = await renamedCopy.upload(url, {
       httpMethod: method,
       uploadType: UploadType.MULTIPART,
-      // This upload fails when the connection drops, as any other request does, and the caller retries it.
+      // Fails when the connection drops, so that the caller can retry.
       sessionType: 'foreground',
       headers,
       fieldName,
@@ -94,6 +94,7 @@ const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal
     }
 
     const parts = (body as unknown as { getParts: () => FormPart[] }).getParts().map(withPlainNames);
+    // React Native sends what this returns.
     Object.assign(body, { getParts: () => parts });
 
     const request = new XMLHttpRequest();

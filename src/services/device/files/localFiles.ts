@@ -13,7 +13,7 @@ import type {
 } from './localFiles.types';
 import { fileAt, placeInCache, systemUri } from './phoneFiles';
 
-// A kept file survives a restart. Its address, such as "kept:outgoing/1/0", stays the same.
+// A file that `keepFile` has stored survives a restart, and its address, such as "kept:outgoing/1/0", stays the same.
 
 export const writeCacheFile: WriteCacheFile = async (place, content) => {
   const file = placeInCache(place);

@@ -7,7 +7,7 @@ export type LocalFile = FileToSend & { size: number };
  */
 export type CachePlace = { name: string; folder?: string };
 
-/** Writes a file into the cache, replacing one of the same name. */
+/** Writes a file into the cache, replacing one of the same name. `copyOf` is the address of another file. */
 export type WriteCacheFile = (
   place: CachePlace & { mimeType: string },
   content: { text: string } | { base64: string } | { copyOf: string },
@@ -23,7 +23,7 @@ export type WriteDocumentFile = (
  * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload. If this
  * fails, the file stays where it was.
  *
- * The returned address may be stored. The functions in this folder accept it; pictures and players need its
+ * The returned address may be stored. The functions in this folder accept it. For pictures and players, pass it to
  * `systemAddress`.
  */
 export type KeepFile = (uri: string, path: string) => Promise<string>;
@@ -40,7 +40,7 @@ export type GetFileSize = (uri: string) => Promise<number | null>;
 export type DeleteFile = (uri: string) => Promise<void>;
 
 /**
- * Whether the file is in the app's cache or temporary folder. Addresses from outside the app must not lead anywhere
- * else.
+ * Whether the file is in the app's cache or temporary folder. Addresses from outside the app must pass this check, so
+ * that they lead to no other file.
  */
 export type IsTemporaryFile = (uri: string) => boolean;

@@ -11,7 +11,7 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
-// Files in browsers end with the page. Only kept ones survive a reload, with an address such as "kept:outgoing/1/0".
+// Files in browsers end with the page. Only those that `keepFile` has stored survive a reload.
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
   const bytes =

@@ -3,7 +3,10 @@ import { utf8Prefix } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
-/** Returns the address at which the system finds a file now. A kept file's may change when the app is updated. */
+/**
+ * Returns the address at which the system finds the file now. For a "kept:" address, that may change when the app is
+ * updated.
+ */
 export function systemUri(uri: string) {
   const path = keptPath(uri);
   return path === null ? uri : new File(Paths.document, path).uri;
@@ -15,8 +18,8 @@ export const fileAt = (uri: string) => new File(systemUri(uri));
 const MAX_NAME_BYTES = 255;
 
 /**
- * Makes a name from outside the app safe: it can't lead to another folder, and is cut before its extension if it is too
- * long.
+ * Makes a name from outside the app safe: it can't lead to another folder (".." becomes "_"), and is cut before its
+ * extension if it is too long.
  */
 function safeFileName(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
@@ -30,7 +33,7 @@ function safeFileName(name: string) {
 const addressIn = (folder: Directory, name: string) =>
   Paths.join(folder, safeFileName(name)).replace(/[[\]|]/g, encodeURIComponent);
 
-/** Returns a place for a file in the cache, and creates its folder. */
+/** Creates the folder, but not the file. */
 export function placeInCache({ name, folder }: CachePlace) {
   if (!folder) return new File(addressIn(Paths.cache, name));
   const directory = new Directory(addressIn(Paths.cache, folder));

@@ -14,7 +14,7 @@ import { delayModalsDuring } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
 import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
-/** Lets the user pick photos and files on phones, and converts formats that not every model can read, such as HEIC. */
+/** Lets the user pick photos and files on phones, and converts HEIC photos, which not every model can read. */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // The system takes a limit of 0 for no limit.

@@ -1,11 +1,11 @@
-/** Details that the system doesn't report are undefined. */
 export type PickedPhoto = { uri: string; name?: string; mimeType?: string; size?: number };
 
+/** Any kind of file. */
 export type PickedDocument = PickedPhoto & { name: string };
 
 /**
- * Empty if the user cancelled, or was told why nothing could be picked. "refused" without access to the camera or the
- * photos.
+ * Empty if the user cancelled, or was told that no photo could be converted. "refused": the app may not use the camera
+ * or the photos, and the caller tells the user.
  */
 export type PickedPhotos = PickedPhoto[] | 'refused';
 
@@ -17,7 +17,7 @@ type PhotoOptions = {
    * ignore "free".
    */
   crop?: 'free' | 'square';
-  /** Returns the photos unconverted. The caller converts them, with its own message for those that can't be. */
+  /** For a caller that converts the photos itself, to show its own message for those that can't be converted. */
   asPicked?: boolean;
 };
 
@@ -29,7 +29,7 @@ export type PickPhotos = (
   options?: PhotoOptions & {
     /** Defaults to 1; `Infinity` allows any number. Browsers may return more than the limit. */
     limit?: number;
-    /** The system's picker works without permission. It is requested unless this is false. */
+    /** Whether to request access to the photos first, although the picker works without it. Defaults to true. */
     asksPermission?: boolean;
   },
 ) => Promise<PickedPhotos>;

@@ -17,20 +17,22 @@ export function KeyboardWatch({ children }: PropsWithChildren) {
 }
 
 /**
- * When the keyboard opens, Safari on an iPhone scrolls the page up until the focused field is visible. This makes the
- * page shorter instead.
+ * When the keyboard opens, Safari on an iPhone scrolls the page up until the focused field is visible. This scrolls it
+ * back and makes it shorter instead.
  */
 function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const { style } = document.body;
   // The height without zoom: a page that is zoomed in shows less, even without a keyboard.
   const visibleHeight = height * scale;
-  const wasCovered = style.height !== '';
-  const isCovered = document.documentElement.clientHeight - visibleHeight > 1;
-  const isPushed = scale === 1 && pageTop > 0;
+  const hadKeyboard = style.height !== '';
+  const hasKeyboard = document.documentElement.clientHeight - visibleHeight > 1;
+  // While zoomed in, it is the user who scrolls the page.
+  const isScrolledUp = scale === 1 && pageTop > 0;
 
-  style.height = isCovered ? `${visibleHeight}px` : '';
-  // Modals have a fixed position. The transform keeps them within the body.
-  style.transform = isCovered ? `translateY(${isPushed ? pageTop : 0}px)` : '';
-  if (isPushed) window.scrollTo(0, 0);
-  if (isCovered && !wasCovered) document.activeElement?.scrollIntoView({ block: 'nearest' });
+  style.height = hasKeyboard ? `${visibleHeight}px` : '';
+  // A transform, even by 0 pixels, keeps the modals within the body, although their position is fixed. By `pageTop`, it
+  // keeps the page in view until `scrollTo` takes effect.
+  style.transform = hasKeyboard ? `translateY(${isScrolledUp ? pageTop : 0}px)` : '';
+  if (isScrolledUp) window.scrollTo(0, 0);
+  if (hasKeyboard && !hadKeyboard) document.activeElement?.scrollIntoView({ block: 'nearest' });
 }

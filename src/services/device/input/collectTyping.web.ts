@@ -1,13 +1,13 @@
 export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /**
- * Whether the key writes text. Other keys have English names, such as "Enter". An Indic key may write several
- * characters, and tools that fill in forms send events without a `key`.
+ * Other keys have longer names in ASCII, such as "Enter". An Indic key may write several characters, but not in ASCII.
+ * Tools that fill in forms send events without a `key`.
  */
 const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 
 /** Whether the key writes text and isn't part of a shortcut, such as Ctrl+C. */
-export const isLetter = (event: KeyboardEvent) =>
+export const isTypingKey = (event: KeyboardEvent) =>
   writesText(event.key) &&
   (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
 
@@ -21,7 +21,7 @@ export function collectTyping(onChange: (typed: string) => void): () => void {
   function onKeyDown(event: KeyboardEvent) {
     const { key } = event;
     if (TYPING_MODIFIERS.includes(key)) return;
-    const addsText = isLetter(event);
+    const addsText = isTypingKey(event);
     if (!addsText && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
     event.preventDefault();
     event.stopPropagation();

@@ -17,12 +17,12 @@ function copySelection(event: ClipboardEvent) {
   event.preventDefault();
 }
 
-/** Whether the event comes from a text field, whose text the browser copies correctly. */
+/** Browsers copy the text of a field correctly. */
 const isField = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
 type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
-/** A piece of the copied text. `mark` is the "•" or "2." before a list item. */
+/** `mark` is the "•" or "2." before a list item. */
 type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
@@ -38,13 +38,13 @@ function wrap(kind: Kind, html: string, first: Part) {
 
 /** NaN for a bullet. */
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
-/** Whether the item continues the list: 3 follows 2, and a bullet follows a bullet. An `<ol>` can't skip a number. */
+/**
+ * Whether the part continues a list: 3 follows 2, because an `<ol>` can't skip a number. A bullet follows a bullet,
+ * because `Object.is` finds NaN equal to NaN.
+ */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
-/**
- * Joins parts into one HTML and one text. Neighbours of the same kind, such as list items, form a `group` and are
- * wrapped together.
- */
+/** Joins parts. Neighbours of the same kind, such as list items, form a `group` and are wrapped together. */
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
   let text = '';
@@ -85,10 +85,12 @@ function readNode(node: Node, range: Range): Part[] {
 
   const role = node.getAttribute('role');
   if (role === 'img') return readPicture(node);
+  // In a reply, the number of a source is a link that isn't an `<a>`.
   const isSourceNumber =
     role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent);
   if (isSourceNumber) return [sourceNumber(node.textContent)];
   if (role === 'listitem') return [readItem(node, range)];
+  // TextColumn.web.tsx marks code like this, against translation.
   const isCodeBlock = display !== 'inline' && node.getAttribute('translate') === 'no';
   if (isCodeBlock) return [readCode(node, range)];
 
@@ -106,7 +108,7 @@ function readNode(node: Node, range: Range): Part[] {
   }
   if (role === 'row') return [{ kind: 'row', html, text }];
   if (role === 'heading') {
-    // Levels 1 and 2 are the titles of the screen and of the message, so the headings of a reply begin at 3.
+    // Levels 1 and 2 are the titles of the screen and of the message, so a reply begins at 3, which becomes `<h1>`.
     const level = Math.max(1, Number(node.ariaLevel ?? 3) - 2);
     return [{ kind: 'block', html: `<h${level}>${html}</h${level}>`, text }];
   }
@@ -114,11 +116,9 @@ function readNode(node: Node, range: Range): Part[] {
     return [{ kind: 'inline', html: `<a href="${escapeHtml(node.href)}">${html}</a>`, text }];
   const isParagraph =
     display !== 'inline' && parts.some((part) => part.kind === 'inline' && part.text.trim());
-  // Any other element is only a container.
   return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
 }
 
-/** Removes the `<p>` if there is only one, as in a cell or a list item. */
 const withoutSingleParagraph = (html: string) =>
   html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html;
 
@@ -180,7 +180,7 @@ const sourceNumber = (number: string): Part => ({
   text: `[${number}]`,
 });
 
-/** Reads a list item. In a reply, its first element is its bullet or number. The app's own lists have none. */
+/** In a reply, the first element of a list item is its bullet or number. The app's own lists have none. */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
   const firstText = first?.ariaLabel ?? first?.textContent ?? '';

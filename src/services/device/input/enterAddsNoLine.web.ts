@@ -4,16 +4,18 @@ import { enterLeavesField } from './enterKey';
 
 const handlers = {
   onKeyPress(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // The Enter that confirms an input method's word has the key code 229. Shift+Enter adds a line.
+    // 13 is Enter. When it confirms an input method's word, the code is 229. Shift+Enter adds a line.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
+    // Undefined is the default: Enter leaves the field.
     if (enterLeavesField !== false) event.currentTarget.blur();
   },
 };
 
-/** Props for a multi-line field that behaves like a single-line one. */
+/** Props for a multi-line field that behaves like a single-line one. `selectLine` recognises it by `selectedByTab`. */
 export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
 
+/** Undefined after a press. */
 let lastKey: string | undefined;
 const noteKey = ({ key }: Event & { key?: string }) => {
   lastKey = key;

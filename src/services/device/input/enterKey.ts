@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 
-/** Whether Enter removes the focus from a single-line field. Undefined leaves this to the platform. */
+/** Whether Enter removes the focus from a single-line field. Undefined is the default. Only browsers set it. */
 export const enterLeavesField: boolean | undefined = undefined;
 
 type Submit = NonNullable<TextInputProps['onSubmitEditing']>;
@@ -9,7 +9,7 @@ type SubmitEvent = Parameters<Submit>[0];
 
 /**
  * Delays `onSubmitEditing` until the latest text has been rendered. On an iPhone, the return key may also correct the
- * last word, and a busy app gets the last letters late.
+ * last word, and a busy app receives the last letters late: both would be missing.
  */
 export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefined {
   const [submitted, setSubmitted] = useState<SubmitEvent>();
@@ -21,9 +21,6 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
   return onSubmit && ((event) => setSubmitted({ ...event }));
 }
 
-/**
- * Returns the handler for `onKeyPress`. On phones it ignores `sendOnEnter`: their keyboards show that Enter adds
- * a line.
- */
+/** Phones ignore `sendOnEnter`, because their keyboards show that Enter adds a line. */
 export const keyPressHandler = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
   onKeyPress;

@@ -8,23 +8,22 @@ import { hasMouse } from './focusOnDesktop.web';
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
-/** Browsers render the text before they report the next key, so nothing has to wait. */
+/** Phones wait for the latest text here. Browsers render it before they report the next key. */
 export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) => onSubmit;
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
-/** Returns the handler for `onKeyPress`. With `sendOnEnter`, Enter sends the text, if the device has a mouse. */
+/** If the device has a mouse, Enter calls `sendOnEnter`, which returns false if the text can't be sent now. */
 export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
   if (!sendOnEnter) return onKeyPress;
   const onKey = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
-    // The Enter that confirms an input method's word has the key code 229.
+    // 13 is Enter. When it confirms an input method's word, the code is 229.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
-    const isSendBlocked = !event.repeat && sendOnEnter() === false;
+    const wasRefused = !event.repeat && sendOnEnter() === false;
     const { value, selectionStart } = event.currentTarget;
-    // When the text can't be sent now, Enter at its end adds a line, so that the next words don't join the
-    // last one.
-    const addsLine = isSendBlocked && value.trim() && selectionStart === value.length;
+    // Then, Enter at the end of the text adds a line, so that the next words don't join the last one.
+    const addsLine = wasRefused && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };
   return onKey as OnKeyPress;

@@ -1,34 +1,31 @@
-import { isLetter } from './collectTyping.web';
+import { isTypingKey } from './collectTyping.web';
 
 const V = 86;
 /** The V key writes another letter on a Cyrillic or Greek keyboard, but its code is the same. */
 const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
   ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
 
-/**
- * Only the body and the app's own elements: a browser extension's field in a shadow root looks like an element that
- * takes no text.
- */
+/** Leaves out the elements of browser extensions, which may have a text field in their shadow root. */
 const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
-/** Whether the focused control was reached with Tab. It then keeps the focus, unlike one that was clicked. */
-let cameByTab = false;
+/** Whether the user last moved with Tab, and not by a press. A control that was reached with Tab keeps the focus. */
+let lastMovedByTab = false;
 const forgetTab = () => {
-  cameByTab = false;
+  lastMovedByTab = false;
 };
 window.addEventListener('pointerdown', forgetTab, true);
 
 /**
  * Focuses the field when the user starts to type or paste while nothing else would take the text. Has no effect below
- * an open modal.
+ * an open modal, which makes the field inert.
  */
 export function focusOnTyping(field: () => { focus: () => void } | null): () => void {
   function focusField(event: KeyboardEvent) {
-    if (event.key === 'Tab') cameByTab = true;
-    // The space bar scrolls the page.
-    if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
+    if (event.key === 'Tab') lastMovedByTab = true;
+    // Outside a field, the space bar scrolls the page.
+    if (event.key === ' ' || !(isTypingKey(event) || isPaste(event))) return;
     const focused = document.activeElement as HTMLElement;
-    const keepsFocus = cameByTab && focused.tabIndex >= 0;
+    const keepsFocus = lastMovedByTab && focused.tabIndex >= 0;
     if (!keepsFocus && focused.matches(TAKES_NO_TEXT)) field()?.focus();
   }
   window.addEventListener('keydown', focusField, true);

@@ -22,8 +22,8 @@ export function useKeptCursor(value = ''): KeptCursor {
       cursor.current === undefined ? undefined : value.slice(0, cursor.current).split('\n').length - 1,
     showLine(line) {
       const moveTo = (place: number) => field.current?.setSelection(place, place);
-      // The field scrolls only as far as it must to show the cursor. If it scrolls up from the end, the line is at the
-      // top.
+      // The field scrolls only as far as it must to show the cursor. Coming from the end of the text, it shows the line
+      // at its top.
       moveTo(value.length);
       requestAnimationFrame(() => moveTo(placeOfLine(value, line)));
     },

@@ -4,10 +4,7 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/**
- * Browsers move the cursor to the end when the app changes the text, so this puts it back. `findLine` returns the line
- * at the top of the field, and `showLine` scrolls to a line.
- */
+/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });
@@ -42,7 +39,7 @@ export function useKeptCursor(value = ''): KeptCursor {
       if (!area) return;
       const tops = lineTops(area);
       const cursor = placeOfLine(area.value, line);
-      // On an iPhone, setting the cursor may also focus the field and so open the keyboard.
+      // The next focus scrolls to the cursor, so this moves it as well. On an iPhone, that might open the keyboard.
       if (!CSS.supports('-webkit-touch-callout', 'none')) area.setSelectionRange(cursor, cursor);
       noteCursor();
       area.scrollTop = interpolate([...tops.keys()], tops, line);
@@ -69,14 +66,12 @@ function lineTops(area: HTMLTextAreaElement) {
   return tops;
 }
 
-/**
- * Returns where the cursor belongs after the text has changed: at the same position in its line, if that still exists.
- */
+/** Keeps the cursor at the same position in its line, if that still exists. */
 function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Of several equal lines, this chooses the nearest, whether lines were added before or after it.
+  // Of several equal lines, this chooses the nearest. Lines that were added above have moved the line by `addedLines`.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))
@@ -90,6 +85,7 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
   while (end < shorterLength && before.at(-1 - end) === after.at(-1 - end)) end++;
   if (cursor <= start) return cursor;
   const shifted = cursor + after.length - before.length;
+  // A cursor within the replaced text stays there, but not beyond the end of the new text.
   return cursor >= before.length - end ? shifted : Math.min(cursor, Math.max(start, after.length - end));
 }
 

@@ -13,10 +13,11 @@ export function usePageFocus(page: string, label: string): ViewProps {
   useEffect(() => {
     if (lastPage.current === page) return;
     lastPage.current = page;
-    // Waits a frame: when the focused answer was removed with its page, no element has the focus until then.
+    // If the focused answer was removed with its page, rememberFocus.web.ts first moves the focus to its place in the
+    // card. So this waits a frame.
     const frame = requestAnimationFrame(() => {
       const card = ref.current?.parentElement?.closest('[role=group]');
-      // The page may change while the user types somewhere else, and must not take the focus then.
+      // If the user is typing outside the card, the focus stays there.
       if (!card?.contains(document.activeElement)) return;
       ref.current?.focus({ preventScroll: true });
       const field = ref.current?.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');

@@ -8,17 +8,17 @@ import type {
 } from './pastedImages.types';
 
 const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
-/** More than a phone's screenshot has. */
+/** Enough for a phone's screenshot. */
 const MAX_PNG_PIXELS = 5_000_000;
 
 /**
- * Phones paste only text into a field, so an image can belong to a paste only if the clipboard holds text
- * too. On Android, suggestions and swiped words also arrive without a key press, as a paste does. There the
- * new text must match the clipboard's, which is read last because Android tells the user about each reading.
+ * A phone's field accepts only text, so without text in the clipboard there was no paste. On Android, suggestions and
+ * swiped words look like a paste too, so the new text must match the clipboard's. That is read last, because Android
+ * tells the user about each reading.
  */
-export const hasPastedImage: HasPastedImage = async (isNewText) => {
+export const hasPastedImage: HasPastedImage = async (wasInserted) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
-  return Platform.OS !== 'android' || isNewText(await getStringAsync());
+  return Platform.OS !== 'android' || wasInserted(await getStringAsync());
 };
 
 /**

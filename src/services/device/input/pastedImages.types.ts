@@ -2,18 +2,18 @@ import type { TextInput } from 'react-native';
 import type { PickedDocument, PickedPhoto } from '../files/pickers.types';
 
 /**
- * Whether text that has just appeared in a field was pasted from a clipboard that also holds an image.
- * `isNewText` tells whether the given text is what appeared. Never asks the user for permission. Always false
- * in browsers, which can't look without asking: they have `WatchPastedImages`.
+ * Whether text that has just appeared in a field was pasted from a clipboard that also holds an image. `wasInserted`
+ * receives the clipboard's text, and tells whether that is what appeared. Always false in browsers, which can't look
+ * without asking the user.
  */
-export type HasPastedImage = (isNewText: (text: string) => boolean) => Promise<boolean>;
+export type HasPastedImage = (wasInserted: (text: string) => boolean) => Promise<boolean>;
 
 /** Resolves to a data URL, or to null if there is no image. The system may ask the user for permission. */
 export type ReadClipboardImage = () => Promise<string | null>;
 
 /**
- * Calls `onImages` with images that are pasted into the field. They can be read until its promise resolves.
- * Returns a function that stops watching. Does nothing on phones, whose fields accept no images.
+ * Calls `onImages` with images that are pasted into the field. The images can be read until the promise of `onImages`
+ * resolves. Returns a function that stops watching. Does nothing on phones, whose fields accept no images.
  */
 export type WatchPastedImages = (
   field: TextInput,

@@ -7,6 +7,7 @@ import type {
   WatchPastedImages,
 } from './pastedImages.types';
 
+/** Browsers use `watchPastedImages` instead. */
 export const hasPastedImage: HasPastedImage = async () => false;
 
 export const readClipboardImage: ReadClipboardImage = async () =>
@@ -41,6 +42,7 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
   const watching = new AbortController();
   function onDrag(event: DragEvent) {
     const { items = [], types = [] } = event.dataTransfer ?? {};
+    // Accepts files anywhere on the screen, unless something covers it.
     if (!types.includes('Files') || element.closest('[inert]')) return;
     event.preventDefault();
     if (event.type === 'dragover') return;

@@ -14,7 +14,8 @@ export function placeOnScreen(event: GestureResponderEvent) {
 }
 
 /**
- * Returns where on the screen the pressed window or sheet begins. Add this to what `measure` reports there.
+ * Returns where on the screen the pressed window or sheet begins. Add this to positions that `measure` reports within
+ * it.
  */
 export function windowOrigin(event?: GestureResponderEvent) {
   if (!event) return { x: 0, y: 0 };

@@ -1,13 +1,10 @@
-// Keeps the keyboard focus when the focused control is removed, when the user goes to another window, and within a
-// modal.
+// Keeps the keyboard focus when its control is removed or disabled (`standIn`), while the browser's window is inactive
+// (`fieldOfInactiveWindow`), and within a modal (`wrapToLastControl`).
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
-/**
- * Takes the focus when the focused control is removed or disabled. Otherwise, the next Tab would start at the top of
- * the page.
- */
+/** Takes the focus in the place of a control that was removed or disabled, so that the next Tab continues there. */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
 // Absolute, so that it makes no gap in a row. A rule in public/index.html hides its focus ring.
@@ -25,7 +22,7 @@ const isUsable = (control: HTMLElement) => control.isConnected && !control.match
 
 const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
 
-/** Whether the focus is on the body, on the stand-in, or on something disabled, hidden or inert. */
+/** Whether no usable control has the focus. */
 export function isFocusLost() {
   const focused = document.activeElement;
   return (
@@ -42,6 +39,7 @@ export function isFocusLost() {
 /** Focuses the control, or its place if it can't be used. Does nothing if another element has the focus. */
 function restoreFocus({ control, range }: Place) {
   if (!isFocusLost()) return;
+  // The stand-in may have been moved since, so it always goes back to the remembered place.
   if (control !== standIn && isUsable(control)) {
     control.focus({ preventScroll: true });
   } else {
@@ -61,9 +59,9 @@ document.addEventListener('focusin', ({ target }) => {
 document.addEventListener('focusout', () => {
   queueMicrotask(() => {
     if (document.activeElement !== document.body) return;
-    // The control is still there, so the user has left it on purpose.
+    // If the control is still there, the user has left it on purpose. Otherwise, the observer below needs its place.
     if (focusedPlace?.control.isConnected) focusedPlace = undefined;
-    // Below an open modal the stand-in stays, because the modal will give the focus back to it.
+    // Below an open modal, which makes the page inert, the stand-in stays: the modal gives the focus back to it.
     if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
@@ -81,24 +79,26 @@ new MutationObserver(() => {
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * When the browser's window loses the focus, so does its field, although the user hasn't left it. So its `focusout` is
- * held back, and only sent if another element has the focus when the window is active again.
+ * The field that had the focus when the browser's window became inactive. The user hasn't left it, so its `focusout` is
+ * hidden, and so is the `focusin` when they return. If another element has the focus by then, the `focusout` is sent
+ * late.
  */
-let heldField: EventTarget | null = null;
-function holdFocusOut(event: FocusEvent) {
+let fieldOfInactiveWindow: EventTarget | null = null;
+function hideFocusOutOfWindow(event: FocusEvent) {
+  // If only the window has lost the focus, the field is still the active element.
   if (event.target !== document.activeElement) return;
-  heldField = event.target;
+  fieldOfInactiveWindow = event.target;
   event.stopImmediatePropagation();
 }
-function releaseFocusOut(event: FocusEvent) {
-  if (event.target === heldField) event.stopImmediatePropagation();
-  else heldField?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-  heldField = null;
+function sendMissedFocusOut(event: FocusEvent) {
+  if (event.target === fieldOfInactiveWindow) event.stopImmediatePropagation();
+  else fieldOfInactiveWindow?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+  fieldOfInactiveWindow = null;
 }
-addEventListener('focusout', holdFocusOut, true);
-addEventListener('focusin', releaseFocusOut, true);
+addEventListener('focusout', hideFocusOutOfWindow, true);
+addEventListener('focusin', sendMissedFocusOut, true);
 // The browser's own page search leaves the focus on the body, without a `focusin`.
-addEventListener('focus', (event) => document.activeElement === document.body && releaseFocusOut(event));
+addEventListener('focus', (event) => document.activeElement === document.body && sendMissedFocusOut(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 
@@ -127,9 +127,7 @@ function wrapToLastControl(event: KeyboardEvent) {
 // Listens in the capture phase, because React Native's text fields stop the propagation of keys.
 document.addEventListener('keydown', wrapToLastControl, true);
 
-/**
- * Returns a function that gives the focus back to the element that has it now, or to that element's place.
- */
+/** Returns a function that gives the focus back to the element that has it now, or to its place. */
 export function rememberFocus() {
   const place = placeOf(document.activeElement);
   return () => {

@@ -7,7 +7,7 @@ import { isFocusLost } from './rememberFocus.web';
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
 const isScroller = (element: Element) =>
-  // In a text field these keys move the cursor.
+  // Leaves out text areas, where these keys move the cursor.
   element.matches('div') &&
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY) &&
@@ -25,7 +25,7 @@ const notePressed = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePressed, true);
 
-/** The element that had the focus before a scroller took it. The next Tab continues from there. */
+/** For a focused scroller, the element that had the focus before it. The next Tab continues from there. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
 function leaveScroller({ key }: KeyboardEvent) {
   const scroller = document.activeElement;
@@ -49,6 +49,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   scroller.tabIndex = -1;
   // Without a role, a screen reader would read out all of its text as its name.
   scroller.role ??= 'group';
+  // A rule in public/index.html hides the focus ring of elements with `catchesFocus`.
   scroller.dataset.catchesFocus = '';
   focusedBefore.set(scroller, focused);
   scroller.focus({ preventScroll: true });
@@ -92,10 +93,9 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
 
   // Without a label, a screen reader would read out all of the screen's text.
   const named = name ? ({ role: 'group', 'aria-label': name } as const) : null;
-  // The view isn't a control, so a rule in public/index.html hides its focus ring.
   const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' }, ...named } as const;
   return props;
 }
 
-/** For a layer within a screen, such as a drawer. Only phones need the label. */
+/** For a layer within a screen, such as a drawer. Phones use the label to move the screen reader there. */
 export const useLayerFocus = (_label?: string) => useSurfaceFocus(true);

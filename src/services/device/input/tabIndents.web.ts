@@ -2,30 +2,32 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field: after Escape, or if Tab led here. Otherwise keyboard users would be trapped.
- * Undefined until it is known what led here.
+ * Whether the next Tab leaves the field instead of indenting: after Escape, or if the user came with Tab. Otherwise,
+ * keyboard users would be trapped. Undefined until the first key event: the release of Tab means that the user came
+ * with it.
  */
-let tabLeaves: boolean | undefined;
+let nextTabLeaves: boolean | undefined;
 
 const handlers = {
   onFocus() {
-    tabLeaves = undefined;
+    nextTabLeaves = undefined;
   },
   onMouseDown() {
-    tabLeaves = false;
+    nextTabLeaves = false;
   },
   onKeyPress({ key, shiftKey, nativeEvent, currentTarget: field }: KeyboardEvent<HTMLTextAreaElement>) {
     if (key === 'Shift') return;
-    if (key === 'Tab' && !tabLeaves) {
+    if (key === 'Tab' && !nextTabLeaves) {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it.
-    if (key === 'Escape' && tabLeaves) field.blur();
-    tabLeaves = key === 'Escape' && !nativeEvent.isComposing;
+    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it. After
+    // any other key, Tab indents again.
+    if (key === 'Escape' && nextTabLeaves) field.blur();
+    nextTabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
   onKeyUp(event: KeyboardEvent) {
-    if (event.key === 'Tab') tabLeaves ??= true;
+    if (event.key === 'Tab') nextTabLeaves ??= true;
     if (event.key === 'Escape') event.stopPropagation();
   },
 };
@@ -46,19 +48,20 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     return;
   }
   const rest = `${value.slice(lineStart)}\n`;
-  // Without a selection, this replaces only the leading whitespace, because undo selects what was replaced.
-  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
-  const lines = rest.slice(0, length);
+  // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. The `- 1`
+  // leaves out a last line of which nothing is selected.
+  const replacedLength = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
+  const lines = rest.slice(0, replacedLength);
   const indented = isUnindent
     ? lines.replace(new RegExp(`^(\t| {1,${step.length}})`, 'gm'), '')
     : lines.replace(/^(?=.)/gm, step);
   if (indented === lines) return;
-  field.setSelectionRange(lineStart, lineStart + length);
-  // Firefox accepts only `insertText`. Other browsers need ten seconds to insert a thousand lines that way.
+  field.setSelectionRange(lineStart, lineStart + replacedLength);
+  // Inserts HTML, because `insertText` needs ten seconds for a thousand lines. Firefox accepts only `insertText`.
   const markup = document.createElement('pre');
   markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))
     document.execCommand('insertText', false, indented);
-  const to = Math.max(lineStart, end + indented.length - length);
-  field.setSelectionRange(start === end ? to : lineStart, to);
+  const newEnd = Math.max(lineStart, end + indented.length - replacedLength);
+  field.setSelectionRange(start === end ? newEnd : lineStart, newEnd);
 }

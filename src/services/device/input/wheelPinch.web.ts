@@ -13,7 +13,7 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
   useEffect(() => {
     const element = target.current;
     if (!(element instanceof HTMLElement)) return;
-    let factor = 1;
+    let zoomSinceStart = 1;
     let endTimer: ReturnType<typeof setTimeout> | undefined;
 
     const onWheel = (event: WheelEvent) => {
@@ -21,12 +21,12 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
       event.preventDefault();
       if (!event.ctrlKey) return;
       // 80 units zoom by a factor of 2.7.
-      factor *= Math.exp(-Math.max(-MAX_DELTA, Math.min(event.deltaY, MAX_DELTA)) / 80);
-      onPinch(factor);
+      zoomSinceStart *= Math.exp(-Math.max(-MAX_DELTA, Math.min(event.deltaY, MAX_DELTA)) / 80);
+      onPinch(zoomSinceStart);
 
       clearTimeout(endTimer);
       endTimer = setTimeout(() => {
-        factor = 1;
+        zoomSinceStart = 1;
         onEnd();
       }, END_AFTER_MS);
     };

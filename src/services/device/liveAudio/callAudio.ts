@@ -7,7 +7,7 @@ import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallTransport } from './callAudio.types';
 import { watchHeadphones } from './headphones';
 
-/** Runs one step after the other, because a call may end while its audio is still being set up. */
+/** A call may end while its audio is still being set up. */
 const enqueue = createTaskQueue();
 let isInCall = false;
 let transport: CallTransport = 'pcm';
@@ -22,8 +22,8 @@ const MODES: Record<CallTransport, SessionOptions> = {
 
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // Hands iOS's audio session over to the audio package until `leave` takes it back. The package ignores options that
-  // haven't changed, so this switches one off and on.
+  // Gives iOS's audio session to the audio package until `leave` takes it back. The package ignores options that it has
+  // already set, even if something else has changed them since. So one option is switched off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);

@@ -2,7 +2,7 @@ import { DeviceEventEmitter, NativeModules, Platform } from 'react-native';
 import { pauseAllPlayers } from '../media/playing';
 import { loadAudioApi } from './audioApi';
 
-// For Android only. On iPhones, the audio session itself sends a call's audio to the headphones.
+// For Android. On iPhones, the audio session itself sends a call's audio to the headphones.
 
 /**
  * The audio package's names for headphones. "Other" is followed by Android's number: 22 is a USB headset, 23 a hearing
@@ -27,7 +27,7 @@ export async function hasHeadphones() {
 }
 
 /**
- * Sends a call's audio to the headphones. Call this whenever expo-audio has set a mode, which switches to the
+ * Sends a call's audio to the headphones. Call this whenever expo-audio has set a mode, because that switches to the
  * loudspeaker. Does nothing in a build without native/HeadphonesPackage.java.
  */
 export function routeCallToHeadphones() {
@@ -37,7 +37,7 @@ export function routeCallToHeadphones() {
 // Pauses all players when headphones are unplugged, because they would continue on the loudspeaker.
 if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', pauseAllPlayers);
 
-/** Polls for headphones, because Android doesn't report changes to the package. */
+/** Polls for headphones, because the audio package doesn't report on Android when they are connected. */
 export function watchHeadphones(onChange: () => void) {
   let isConnected: boolean | null = null;
   const timer = setInterval(async () => {

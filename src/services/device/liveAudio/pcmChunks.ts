@@ -23,8 +23,8 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
 export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk'>) {
   const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
-  // Each output sample is the mean of the input samples in its time span, for example of three at 48,000 Hz, which
-  // damps frequencies that are too high. The span ends when `due` reaches the input rate.
+  // Each output sample is the mean of the input samples in its time span, which damps frequencies that are too high. At
+  // 48,000 Hz, these are three: each adds 16,000 to `due`, and 48,000 end the span.
   let sum = 0;
   let count = 0;
   let due = 0;
@@ -40,6 +40,7 @@ export function createChunker(inputRate: number, options: Pick<MicrophoneOptions
       count += 1;
       due += SPEECH_SAMPLE_RATE;
       if (due < inputRate) continue;
+      // At a lower input rate, one input sample makes several output samples.
       for (; due >= inputRate; due -= inputRate) {
         chunk[filled++] = sum / count;
         if (filled === chunk.length) flush();

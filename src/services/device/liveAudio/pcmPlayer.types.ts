@@ -8,15 +8,13 @@ export type PlayerOutput = {
   /** Stops the sound immediately and empties the queue. */
   stop: () => void;
   setVolume: (volume: number) => void;
+  /** Amplifies the sound, in addition to the volume, on devices whose call mode is quiet. */
   setMakeUpGain: (decibels: number) => void;
   close: () => void;
 };
 
 export type PlayerOptions = {
-  /**
-   * Called repeatedly while sound plays, with its level from 0 to 1, regardless of the volume. The level is the
-   * position between -80 and 0 dB, squared.
-   */
+  /** Called repeatedly while sound plays, with its level from 0 (silence) to 1, regardless of the volume. */
   onLevel?: (value: number) => void;
 };
 

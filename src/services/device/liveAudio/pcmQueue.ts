@@ -1,6 +1,6 @@
 import { PLAYER_SAMPLE_RATE, type PlayerOptions, type PlayerOutput } from './pcmPlayer.types';
 
-/** After a silence, speech starts with this delay, so that the next piece may arrive a little late. */
+/** After a silence, sound starts with this delay, so that the next piece may arrive a little late. */
 const LEAD_SAMPLES = 0.06 * PLAYER_SAMPLE_RATE;
 /** The audio thread is slightly ahead of the time that it reports. */
 const MARGIN_SAMPLES = 0.005 * PLAYER_SAMPLE_RATE;
@@ -23,8 +23,7 @@ export function createPcmQueue(
   gain.connect(context.destination);
 
   const pieces: { source: AudioBufferSourceNode; end: number }[] = [];
-  /** `makeUp` amplifies the sound on devices whose call mode is quiet. */
-  const loudness = { volume: 1, makeUp: 1 };
+  const loudness = { volume: 1, extraGain: 1 };
   let meter: ReturnType<typeof setInterval> | undefined;
 
   const position = () => Math.round(context.currentTime * PLAYER_SAMPLE_RATE);
@@ -55,7 +54,7 @@ export function createPcmQueue(
 
   function setLoudness(change: Partial<typeof loudness>) {
     Object.assign(loudness, change);
-    gain.gain.value = loudness.volume * loudness.makeUp;
+    gain.gain.value = loudness.volume * loudness.extraGain;
   }
 
   return {
@@ -71,6 +70,7 @@ export function createPcmQueue(
       dropPlayed();
       const now = position();
       const end = pieces.at(-1)?.end ?? 0;
+      // While the last piece is still playing, the new one directly follows it.
       const start = end >= now + MARGIN_SAMPLES ? end : now + LEAD_SAMPLES;
       source.start(start / PLAYER_SAMPLE_RATE);
       pieces.push({ source, end: start + samples.length });
@@ -79,7 +79,7 @@ export function createPcmQueue(
     },
     stop,
     setVolume: (volume) => setLoudness({ volume }),
-    setMakeUpGain: (decibels) => setLoudness({ makeUp: 10 ** (decibels / 20) }),
+    setMakeUpGain: (decibels) => setLoudness({ extraGain: 10 ** (decibels / 20) }),
     close() {
       stop();
       void context.close().catch(() => {});

@@ -1,7 +1,7 @@
 import { asNumber } from '@/services/parse';
 import type { PeerListener, VoicePeer, WebRtc } from './webRtc.types';
 
-// Voice calls over WebRTC. Browsers and the phones' package share this code, because both have the standard interface.
+// Voice calls over WebRTC, in browsers and with the phones' package.
 
 /** The parts of WebRTC that differ between browsers and the phones' package. */
 export type WebRtcStack = {

@@ -2,7 +2,7 @@ import type { MediaStream as NativeStream, MediaStreamTrack as NativeTrack } fro
 import { standardWebRtc, type WebRtcStack } from './standardWebRtc';
 import type { LoadWebRtc } from './webRtc.types';
 
-/** Phones play a call's audio more quietly than the same sound as media. */
+/** Phones play a call's audio more quietly than music or videos. */
 const REMOTE_GAIN = 1.5;
 
 export const loadWebRTC: LoadWebRtc = () => {

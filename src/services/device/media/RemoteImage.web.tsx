@@ -6,14 +6,14 @@ import type { RemoteImageProps } from './RemoteImage.types';
 export function RemoteImage(props: RemoteImageProps) {
   const { source, alt = '', fit = 'contain', anchor, fadeMs = 0, onLoad, onError, style } = props;
   const address = useMediaAddress(source, () => onError?.());
-  const [shown, setShown] = useState<string>();
+  const [loadedAddress, setLoadedAddress] = useState<string>();
   const imageStyle: CSSProperties = {
     position: 'absolute',
     width: '100%',
     height: '100%',
     objectFit: fit,
     objectPosition: anchor,
-    opacity: shown === address ? 1 : 0,
+    opacity: loadedAddress === address ? 1 : 0,
     transition: `opacity ${fadeMs}ms`,
   };
 
@@ -27,7 +27,7 @@ export function RemoteImage(props: RemoteImageProps) {
           decoding="async"
           draggable={false}
           onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
-            setShown(address);
+            setLoadedAddress(address);
             onLoad?.({ width, height });
           }}
           onError={onError}

@@ -17,12 +17,12 @@ const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string
 const HANDLE_RADIUS = 8;
 
 /**
- * Calculates the value from the pointer's position, because iPhones' native slider can only be dragged by its handle,
+ * Calculates the value from the pointer's position, because iPhones' own slider can only be dragged by its handle,
  * which is invisible here.
  */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
-  /** The value before the current drag, or null if there is none. */
+  /** Null while nothing is being dragged. */
   const draggedFrom = useRef<number | null>(null);
 
   const valueAt = ({ clientX, currentTarget }: PointerEvent) => {
@@ -63,9 +63,9 @@ export function SeekSlider(props: SeekSliderProps) {
         onPointerDown={beginDrag}
         onPointerMove={(event) => draggedFrom.current !== null && onMove(valueAt(event))}
         onPointerUp={(event) => endDrag(valueAt(event))}
-        // The browser scrolls the page instead.
+        // The user is scrolling the page, so the value returns to where it was.
         onPointerCancel={() => endDrag(draggedFrom.current ?? value)}
-        // Only screen readers change the value without dragging or pressing keys.
+        // A change without a drag comes from a screen reader, because `moveByKey` handles the keys.
         onChange={({ currentTarget }) => draggedFrom.current === null && onEnd(currentTarget.valueAsNumber)}
         onKeyDown={moveByKey}
         onFocus={({ currentTarget }) =>

@@ -25,7 +25,7 @@ export function VideoView(props: VideoViewProps) {
     trackVideo(player, player.playing);
     return () => trackVideo(player, false);
   }, [player]);
-  // A muted video may continue when all players are silenced.
+  // `pauseAllPlayers` calls this. A muted video may continue.
   useEffect(() => registerPlayer(() => player.muted || player.pause()), [player]);
   useEffect(() => {
     connect({
@@ -53,12 +53,12 @@ export function VideoView(props: VideoViewProps) {
     else report();
   });
   useEventListener(player, 'timeUpdate', report);
-  const reportSound = () => {
+  const reportPlayback = () => {
     trackVideo(player, player.playing);
     report();
   };
-  useEventListener(player, 'playingChange', reportSound);
-  useEventListener(player, 'mutedChange', reportSound);
+  useEventListener(player, 'playingChange', reportPlayback);
+  useEventListener(player, 'mutedChange', reportPlayback);
   useEventListener(player, 'sourceLoad', ({ availableVideoTracks: [track] }) => {
     if (track?.size.width && track.size.height) onSize(track.size.width, track.size.height);
   });

@@ -10,7 +10,7 @@ export function VideoView(props: VideoViewProps) {
   const address = useMediaAddress(source, onError);
   const posterAddress = useMediaAddress(poster, () => {});
 
-  // A muted video may continue when all players are silenced.
+  // `pauseAllPlayers` calls this. A muted video may continue.
   useEffect(() => registerPlayer(() => video.current?.muted || video.current?.pause()), []);
   useEffect(() => {
     connect({

@@ -8,12 +8,12 @@ import type { RecordingHolder } from './recorder.types';
 // A phone has a single audio session, which each audio package changes for itself. So all code that records, plays or
 // calls sets it up here.
 
-/** `inBackground` is what was requested. Android may refuse it, and then `recordsInBackground` is false. */
+/** `inBackground` is what was requested, and `recordsInBackground` what the user allows. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
 /** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
-/** The session stays active for this long after a sound, because another one often follows. */
+/** After a sound, another one often follows. */
 const KEEP_ACTIVE_MS = 300;
 const MAX_ATTEMPTS = 3;
 
@@ -42,7 +42,8 @@ async function applyMode() {
   };
   const isForHeadphones = configureCall !== null && (await hasHeadphones());
   const newMode = JSON.stringify({ ...mode, isForHeadphones });
-  // Setting the same mode again would make a running call stutter.
+  // Setting the same mode again would make a running call stutter. Without a call, another package may have changed the
+  // mode.
   if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
@@ -57,15 +58,17 @@ export const setUpSession = () =>
     await setIsAudioActiveAsync(true);
   });
 
-/** Deactivates the session once nothing has used it for a moment, so that other apps can play again. */
+/**
+ * Deactivates the session once nothing has used it for a moment. For a recording, sets it up again instead, because a
+ * video may have changed it.
+ */
 async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
   await wait(KEEP_ACTIVE_MS);
-  // A video may have changed the session, and the recordings still need it.
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
-    // iOS refuses while a microphone is still closing.
+    // While a microphone is still closing, iOS refuses. So this tries again.
   }).catch(() => deactivateWhenUnused(attemptsLeft - 1));
 }
 
@@ -80,7 +83,7 @@ export async function releaseRecording(holder: RecordingHolder) {
   void deactivateWhenUnused();
 }
 
-/** Sets a function that configures the session for a call. It runs each time after the mode was applied. */
+/** Sets a function that configures the session for a call. `setUpSession` calls it after it has set the mode. */
 export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }

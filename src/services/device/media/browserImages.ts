@@ -19,7 +19,8 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
 const MAX_SQUARE_SIZE = 640;
 
 /**
- * Crops a JPEG or a PNG. A HEIC photo becomes a JPEG, if the browser can decode it. Returns other formats unchanged.
+ * Crops a picture to a square, and scales a large one down. A HEIC photo then becomes a JPEG, if the browser can decode
+ * it. Returns other formats, and small squares, unchanged.
  */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!/^image\/(?:jpeg|png|hei[cf])$/.test(bytes.type)) return bytes;

@@ -12,8 +12,8 @@ const sharedMedia = new Map<string, SharedMedia>();
 const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${headers?.Authorization}`;
 
 /**
- * Fetches media that needs headers, which browsers don't send for pictures and players. Components that show the same
- * media share one request. Call `release` after use.
+ * Fetches protected media, because a browser's media elements can't send the headers that it needs. Components that
+ * show the same media share one request. Call `release` after use.
  */
 export function fetchSharedMedia(source: Source) {
   const key = keyOf(source);
@@ -45,10 +45,10 @@ async function fetchMedia({ uri, headers }: Source) {
   return safeBlobUrl(await response.blob());
 }
 
-/** Returns the address for a browser's media element, or undefined while it isn't known yet. */
+/** Returns the address for a browser's media element. Undefined while protected media is being fetched. */
 export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
   const key = source?.headers ? keyOf(source) : null;
-  const [local, setLocal] = useState<{ key: string; address: string } | null>(null);
+  const [fetched, setFetched] = useState<{ key: string; address: string } | null>(null);
   const fetchSource = useEffectEvent(() => source && fetchSharedMedia(source));
   const fail = useEffectEvent(onError);
 
@@ -56,7 +56,7 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
     const media = key === null ? null : fetchSource();
     let isCurrent = true;
     media?.address.then(
-      (address) => isCurrent && setLocal({ key: key ?? '', address }),
+      (address) => isCurrent && setFetched({ key: key ?? '', address }),
       (error) => isCurrent && fail(error),
     );
     return () => {
@@ -66,13 +66,10 @@ export function useMediaAddress(source: Source | null, onError: (error: Error) =
   }, [key]);
 
   if (key === null) return source?.uri;
-  return local?.key === key ? local.address : undefined;
+  return fetched?.key === key ? fetched.address : undefined;
 }
 
-/**
- * Plays the media. Ignores that browsers refuse to play sound before the user's first press, and that a pause aborts
- * `play`.
- */
+/** Ignores that browsers refuse to play sound before the user's first press, and that a pause aborts `play`. */
 export async function playIfAllowed(media: HTMLMediaElement | null) {
   try {
     await media?.play();

@@ -1,7 +1,9 @@
+/** How much of a file `needsJpegTranscode` needs. */
 export const HEIF_HEADER_BYTES = 64;
 
+/** Pictures and sequences in HEVC. */
 const HEIF_STILL_BRANDS = ['heic', 'heix', 'heim', 'heis', 'hevc', 'hevx', 'hevm', 'hevs'];
-/** AVIF files have these as well. Only the compatible brands tell the two formats apart. */
+/** AVIF files have these as well. Then the list of compatible brands tells the two formats apart. */
 const HEIF_STRUCTURAL_BRANDS = ['mif1', 'msf1'];
 
 /** Reads the file's first box: its size, "ftyp", the major brand, a version, and the compatible brands. */
@@ -11,6 +13,7 @@ function sniffIsHeif(header: Uint8Array) {
   if (!HEIF_STRUCTURAL_BRANDS.includes(fourLettersAt(8))) return HEIF_STILL_BRANDS.includes(fourLettersAt(8));
 
   const boxSize = new DataView(header.buffer, header.byteOffset).getUint32(0);
+  // A box of size 0 goes on to the end of the file.
   const end = Math.min(boxSize || header.length, header.length);
   for (let offset = 16; offset + 4 <= end; offset += 4) {
     if (HEIF_STILL_BRANDS.includes(fourLettersAt(offset))) return true;

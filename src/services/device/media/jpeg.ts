@@ -2,6 +2,7 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { fileAt } from '../files/phoneFiles';
 import type { JpegOptions, ToJpegBase64, ToJpegFile } from './jpeg.types';
 
+/** Most browsers can't decode it. */
 export const decodesHeic = true;
 
 export const toJpegFile: ToJpegFile = async (uri, options) => {
@@ -15,8 +16,8 @@ export const toJpegBase64: ToJpegBase64 = async (uri, options) => {
 };
 
 /**
- * Releases the decoded photo immediately instead of waiting for garbage collection. It takes tens of megabytes that the
- * JavaScript engine doesn't know of.
+ * Releases the decoded photo immediately. Garbage collection would be late, because the JavaScript engine doesn't know
+ * that it takes tens of megabytes.
  */
 async function saveAsJpeg(uri: string, { quality, width }: JpegOptions) {
   const context = ImageManipulator.manipulate(uri);

@@ -12,7 +12,7 @@ const SAMPLE_RATES = [
 
 type Frames = { profile: number; rateIndex: number; channels: number; starts: number[]; sizes: number[] };
 
-/** Finds the complete frames from the start, and leaves out one that was cut off or never written. */
+/** Finds the complete frames. */
 function findFrames(aac: Uint8Array): Frames | null {
   const byteAt = (place: number) => aac[place] ?? 0;
   const frames: Frames = {
@@ -28,7 +28,7 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
     const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
     if (!isFrame) {
-      // The recorder reserves space before it writes a frame, so the last frame before an empty space may be
+      // The recorder reserves space before it writes a frame. So if a frame is followed by empty space, it may be
       // incomplete.
       frames.starts.pop();
       frames.sizes.pop();
@@ -52,7 +52,10 @@ function box(type: string, ...parts: number[][]) {
   return uint32(size).concat(ascii(type), ...parts);
 }
 
-/** Describes the stream to players. Each part is a tag followed by its length. 0x40 stands for MPEG-4 audio. */
+/**
+ * Describes the stream to players, in parts that begin with a tag and a length: 3 is the stream, 4 the decoder, 5 its
+ * configuration, and 6 the packets. 0x40 stands for MPEG-4 audio.
+ */
 function describeStream({ profile, rateIndex, channels }: Frames) {
   const config = [(profile << 3) | (rateIndex >> 1), ((rateIndex & 1) << 7) | (channels << 3)];
   const decoder = [0x40, 0x15, ...zeros(11), 5, config.length, ...config];
@@ -61,8 +64,8 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
 }
 
 /**
- * Returns the "moov" box, whose numbers are mostly prescribed. It ends with the position of the first frame, which
- * `m4aOfAac` fills in.
+ * Returns the "moov" box, whose numbers are mostly prescribed. Its last four bytes are for the position of the first
+ * frame, which `m4aOfAac` fills in.
  */
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;
@@ -118,7 +121,7 @@ function writeIndex(frames: Frames, rate: number) {
   return box('moov', box('mvhd', zeros(12), ...movieHeader), track);
 }
 
-/** Returns the M4A file, or null if there is no sound. */
+/** Returns null if there is no sound. */
 export function m4aOfAac(aac: Uint8Array) {
   const frames = findFrames(aac);
   const rate = frames && SAMPLE_RATES[frames.rateIndex];
@@ -135,8 +138,8 @@ export function m4aOfAac(aac: Uint8Array) {
   bytes.set(uint32(indexEnd + 8), indexEnd - 4);
   bytes.set([...uint32(soundSize), ...ascii('mdat')], indexEnd);
   let end = indexEnd + 8;
-  for (const [index, start] of frames.starts.entries()) {
-    const size = frames.sizes[index] ?? 0;
+  for (const [frame, start] of frames.starts.entries()) {
+    const size = frames.sizes[frame] ?? 0;
     bytes.set(aac.subarray(start, start + size), end);
     end += size;
   }

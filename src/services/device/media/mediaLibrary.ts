@@ -3,10 +3,12 @@ import { Platform } from 'react-native';
 import { ensurePermission } from '../screen/systemWindows';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
+const WRITE_ONLY = true;
+
 export const saveImage: SaveToLibrary = async ({ uri }, { album } = {}) => {
   const mayWrite = await ensurePermission(
-    () => getPermissionsAsync(true),
-    () => requestPermissionsAsync(true),
+    () => getPermissionsAsync(WRITE_ONLY),
+    () => requestPermissionsAsync(WRITE_ONLY),
   );
   if (!mayWrite) return 'refused';
   const asset = await Asset.create(uri);
@@ -30,8 +32,8 @@ export const saveSound: SaveToLibrary = async ({ uri }) => {
   // On iOS, the library only takes pictures and videos, so asking for permission would be pointless.
   if (Platform.OS === 'ios') return 'refused';
   const mayWrite = await ensurePermission(
-    () => getPermissionsAsync(false, ['audio']),
-    () => requestPermissionsAsync(false, ['audio']),
+    () => getPermissionsAsync(!WRITE_ONLY, ['audio']),
+    () => requestPermissionsAsync(!WRITE_ONLY, ['audio']),
   );
   if (!mayWrite) return 'refused';
   await Asset.create(uri);

@@ -85,7 +85,10 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
   }
 }
 
-/** Resolves when the latest recording has started. Converting an hour of audio blocks the app, so it waits for this. */
+/**
+ * Resolves when the latest recording has started, such as the next part of a meeting. Converting an hour of audio
+ * blocks the app, so it waits for this.
+ */
 let latestStart: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
@@ -122,6 +125,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
   const { uri } = native;
   // After an error, Android still reports that it is recording.
   let hasFailed = false;
+  // Only sent when the recording ends.
   native.addListener('recordingStatusUpdate', ({ hasError }) => {
     hasFailed ||= hasError;
     options.onEnd?.();
@@ -169,8 +173,8 @@ async function start(options: RecorderOptions): Promise<Recording> {
     },
     endedBy() {
       // "Stop" in Android's notification closes the recorder, unlike anything else that ends the recording.
-      const isOpen = !isAndroid || readStatus().canRecord;
-      if (!native.isRecording && !isOpen) return 'user';
+      const isRecorderOpen = !isAndroid || readStatus().canRecord;
+      if (!native.isRecording && !isRecorderOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;
     },
     end,

@@ -17,7 +17,7 @@ export type Recording = {
    * without metering and while nothing is being recorded.
    */
   readLevel: () => number | null;
-  /** Returns the duration recorded so far, without the time that the device slept. Null if unknown. */
+  /** Doesn't include the time that the device slept. Null if unknown. */
   recordedMs: () => number | null;
   /**
    * Returns null during the recording, and afterwards who ended it without `stop`. "system": for example, a phone call
@@ -25,8 +25,8 @@ export type Recording = {
    */
   endedBy: () => 'user' | 'system' | null;
   /**
-   * Turns off the microphone, so that the next recording can begin, and resolves to the duration. Never throws. `stop`
-   * also does this, but may take seconds.
+   * Turns off the microphone, so that the next recording can begin, and resolves to the duration. Never throws. Call
+   * `stop` for the audio, which may take seconds.
    */
   end: () => Promise<number>;
   /** Turns off the microphone and resolves to the audio. Never throws. Call it only once. */
@@ -39,13 +39,13 @@ export type RecorderOptions = {
   useFallbackBitrate?: boolean;
   /** Set this for a recording that can't be repeated. If the app is killed, `rescue` then returns it. */
   canBeRescued?: boolean;
-  /** The longest duration, after which the recording ends by itself if the system may suspend the app's timers. */
+  /** Android ends the recording after this duration, because it may have suspended the app's timers. */
   longestMs?: number;
   /** Called when the recording has ended without `stop`, even while the app's timers are suspended. */
   onEnd?: () => void;
 };
 
-/** The parts of the app that record. Several may do so at the same time. */
+/** Several parts of the app may record at the same time. */
 export type RecordingHolder = 'meeting' | 'dictation' | 'voice';
 
 /**
@@ -54,12 +54,10 @@ export type RecordingHolder = 'meeting' | 'dictation' | 'voice';
  */
 export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
 
-/** Records speech into files. */
 export type Recorder = {
-  /** Whether the device has no microphone. Only computers may lack one. */
+  /** Only computers may lack a microphone. */
   isMissing?: () => Promise<boolean>;
   hasPermission: () => Promise<boolean>;
-  /** Asks the user for permission unless they have already given it. */
   requestPermission: () => Promise<boolean>;
   /**
    * Call this before the first recording. It pauses everything that plays. With `inBackground`, the recording continues

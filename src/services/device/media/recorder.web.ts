@@ -25,6 +25,7 @@ function closeMicrophone(stream: MediaStream) {
  */
 const reusableMicrophones = new Set<MediaStream>();
 
+/** Closes the microphone, unless the next recording begins immediately. */
 function closeMicrophoneSoon(stream: MediaStream) {
   reusableMicrophones.add(stream);
   setTimeout(() => reusableMicrophones.delete(stream) && closeMicrophone(stream));
@@ -88,10 +89,10 @@ export const recorder: Recorder = {
     }
   },
 
-  // Browsers have no recording mode. They continue to record in a hidden tab.
+  // Browsers have no recording mode.
   enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
-  // Phones may stop the browser when the user leaves it. Computers continue to record.
+  // Phones may stop the browser when the user leaves it. Only computers surely continue to record.
   whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
@@ -136,7 +137,7 @@ export const recorder: Recorder = {
           onEnd?.();
         };
       });
-      // Writes the recording in pieces, which can be played even if it is cut off. This also works with Safari's MP4.
+      // Pieces can be played even if the recording is cut off, also in Safari's MP4.
       media.start(canBeRescued ? SAVE_INTERVAL_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;

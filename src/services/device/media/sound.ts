@@ -19,6 +19,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
   async function play() {
     shouldPlay = true;
     await activateForSound(player);
+    // The sound may have been paused meanwhile.
     if (shouldPlay) player.play();
     else releaseSound(player);
   }
@@ -28,7 +29,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     releaseSound(player);
   }
 
-  /** Pauses when the user leaves the app. The sound stays paused until they resume it. */
+  /** The sound stays paused until the user resumes it. */
   const stopWatching = onForegroundChange((_isActive, state) => state === 'background' && pause());
   const unregisterPlayer = registerPlayer(pause);
 

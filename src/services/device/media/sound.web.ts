@@ -8,9 +8,10 @@ const CHANGES = ['play', 'pause', 'ended', 'seeked', 'durationchange'];
 export const openSound: OpenSound = (source, { start, rate, onStatus, onError }) => {
   const audio = new Audio();
   audio.preload = 'metadata';
+  // The browser resets `playbackRate` to this when it loads the sound.
   audio.defaultPlaybackRate = rate;
   // A player sends no headers, so a protected sound is fetched first.
-  const media = source.headers ? fetchSharedMedia(source) : null;
+  const fetched = source.headers ? fetchSharedMedia(source) : null;
   const unloading = new AbortController();
   const { signal } = unloading;
   const unregisterPlayer = registerPlayer(() => audio.pause());
@@ -36,11 +37,12 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
     const fail = () => {
       const error = new Error(audio.error?.message || 'No sound');
       reject(error);
+      // Errors before the sound has loaded only reject `loaded`.
       if (audio.readyState > HTMLMediaElement.HAVE_NOTHING) onError(error);
     };
     audio.addEventListener('loadedmetadata', () => begin().then(resolve, reject), { signal });
     audio.addEventListener('error', fail, { signal });
-    Promise.resolve(media?.address ?? source.uri).then((address) => {
+    Promise.resolve(fetched?.address ?? source.uri).then((address) => {
       if (!signal.aborted) audio.src = address;
     }, reject);
   });
@@ -63,7 +65,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       // This also cancels the download.
       audio.removeAttribute('src');
       audio.load();
-      media?.release();
+      fetched?.release();
     },
   };
 };

@@ -3,8 +3,8 @@ import { isInForeground } from '../system/foreground';
 import { streamedFetch } from './streamedFetch';
 
 /**
- * Lets requests finish while the app is in the background, for example to send a recording. React Native's `fetch`
- * needs a timer, and Android suspends all timers then. `streamedFetch` needs none, but only sends texts.
+ * Lets requests finish in the background, for example to send a recording. React Native's `fetch` needs a timer, which
+ * Android suspends there. `streamedFetch` needs none, but can only send texts.
  */
 export function patchFetch() {
   if (Platform.OS !== 'android') return;

@@ -5,7 +5,7 @@ import { wait } from '@/services/timing';
 import { isServiceReachable } from './isServiceReachable';
 import type { Reachability, SubscribeReachability } from './reachability.types';
 
-/** Short enough that a single lost response looks like a brief interruption. */
+/** Short, so that the app isn't offline for long if just one response was lost. */
 const RETRY_MS = 3000;
 const RECHECK_MS = 60_000;
 

@@ -4,7 +4,7 @@ import type { StreamedFetch } from './streamedFetch.types';
 /** Uses Expo's `fetch`, because React Native's returns a response only once it is complete. */
 export const streamedFetch: StreamedFetch = async ({ url, ...options }, signal) => {
   const response = await fetch(url, { ...options, signal });
-  // The response's own `arrayBuffer` and `text` don't notice a dropped connection, but its stream does.
+  // If the connection drops, the stream throws. The response's own `arrayBuffer` and `text` don't notice it.
   const arrayBuffer = () => readWholeBody(response);
   const text = async () => new TextDecoder().decode(await arrayBuffer());
   return Object.assign(response, { arrayBuffer, text });

@@ -3,25 +3,26 @@ import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
 import { MissingWebView } from './MissingWebView';
 import { usePageRestart } from './pageRestart';
-import { createTouchGuard, NO_DEVICES } from './pageRights';
+import { DENY_DEVICES, trackTouches } from './pageRights';
 import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
+/** The page may go to any address without being restarted. */
 const isAnyAddress = () => true;
 
 /** Shows a page of another site within a screen, such as a video player. */
 export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
-  const [touches] = useState(createTouchGuard);
+  const [touches] = useState(trackTouches);
   const restart = usePageRestart(isAnyAddress, () => onError(new Error('The system ended the page')));
   if (!WebView) return <MissingWebView onError={onError} />;
   return (
     <WebView
       key={restart.key}
       {...restart.handlers}
+      // Replaces the restart.
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
-      // Denies the page the camera, the microphone and the location.
-      {...NO_DEVICES}
+      {...DENY_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
       source={{ uri: url, headers: { Referer: `${settings.webOrigin}/` } }}
       allowsInlineMediaPlayback
@@ -30,9 +31,9 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
       {...(shouldLoad && {
-        // With any other list, the package itself opens links in the system's browser.
+        // Without this, some links would open in the system's browser without `shouldLoad`.
         originWhitelist: ['*'],
-        // Android doesn't send `isTopFrame`.
+        // A frame within the page may load anything. Android doesn't report frames.
         onShouldStartLoadWithRequest: (request) =>
           request.isTopFrame === false || shouldLoad(request.url, touches.isByUser),
         onTouchStart: touches.noteTouch,

@@ -1,9 +1,9 @@
 import type { PdfViewProps } from './PdfView.types';
-import { StillWebView } from './StillWebView';
+import { StaticWebView } from './StaticWebView';
 
 /** False for some browsers, which show only the first page. */
 export const showsAllPages = true;
 
 export const PdfView = ({ uri, onFailure, ...view }: PdfViewProps) => (
-  <StillWebView {...view} source={{ uri }} onFailure={() => onFailure()} />
+  <StaticWebView {...view} source={{ uri }} onFailure={() => onFailure()} />
 );

@@ -3,7 +3,7 @@ import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webvie
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
 import { addressOf, usePageRestart } from './pageRestart';
-import { createTouchGuard, NO_DEVICES } from './pageRights';
+import { DENY_DEVICES, trackTouches } from './pageRights';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
 
@@ -24,10 +24,7 @@ const SETTINGS_OF_KIND = {
   },
 } satisfies Record<string, WebViewProps>;
 
-/**
- * Shows a page that the app has made, such as an HTML document from a chat, whose scripts can't access anything of the
- * app.
- */
+/** Shows a page whose scripts can't access anything of the app. */
 export function SandboxedPage({
   connect,
   html,
@@ -43,6 +40,7 @@ export function SandboxedPage({
 }: SandboxedPageProps) {
   const webView = useRef<WebViewHandle>(null);
   useEffect(() => {
+    // Lets the owner call functions of the page.
     connect?.((name, ...values) => {
       const callee = `window[${JSON.stringify(name)}]`;
       webView.current?.injectJavaScript(`${callee} && ${callee}(...${JSON.stringify(values)}); true;`);
@@ -50,8 +48,8 @@ export function SandboxedPage({
     return () => connect?.(null);
   }, [connect]);
 
-  const [isFlooding] = useState(createFloodGuard);
-  const [touches] = useState(createTouchGuard);
+  const [isOneTooMany] = useState(createFloodGuard);
+  const [touches] = useState(trackTouches);
   const follow = async (url: string) => {
     if (/^https?:\/\//i.test(url) && (await touches.isByUser())) onLink?.(url);
   };
@@ -65,16 +63,15 @@ export function SandboxedPage({
     <WebView
       key={restart.key}
       {...restart.handlers}
-      // Denies the page the camera, the microphone and the location.
-      {...NO_DEVICES}
+      {...DENY_DEVICES}
       {...SETTINGS_OF_KIND[kind]}
       ref={webView}
       source={{ html, baseUrl }}
-      // With any other list, the package itself opens links in the system's browser.
+      // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const address = addressOf(url);
-        // Android doesn't send `isTopFrame`.
+        // A frame within the page may load anything. Android doesn't report frames.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);
         return stays;
@@ -82,7 +79,7 @@ export function SandboxedPage({
       onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
       onTouchStart={touches.noteTouch}
       onMessage={({ nativeEvent }) => {
-        if (isFlooding()) fail({ nativeEvent: 'The page floods the app with messages' });
+        if (isOneTooMany()) fail({ nativeEvent: 'The page floods the app with messages' });
         else onMessage?.(nativeEvent.data);
       }}
       onLoad={() => onLoad?.()}

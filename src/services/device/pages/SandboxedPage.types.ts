@@ -8,9 +8,9 @@ export type CallPage = (functionName: string, ...values: unknown[]) => void;
  * app.
  */
 export type SandboxedPageProps = {
-  /** Called with a function that calls the page when it is mounted, and with null when it is unmounted. */
+  /** Receives a function that calls the page's own functions, and null when the page is removed. */
   connect?: (callPage: CallPage | null) => void;
-  /** The page sends messages with `window.ReactNativeWebView.postMessage(text)`. A new `key` reloads it. */
+  /** The page's source. Its scripts send messages with `window.ReactNativeWebView.postMessage(text)`. */
   html: string;
   /** On phones, the address from which the page seems to come. */
   baseUrl?: string;
@@ -25,7 +25,8 @@ export type SandboxedPageProps = {
   /** Called when the user has followed a link to the web. The page stays, and other kinds of links do nothing. */
   onLink?: (url: string) => void;
   /**
-   * Called if the page fails or the system has ended it. Browsers only report a page that has gone to another address.
+   * Called if the page fails or the system has ended it. Browsers only report that a script has sent the page to
+   * another address.
    */
   onFailure?: (details?: unknown) => void;
   /** Whether a widget has more content than it shows. Android then scrolls the widget and not the list around it. */

@@ -8,11 +8,12 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and reports to
- * the app through a message port. If a script sends the frame to another site, that has neither the port nor the key.
- * Links are only reported to the app, because even "#end" would load the app's own address into the frame. They go
- * through `postToParent`: WebKit then passes on the user's press, which the app needs to open a tab. `postToParent` and
- * `send` are bound, so that the page can't replace them and get hold of the port.
- * "refuse-drops" is a script of public/index.html. Without it, a dropped file would replace the page.
+ * the app through a message port.
+ * - If a script sends the frame to another site, that site has neither the port nor the key.
+ * - `postToParent` and `send` are bound, so that the page can't replace them and get hold of the port.
+ * - By itself, a link to "#end" would load the app's own address into the frame, so the script follows it. Other links
+ * are reported through `postToParent`: WebKit then passes on the user's press, which the app needs to open a tab.
+ * - Without "refuse-drops", a script of public/index.html, a dropped file would replace the page.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -41,9 +42,9 @@ ${ownScript}
 }</script>`;
 
 /**
- * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts must ask the app before they
- * focus a field, unless the page is in use. Dialogs, labels and the validation of forms also take the focus, but not
- * from an inert element.
+ * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts must ask the app first, unless
+ * the page is in use. Dialogs, labels and the validation of forms also move the focus, but not to an inert element. So
+ * `whileInert` makes their target inert meanwhile.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
@@ -84,7 +85,6 @@ window.__takeFocus = () => takeFocus?.();`;
 const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
-/** How long a page that reloads may take to connect again. */
 const RECONNECT_MS = 3000;
 
 /** Never add "allow-same-origin", with which the page could access the session. */
@@ -126,9 +126,9 @@ export function SandboxedPage(props: SandboxedPageProps) {
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
       pagePort.current = port;
-      const isFlooding = createFloodGuard();
+      const isOneTooMany = createFloodGuard();
       port.onmessage = (event) => {
-        if (isFlooding()) port.close();
+        if (isOneTooMany()) port.close();
         else receive(event.data);
       };
     };

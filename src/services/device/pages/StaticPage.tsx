@@ -1,6 +1,6 @@
 import type { StaticPageProps } from './StaticPage.types';
-import { StillWebView } from './StillWebView';
+import { StaticWebView } from './StaticWebView';
 
 export const StaticPage = ({ html, ...page }: StaticPageProps) => (
-  <StillWebView {...page} source={{ html }} />
+  <StaticWebView {...page} source={{ html }} />
 );

@@ -8,19 +8,20 @@ const redirectTo = 'marrowtide://login';
 
 export const authBrowser: AuthBrowser = {
   redirectTo,
-  returnsAsLink: true,
+  redirectIsAppLink: true,
   open: (returnLink = redirectTo, { sharesCookies = false, closingHint } = {}) => ({
     async visit(url) {
+      // Stays visible over the page on Android, where only the user can close it.
       if (closingHint) toast(closingHint());
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await delayModalsDuring(openAuthSessionAsync(url, returnLink, options));
       if (result.type === 'success') return result;
-      if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
+      if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', hasOtherWindow: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
-    // The system closes the window.
+    // Only browsers open an empty window before `visit`.
     close() {},
-    end() {
+    endVisit() {
       // Android can't close its browser tab, so the return link brings the app to the front.
       if (Platform.OS === 'ios') dismissAuthSession();
       else Linking.openURL(returnLink).catch(() => {});

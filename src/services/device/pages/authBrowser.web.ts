@@ -6,15 +6,15 @@ import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
  */
 const redirectTo = `${window.location.origin}/signed-in.html`;
 /**
- * Some providers' pages cut the connection to `window.opener`, so the result comes through this channel. The popup then
- * also looks closed. So it only counts as closed once this page has the focus again.
+ * Some providers' pages cut the connection to `window.opener`, so the result comes through this channel. `popup.closed`
+ * is then true from the start, so it only counts once this page has the focus again.
  */
 const CHANNEL = 'marrowtide-sign-in';
 const POLL_INTERVAL_MS = 300;
 
 export const authBrowser: AuthBrowser = {
   redirectTo,
-  returnsAsLink: false,
+  redirectIsAppLink: false,
   open() {
     const popup = openPopup();
     return {
@@ -24,7 +24,7 @@ export const authBrowser: AuthBrowser = {
         return waitForResult(popup);
       },
       close: () => popup?.close(),
-      end: () => popup?.close(),
+      endVisit: () => popup?.close(),
     };
   },
 };
@@ -51,8 +51,8 @@ function waitForResult(popup: Window) {
       resolve(result);
     };
 
-    // Anyone can open signed-in.html with any parameters. A token doesn't prove who has requested it, so it is ignored.
-    // The caller checks a code.
+    // Anyone can open signed-in.html with any parameters. A token may be another person's, so it is ignored. A code
+    // only works in the browser that has requested it.
     channel.onmessage = ({ data }) =>
       /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;

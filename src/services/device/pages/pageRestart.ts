@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { isInForeground, onForegroundChange } from '../system/foreground';
 
-/** A page that ends again within this time can't run. */
-const MIN_LIFETIME_MS = 10_000;
+/** A page that ends twice within this time can't run. */
+const MIN_MS_BETWEEN_ENDS = 10_000;
 
-/** Returns the page's address, without the part that begins with "#". */
+/** Returns the address without "#…", which is a place within the page. */
 export const addressOf = (url: string) => url.replace(/#.*/s, '');
 
 type PageEvent = { nativeEvent: unknown };
@@ -12,13 +12,16 @@ type LoadEvent = { nativeEvent: { url: string } };
 
 /**
  * Returns event handlers for a web view, and a `key` that changes to restart its page. That happens when the system has
- * ended the page, as iOS does in the background, or when the page has left its own addresses (`isOwn`): Android follows
- * a link by itself if the app is too busy to answer.
+ * ended the page, as iOS does in the background, or when the page has left its own addresses (`isOwnAddress`): Android
+ * follows a link without the app's permission if the app is too busy to respond.
  */
-export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (event: PageEvent) => void) {
+export function usePageRestart(
+  isOwnAddress: (url: string) => boolean,
+  onFailure: (event: PageEvent) => void,
+) {
   const [key, setKey] = useState(0);
   const [mustRestart, setMustRestart] = useState(false);
-  const endedAt = useRef(-Infinity);
+  const lastEnd = useRef(-Infinity);
 
   useEffect(() => {
     if (!mustRestart) return;
@@ -32,8 +35,8 @@ export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (even
   }, [mustRestart]);
 
   function restartAfterEnd(event: PageEvent) {
-    const isSoon = Date.now() - endedAt.current < MIN_LIFETIME_MS;
-    endedAt.current = Date.now();
+    const isSoon = Date.now() - lastEnd.current < MIN_MS_BETWEEN_ENDS;
+    lastEnd.current = Date.now();
     if (isSoon && isInForeground()) onFailure(event);
     else setMustRestart(true);
   }
@@ -42,7 +45,7 @@ export function usePageRestart(isOwn: (url: string) => boolean, onFailure: (even
     onRenderProcessGone: restartAfterEnd,
     onContentProcessDidTerminate: restartAfterEnd,
     onLoadStart: ({ nativeEvent }: LoadEvent) => {
-      if (/^https?:/i.test(nativeEvent.url) && !isOwn(nativeEvent.url)) setMustRestart(true);
+      if (/^https?:/i.test(nativeEvent.url) && !isOwnAddress(nativeEvent.url)) setMustRestart(true);
     },
   };
   return { key, handlers };

@@ -1,7 +1,7 @@
 import { AccessibilityInfo } from 'react-native';
 
 /** Tells whether the user has followed a link, and not one of the page's scripts. Each touch allows one link. */
-export function createTouchGuard() {
+export function trackTouches() {
   let isTouched = false;
   return {
     noteTouch() {
@@ -20,4 +20,4 @@ export function createTouchGuard() {
  * Denies pages the microphone, the camera and the location, even if the app may use them. On Android,
  * native/WebPagesPackage.java does that.
  */
-export const NO_DEVICES = { mediaCapturePermissionGrantType: 'deny', geolocationEnabled: false } as const;
+export const DENY_DEVICES = { mediaCapturePermissionGrantType: 'deny', geolocationEnabled: false } as const;

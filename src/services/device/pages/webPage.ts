@@ -3,8 +3,8 @@ import { Linking } from 'react-native';
 import { delayModalsDuring } from '../screen/systemWindows';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
-export const openWebPage: OpenWebPage = async (url, isAllowed) => {
-  if (isAllowed && !(await isAllowed)) return false;
+export const openWebPage: OpenWebPage = async (url, permission) => {
+  if (permission && !(await permission)) return false;
   return delayModalsDuring(
     openBrowserAsync(url, {
       presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,

@@ -25,17 +25,18 @@ function withoutReferrer<Result>(open: () => Result) {
   return result;
 }
 
-/** With `isAllowed`, opens an empty tab during the press, and loads the page once that has resolved to true. */
-export const openWebPage: OpenWebPage = async (url, isAllowed) => {
-  // Such an address would run as a script with the app's rights.
+/** With `permission`, opens an empty tab during the press, and loads the page once that has resolved to true. */
+export const openWebPage: OpenWebPage = async (url, permission) => {
+  // Would run as a script with the app's rights.
   if (parseUrl(url)?.protocol === 'javascript:') return false;
-  const tab = openTab(isAllowed ? '' : url);
-  if (isAllowed && !(await isAllowed)) {
+  const tab = openTab(permission ? '' : url);
+  if (permission && !(await permission)) {
     tab?.close();
     return false;
   }
+  // The browser has blocked the tab, and opens one at a new press.
   if (!tab && (await askForPress('page'))) openTab(url);
-  if (isAllowed) withoutReferrer(() => tab?.location.replace(url));
+  if (permission) withoutReferrer(() => tab?.location.replace(url));
   return true;
 };
 

@@ -4,7 +4,7 @@ import type { GpuSurfaceProps } from './GpuSurface.types';
 export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const pixels = Math.round(size * window.devicePixelRatio);
-  // Browsers show each frame by themselves.
+  // `endFrame` has nothing to do, because browsers show each frame by themselves.
   const report = useEffectEvent((gl: WebGLRenderingContext | null) =>
     gl ? onContext({ gl, endFrame() {} }) : onFailure(),
   );
@@ -27,7 +27,7 @@ export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProp
       ref={canvas}
       width={pixels}
       height={pixels}
-      // Magnifies the drawing, which has fewer pixels to save time.
+      // To save time, the drawing only has the pixels for `size`, and is enlarged by `scale`.
       style={{ width: size * scale, height: size * scale }}
     />
   );

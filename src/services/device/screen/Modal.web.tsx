@@ -22,8 +22,8 @@ function addLayer(content: HTMLElement | null) {
 }
 
 /**
- * Makes everything below the modal inert until it begins to close. Otherwise, browsers could still undo changes in the
- * fields there, and would copy and print the screens below.
+ * While the modal is open, everything below it is inert. Otherwise, browsers could still undo changes in the fields
+ * there, and would copy and print the screens below.
  */
 export function Modal(props: ComponentProps<typeof PageModal>) {
   const { visible = true, onRequestClose } = props;

@@ -25,7 +25,7 @@ const Wheels = (props: TimePickerProps) => (
   />
 );
 
-/** Opens the system's dialog by a call. As a component, it would open again at every change of its props. */
+/** Opens Android's dialog by a call, because a component would open it again at every change of its props. */
 function Dialog(props: TimePickerProps) {
   const open = () => DateTimePickerAndroid.open(optionsOf(props));
   const openAtFirst = useEffectEvent(open);

@@ -1,6 +1,7 @@
 import { readCalendarDay, toCalendarDay } from '@/services/calendarDays';
 import type { TimePickerProps } from './TimePicker.types';
 
+/** A browser's field reports every change. */
 export const picksInDialog: boolean = false;
 
 export function TimePicker(props: TimePickerProps) {
@@ -19,6 +20,7 @@ export function TimePicker(props: TimePickerProps) {
       min={minimumDate && toCalendarDay(minimumDate)}
       max={maximumDate && toCalendarDay(maximumDate)}
       aria-label={label}
+      // With `value`, React would undo what is only half typed.
       defaultValue={mode === 'date' ? toCalendarDay(value) : value.toTimeString().slice(0, 5)}
       disabled={disabled}
       onChange={(event) => onInput(event.target.value)}

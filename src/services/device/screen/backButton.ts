@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 /**
- * Handles Android's back button while a handler is given, so that nothing below receives the press. Native modals
+ * Handles Android's back button while a handler is given, so that no earlier handler receives the press. Native modals
  * report it through their own `onRequestClose` instead.
  */
 export function useBackButton(handler: (() => void) | null) {
@@ -19,8 +19,8 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
-/** Does nothing here: a phone's back button always closes what was opened last. Only browsers need it. */
-export const closeOnBack = () => () => {};
+/** Only has an effect in browsers. A phone's back button always closes what was opened last. */
+export const letBackButtonCloseLayers = () => () => {};
 
-/** Null where the app can't close itself. */
+/** Null in browsers, where the app can't close itself. */
 export const exitApp: (() => void) | null = () => BackHandler.exitApp();

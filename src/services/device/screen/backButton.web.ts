@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
-// In browsers, Escape and a phone's back button close what was opened last. A sheet, for example, uses `useBackButton`
-// to say how it closes.
+// Escape and a phone's back button close what was opened last, such as a sheet. A press arrives as the release of the
+// Escape key, as an event of a `CloseWatcher` (the back button, in some browsers), or as a step back in the history,
+// for which historyGuard.web.ts calls `layerToClose`.
 
 /**
  * Whether the key belongs to an input method that is converting text. Safari reports the key after the conversion, with
@@ -14,8 +15,8 @@ const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isCompo
 let isEscapeDown = false;
 
 /**
- * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. Only the key's release
- * reaches the page then.
+ * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. The page then receives only
+ * the release of the key, so a release only counts after a press.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
@@ -27,44 +28,44 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// Responds to the release of the key, as React Native for Web's `Modal` does. An open modal keeps the event for itself.
+// React Native for Web's `Modal` also responds to the release of the key, and stops the event before it arrives here.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
 
 let watcher: CloseWatcher | undefined;
 
-/**
- * A phone's browser asks a `CloseWatcher` before its back button leaves the page. On devices with a mouse, only Escape
- * would trigger one, so none is created.
- */
+/** Devices with a mouse need no `CloseWatcher`: there, only Escape would trigger it. */
 function watchBack() {
   watcher?.destroy();
   watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
-    // Escape is handled on its release.
+    // Escape triggers this as well, but `onKeyUp` responds to it.
     if (!isEscapeDown) handlers.at(-1)?.();
     watchBack();
   });
 }
 
-let closesByBack = false;
+let backButtonClosesLayers = false;
 
-/** While a document or a large picture is open, the back button closes what was opened last, also at a computer. */
-export function closeOnBack() {
-  closesByBack = true;
+/**
+ * While a canvas document or a large picture is open, the back button closes what was opened last, also on a computer.
+ * Returns a function that ends this.
+ */
+export function letBackButtonCloseLayers() {
+  backButtonClosesLayers = true;
   return () => {
-    closesByBack = false;
+    backButtonClosesLayers = false;
   };
 }
 
 /**
- * Called after the browser's back button has gone back. Returns the function that closes what was opened last, or
- * nothing if the press is to leave the screen, or a `CloseWatcher` has already closed it.
+ * Returns the function that closes what was opened last. Undefined if the button leaves the screen, as on a computer,
+ * or if a `CloseWatcher` receives its presses.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
-  return closesByBack || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+  return backButtonClosesLayers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
@@ -85,4 +86,5 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
+/** A page can't close itself. */
 export const exitApp: (() => void) | null = null;

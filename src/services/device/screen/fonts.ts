@@ -6,7 +6,7 @@ function missingFonts() {
   return appFonts.filter((font) => !loaded.has(font));
 }
 
-/** The fonts are embedded when the app is built: see app.config.js. */
+/** The system loads the app's fonts, which are embedded in the build: see app.config.js. */
 export const areFontsLoaded = () => missingFonts().length === 0;
 
 export async function loadFonts() {
@@ -14,15 +14,15 @@ export async function loadFonts() {
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
 
-/** An old browser gets TrueType fonts, which every phone can register. */
+/** The font host sends TrueType fonts to an old browser, and every phone can register those. */
 export const fontRequestHeaders: Record<string, string> = {
   'User-Agent':
     'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30',
 };
 
 /**
- * Registers the font of a stylesheet as the family `name`. Resolves to false if it has no file that this device can
- * read.
+ * Registers a downloaded font as the family `name`. `stylesheet` is the CSS that contains its address. Resolves to
+ * false if it has no file that this device can read.
  */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];

@@ -1,8 +1,8 @@
 import type { AlertButton, ShowAlert } from '@/services/alerts';
 
 /**
- * Shows the browser's own dialog. It only has "OK" and "Cancel", so several choices are offered one after the other. It
- * blocks the page, so the caller finishes first.
+ * Shows the browser's own dialog. It only has "OK" and "Cancel", so several choices are offered one after the other.
+ * The dialog blocks the page, so it only opens after the caller has finished.
  */
 export const platformAlert: ShowAlert = (title, message, buttons = [], options) => {
   setTimeout(() => {

@@ -17,7 +17,7 @@ type NativeModule = {
   ) => { remove: () => void };
 };
 
-/** Null in a build without it, and in browsers. */
+/** Null in a build without the native module, and in browsers. */
 const native = requireOptionalNativeModule<NativeModule>('ScreenBroadcast');
 
 const listenTo =

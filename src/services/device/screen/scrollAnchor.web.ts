@@ -3,9 +3,9 @@ import type { ScrollView } from 'react-native';
 import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
- * Keeps what the user is reading in its place while something above it changes its height. Safari can't do that by
- * itself. The first child is a header, which may be pushed away. `anchor` names a view that stays in its place instead.
- * Pass the same object in each render.
+ * Keeps what the user is reading in its place while something above it changes its height. This replaces the browsers'
+ * own scroll anchoring, which Safari doesn't have. Only the list's first child, a header, may move. `anchor` chooses
+ * another view that stays in place. Pass the same object in each render.
  */
 export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
   useLayoutEffect(() => {
@@ -25,7 +25,7 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, because the
   // content may have grown since the last frame.
   function correctScroll() {
-    // The last part is the smallest one, or the view that the caller has chosen.
+    // The last part that is still in the page stays in place: the caller's view, or else the smallest part at the top.
     const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenParts] : lastParts).findLast(
       ({ part }) => part.isConnected,
     );

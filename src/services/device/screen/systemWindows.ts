@@ -3,7 +3,9 @@ import { createStore } from '@/services/createStore';
 /** The number of system windows that cover the app: pickers, share sheets, the in-app browser. */
 export const systemWindows = createStore(0);
 
-/** How long a window may take to disappear after it was reported as closed. iOS opens no other one until then. */
+/**
+ * How long a window may take to disappear after it was reported as closed. Until then, iOS can't open another window.
+ */
 export const CLOSING_MS = 600;
 /** How long a slow phone takes to open a window. Until then, the user can still touch the app. */
 const OPENING_MS = 2000;
@@ -18,13 +20,13 @@ function remove(window: SystemWindow) {
 
 /** Keeps the app's own modals waiting until the system's window has disappeared. */
 export function delayModalsDuring<Result>(
-  closed: Promise<Result>,
+  whenClosed: Promise<Result>,
   onUncovered?: () => void,
 ): Promise<Result> {
   const window = { openedAt: Date.now(), onUncovered };
   open.add(window);
   systemWindows.set(open.size);
-  return closed.finally(() => setTimeout(remove, CLOSING_MS, window));
+  return whenClosed.finally(() => setTimeout(remove, CLOSING_MS, window));
 }
 
 type Permission = { granted: boolean };
@@ -37,9 +39,9 @@ export const ensurePermission = async (read: () => Promise<Permission>, ask: () 
  * For share sheets, which may never report that they are closed, for example after a cancelled print. This then
  * resolves at the next touch.
  */
-export const inShareSheet = (closed: Promise<unknown>) =>
+export const inShareSheet = (whenClosed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
-    delayModalsDuring(closed, resolve).then(() => resolve(), reject);
+    delayModalsDuring(whenClosed, resolve).then(() => resolve(), reject);
   });
 
 /** Call this for each touch. A touch that reaches the app proves that no window covers it. */

@@ -1,6 +1,6 @@
 /**
  * Returns undefined where no lock is needed: on insecure pages, which can't record, and in browsers that keep no site
- * data. Reading `sessionStorage` throws there.
+ * data, where reading `sessionStorage` throws.
  */
 function findLocks(): LockManager | undefined {
   try {
@@ -18,6 +18,7 @@ export function tryLock(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
     const locks = findLocks();
     if (!locks) return resolve(async () => {});
+    // The browser keeps the lock until the promise that this returns is resolved.
     const keepLock = (lock: Lock | null) =>
       lock
         ? new Promise<void>((release) =>
@@ -32,5 +33,6 @@ export function tryLock(name: string): Promise<(() => Promise<void>) | null> {
   });
 }
 
+/** Waits for the lock, unlike `tryLock`. */
 export const withTabLock = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
   findLocks()?.request(name, run) ?? run();

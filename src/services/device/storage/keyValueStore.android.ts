@@ -4,7 +4,7 @@ import type { keyValueStore as common } from './keyValueStore';
 
 /** In characters, each of which takes up to three bytes. */
 const PIECE_LENGTH = 300_000;
-/** A long value is stored in pieces. This character begins their keys, and the list of keys that replaces the value. */
+/** Begins the key of each piece, and the list of these keys that is stored instead of the value. */
 const PIECE_MARK = '\u0001';
 
 /** The keys of each value's pieces, once the value has been read or written. */

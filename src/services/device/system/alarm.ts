@@ -22,6 +22,7 @@ export const alarms: Alarms = {
     await scheduleNotificationAsync({
       identifier: id,
       content: { title, body, data },
+      // Without a time, the notification appears immediately.
       trigger: { channelId: channel.id },
     });
   },

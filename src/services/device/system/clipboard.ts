@@ -1,8 +1,8 @@
 import { setStringAsync } from 'expo-clipboard';
 import type { CopyText } from './clipboard.types';
 
-export const copyText: CopyText = async (text, isAllowed) => {
-  if (isAllowed && !(await isAllowed)) return false;
+export const copyText: CopyText = async (text, permission) => {
+  if (permission && !(await permission)) return false;
   if (!(await setStringAsync(text))) throw new Error('The text could not be copied.');
   return true;
 };

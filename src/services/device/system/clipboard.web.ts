@@ -2,12 +2,12 @@ import { setStringAsync } from 'expo-clipboard';
 import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
-export const copyText: CopyText = async (text, isAllowed) => {
-  // If the browser refuses, the package copies the text from a temporary field, which takes the focus.
+export const copyText: CopyText = async (text, permission) => {
+  // If the browser refuses, `setStringAsync` copies from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
-  const writing = isAllowed && writeWhenAllowed(text, isAllowed);
-  if (isAllowed && !(await isAllowed)) return false;
-  const isCopied = (await writing) || (await setStringAsync(text));
+  const earlyCopy = permission && writeWhenAllowed(text, permission);
+  if (permission && !(await permission)) return false;
+  const isCopied = (await earlyCopy) || (await setStringAsync(text));
   returnFocus();
   if (!isCopied) throw new Error('The text could not be copied.');
   return true;
@@ -17,11 +17,12 @@ export const copyText: CopyText = async (text, isAllowed) => {
  * Starts writing to the clipboard while the press still counts, and provides the text once it is allowed. Resolves to
  * false if that fails.
  */
-async function writeWhenAllowed(text: string, isAllowed: Promise<boolean>) {
-  const content = isAllowed.then((isFine) => {
+async function writeWhenAllowed(text: string, permission: Promise<boolean>) {
+  const content = permission.then((isFine) => {
     if (!isFine) throw new Error('It may not be copied');
     return new Blob([text], { type: 'text/plain' });
   });
+  // `write` reports the error. Without this, it would also count as unhandled.
   content.catch(() => {});
   try {
     await navigator.clipboard.write([new ClipboardItem({ 'text/plain': content })]);

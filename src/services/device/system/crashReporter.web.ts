@@ -4,7 +4,9 @@ import { privateReportOptions } from './privateReportOptions';
 
 type Reporter = typeof import('@sentry/browser');
 
-/** Loaded separately, so that the app's start never waits for it. Errors until then are reported afterwards. */
+/**
+ * Loaded separately, so that the app's start never waits for it. What the app reports until then is sent afterwards.
+ */
 let reporter: Promise<Reporter> | undefined;
 
 const report = (send: (loaded: Reporter) => void) => {

@@ -45,7 +45,7 @@ type NativeModule = {
   ) => { remove: () => void };
 };
 
-/** Null in a build without it, and in browsers. */
+/** Null in a build without the native module, and in browsers. */
 const native = requireOptionalNativeModule<NativeModule>('LiveActivity');
 
 const withoutEmptyFields = <Fields extends object>(fields: Fields) =>
@@ -53,7 +53,7 @@ const withoutEmptyFields = <Fields extends object>(fields: Fields) =>
     Object.entries(fields).filter(([, value]) => value !== undefined && value !== null),
   ) as Fields;
 
-/** Returns only these fields. Anything else in the content stays in the app. */
+/** Returns only these fields, even if the caller's object has others. */
 function serialise(content: LiveActivityContent) {
   const { status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText } = content;
   return withoutEmptyFields({

@@ -13,7 +13,7 @@ const REPORTED_STEPS = ['live-activity', 'navigation'];
 /** Addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
 const ADDRESS = /\/[^\s"\\]*/g;
 
-/** Removes the queries of addresses. They may open a file without a sign-in, or contain what the user has typed. */
+/** Removes the queries of addresses. A query may open a file without a sign-in, or contain what the user has typed. */
 const withoutQueries = <Value>(value: Value): Value =>
   value === undefined
     ? value
@@ -24,15 +24,15 @@ const withoutQueries = <Value>(value: Value): Value =>
  * report contains nothing that a user has written, read or opened.
  */
 export const privateReportOptions = {
-  beforeBreadcrumb: <Kept extends Step>(step: Kept) =>
+  beforeBreadcrumb: <Original extends Step>(step: Original) =>
     REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
-  beforeSend: <Kept extends Report>(report: Kept): Kept => ({
+  beforeSend: <Original extends Report>(report: Original): Original => ({
     ...report,
     message: withoutQueries(report.message),
     exception: withoutQueries(report.exception),
     request: withoutQueries(report.request),
     extra: withoutQueries(report.extra),
-    // On phones, native code adds its own steps at the end.
+    // Checks all steps again, because on phones native code has just added its own.
     breadcrumbs: report.breadcrumbs?.flatMap((step) => privateReportOptions.beforeBreadcrumb(step) ?? []),
   }),
 };

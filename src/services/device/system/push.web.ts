@@ -28,7 +28,7 @@ globalThis.pushTwin = {
   badge: 0,
 };
 
-/** The settings here apply to the user's phones, so the browser needs no permission. */
+/** The app's notification settings apply to the user's phones, so the browser needs no permission. */
 const alwaysGranted = async () => ({ status: 'granted' }) as const;
 
 export const push: Push = {

@@ -54,7 +54,7 @@ test.each([
   ['Reconnect SLACK_SEND', `${planOf(step)}[PLAN_STEP_END:${JSON.stringify(end)}]`],
 ])('"%s" leads to the user’s own link, whatever the text says', async (name, content) => {
   const visit = jest.fn().mockResolvedValue({ type: 'cancel' });
-  jest.spyOn(authBrowser, 'open').mockReturnValue({ visit, close() {}, end() {} });
+  jest.spyOn(authBrowser, 'open').mockReturnValue({ visit, close() {}, endVisit() {} });
   await show(content);
   if (name.startsWith('Re'))
     fireEvent.press(await screen.findByRole('button', { name: /Put it into my calendar/, expanded: false }));

@@ -6,7 +6,7 @@ import type { StaticPageProps } from './StaticPage.types';
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
 
 /** A phone's web view for a single page or file. It runs no scripts and never leaves that page. */
-export function StillWebView({ source, title, onLink, onFailure }: Props) {
+export function StaticWebView({ source, title, onLink, onFailure }: Props) {
   const file = 'uri' in source ? source.uri : undefined;
   const follow = (url: string) => {
     if (/^https?:\/\//i.test(url)) onLink(url);
@@ -23,10 +23,11 @@ export function StillWebView({ source, title, onLink, onFailure }: Props) {
       textZoom={100}
       javaScriptEnabled={false}
       allowingReadAccessToURL={file}
-      // With any other list, the package itself opens links in the system's browser.
+      // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) => {
         const address = addressOf(url);
+        // "about:blank" is the address of a page that was passed as `html`.
         if (address === 'about:blank' || address === file) return true;
         // Android sends no type. On iOS, "other" means that the page itself caused this, by a frame or a refresh.
         if (Platform.OS === 'android' || navigationType === 'click') follow(url);
