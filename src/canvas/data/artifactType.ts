@@ -72,6 +72,7 @@ function isReactLike(label: string, code: string) {
 
 function importsReact(code: string) {
   if (/require\(['"]react['"]\)/.test(code)) return true;
+  // The "import" has to be on the same line.
   const source = code.search(/\sfrom\s+['"]react(?:\/jsx-runtime)?['"]/);
   return source >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', source) + 1, source + 1));
 }
@@ -94,12 +95,10 @@ const CODE_SIGNALS = [
   /^[^\S\n]*(?:public|private|protected|static)\s/m,
 ];
 
-/**
- * `^` also matches after "\r", "\u2028" and "\u2029". A run of them would take quadratic time, because the patterns
- * only stop at "\n".
- */
+/** After each of these characters, `^` matches again. A long run of them would take quadratic time. */
 const normalizeLineBreaks = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
+/** Whether a text is code and not plain text. */
 export function hasCodeSignals(code: string): boolean {
   const text = normalizeLineBreaks(code);
   return CODE_SIGNALS.some((signal) => signal.test(text));

@@ -3,7 +3,7 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 
 export type ExtractedCode = { code: string; language: string };
 
-/** Returns all fenced blocks of prose as one document, or the longest code if that is longer. */
+/** Returns the longest fenced block. Blocks that aren't code, such as markdown, count as a single document. */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
   const prose = findDocumentParts(blocks);
@@ -19,7 +19,8 @@ export function unwrapMarkdownFence(text: string): string | null {
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // A line such as "```js" can only open a fence. If one is open there, the outer fence has ended before.
+  // A line such as "```js" can only open a fence. If it seems to be within one, the fence around the text has already
+  // ended.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -57,6 +58,7 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
   let outside = body;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
     outside = outside.slice(0, start) + outside.slice(end);
+  // Plain text has the type "code", too.
   const mayBeProse = type === undefined || type === 'code';
   const isWhole = mayBeProse
     ? HEADING.test(outside) || outside.trim().length > fenced.length
@@ -73,7 +75,7 @@ export function fenceAround(document: string) {
   return '`'.repeat(length);
 }
 
-/** Returns the pieces of a document in prose. If one is labelled as markdown, plain text counts, too. */
+/** Returns the fenced blocks that aren't code. Plain text only counts if another block is labelled as markdown. */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {

@@ -10,7 +10,7 @@ export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[]
   if (!text.includes('```') && !text.includes('~~~')) return [];
   const blocks: FencedCodeBlock[] = [];
   let opening: { start: number; end: number; info: string; fence: string } | null = null;
-  /** The open fence of a code block inside a fenced document. */
+  /** The fence of a code block within a fenced document, while it is open. */
   let inner: string | null = null;
 
   const close = (codeEnd: number, end: number) => {
@@ -31,6 +31,7 @@ export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[]
     if (!opening) opening = { ...line, fence };
     else if (!fence.startsWith(opening.fence)) continue;
     else if (inner !== null) inner = fence.startsWith(inner) && !info.trim() ? null : inner;
+    // The line may open a block within the document, or close the document.
     else if (opensWithin(text, opening, line)) inner = fence;
     else close(index, Math.min(line.end + 1, text.length));
   }

@@ -46,10 +46,7 @@ const INITIAL_LASTING_STATE = {
   defaultMeetingIds: [],
 };
 
-/**
- * Contains the documents of one chat, each in a tab of the canvas, and keeps them in sync with the service. `showChat`
- * sets the chat.
- */
+/** Contains the documents of one chat, and keeps them in sync with the service. */
 export function createChatWorkspace() {
   const state = createStore<CanvasState>({
     chatId: null,
@@ -70,14 +67,15 @@ export function createChatWorkspace() {
     const before = state.snapshot();
     const next = { ...before, ...fields };
     next.workspace = withPictureUrls(next.workspace);
+    // For the next request, which tells the model about this document.
     setCanvasRuntimeSnapshot({ chatId: next.chatId, activeArtifact: activeTabOf(next.workspace) });
     state.set(next);
     if (next.workspace !== before.workspace) sync?.noteChange();
   }
 
   /**
-   * Applies an action. If it replaces or removes the only copy of a text, that becomes a version. `skipsVersions` is
-   * for typing, which only replaces the user's own text.
+   * Applies an action. A text that the canvas then no longer contains becomes a version of its document.
+   * `skipsVersions` is for typing, which only replaces the user's own text.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
@@ -110,7 +108,7 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // An open canvas asks the user itself, once its window is shown. The window would cover an earlier question.
+      // If the canvas is open, its window asks the user once it is shown. An earlier question would be behind it.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;

@@ -103,7 +103,6 @@ type Summaries = {
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
-/** Builds the result of a reply's edits. If all of them had been applied before, it says so. */
 export function editResultOf(
   code: string,
   mode: CanvasUpdateMode,
@@ -112,6 +111,7 @@ export function editResultOf(
 ): CanvasUpdateResult {
   const { alreadyAppliedCount, ...counts } = tally;
   if (counts.appliedCount > 0) {
+    // Null if several edits together leave the text as it was.
     const changeLine = firstChangedLine(code, counts.newCode);
     return { ...counts, mode, success: changeLine !== null, changeLine, summary: summaries.applied };
   }

@@ -3,7 +3,7 @@ import type { PatchHunk } from './parsePatch';
 
 /**
  * Models often leave out the " ", "+" or "-" before an empty line of a patch, which may then be a context line or an
- * added one. Returns all interpretations, first those with as many old lines as the header says.
+ * added one. Returns all interpretations, first those with as many old lines as the header says (`oldCount`).
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarked, oldLines, oldCount } = hunk;
@@ -14,7 +14,7 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
     unmarked: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
   }));
-  // Empty old lines alone would fit anywhere.
+  // If all old lines are empty, they would fit anywhere.
   const canBePlaced = (interpretation: PatchHunk) =>
     interpretation.oldLines.length === 0 || interpretation.oldLines.some(normalizeLine);
   const matchesHeader = (interpretation: PatchHunk) => interpretation.oldLines.length === oldCount;
@@ -24,8 +24,8 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * For each place that has the other lines, returns the indexes of unmarked lines that are missing there, and so must be
- * added ones.
+ * Compares the hunk with each place that may fit. Returns the indexes of the unmarked lines that are missing there, and
+ * so must be added ones.
  */
 function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
   const firstMarked = oldLines.findIndex((_, index) => !unmarked.includes(index));
@@ -33,6 +33,7 @@ function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): num
   const isAt = (line: number, index: number) =>
     normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
   return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
+    // Not compared, because the place begins with the first marked line.
     const added = unmarked.filter((index) => index < firstMarked);
     let line = start;
     for (let index = firstMarked; index < oldLines.length; index++) {

@@ -8,7 +8,7 @@ export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether the lines occur in a document from the line `start` on. */
+/** Whether the searched lines occur in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
 export const exactly =
@@ -20,8 +20,8 @@ export const exactly =
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Models often write "it" for “it”. In an edit from `old` to `next`, restores the quotation marks of `found`, which is
- * the document's version of `old`.
+ * Models often write "it" for “it”. Writes such words in `next` as in `found`, which is the document's version of
+ * `old`.
  */
 export function restoreQuotes(next: string, old: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
@@ -70,6 +70,6 @@ export function reindentReplacement(lines: string[], from: string, to: string): 
   });
 }
 
-/** Unlike `splice`, works for any number of lines. */
+/** `splice` fails if the replacement has very many lines. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -24,7 +24,7 @@ const PLACEHOLDERS = [
   String.raw`${NOTE_START}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
 ].map((pattern) => new RegExp(pattern, 'iu'));
 
-/** Whether the new text has a line in place of old text, such as "// ... existing code ...". */
+/** Whether the new text lacks old lines, and has a placeholder for them, such as "// ... existing code ...". */
 export function hasPlaceholders(text: string, oldText: string): boolean {
   const linesOf = (one: string) => one.split('\n').map(normalizeLine);
   const [lines, old] = [linesOf(text), linesOf(oldText)];

@@ -105,7 +105,7 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
   const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // A hunk that deletes "b" after "a" leaves "a", which was there before, too. So this looks for the old lines.
+  // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone.
   const isInsideOldLines = (start: number) => {
     // If a hunk only changes spaces, its new lines always match the old ones loosely.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);

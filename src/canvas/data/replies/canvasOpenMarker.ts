@@ -17,7 +17,7 @@ const TYPE_WORDS: Record<ArtifactType, string[]> = {
   code: ['code'],
 };
 
-/** Returns the type for a word such as "py". Other languages, such as "csv", are code and not markdown. */
+/** Returns the type for a word such as "py". Other languages, such as "csv", are "code". */
 const normalizeType = (word: string): ArtifactType | undefined =>
   (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) => TYPE_WORDS[type].includes(word)) ??
   (isCodeLanguage(word) ? 'code' : undefined);
@@ -38,6 +38,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   const namedType = normalizeType(typeWord) ?? (typeAttribute ? undefined : 'markdown');
   if (!namedType) return null;
 
+  // The document ends at its closing tag, or where the next one opens.
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
   const body = (rest.split(/\[\/CANVAS_OPEN\s*\]/i, 1)[0] ?? '').trim();
   // Some pages are announced without a type, or as markdown.

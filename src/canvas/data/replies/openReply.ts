@@ -43,10 +43,10 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   const { content, messageId, chatId } = reply;
   const editedTab = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
-  // A project's tab with a `messageId` belongs to another reply.
   return (
     findCanvasTabForMessage(messageId, workspace) ??
     editedTab ??
+    // A project's tab with a `messageId` belongs to another reply.
     (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
   );
 }
@@ -101,6 +101,6 @@ export function artifactOfCodeBlock(
   const existingTab =
     ofType.find(({ code }) => code === artifact.code) ??
     ofType.find(({ given }) => given === digest(artifact.code));
-  // A message has only one tab of each type. Without a `messageId`, the new artifact doesn't replace that.
+  // If the message already has a tab of this type, an artifact with its `messageId` would replace that.
   return existingTab ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
 }

@@ -10,7 +10,7 @@ import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const MIN_CODE_LENGTH = 8;
-/** With this much prose, and less code than prose, the whole reply is the document, and not just its code. */
+/** If a reply has this much prose, and more prose than code, all of it becomes the document. */
 const MIN_PROSE_LENGTH = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;

@@ -69,8 +69,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // A tab from an older version of the app has no `given`, the digest of the text that was delivered. So the user may
-  // have accepted this text, and then edited it.
+  // Older versions of the app didn't store the digest of the delivered text (`given`). So it isn't known whether the
+  // user has already accepted this text, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -103,7 +103,7 @@ export function applyEditToTab(
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
-    // If a whole text from a missed reply changes nothing, it was accepted before.
+    // Either the result says so, or the whole text of a missed reply is the current one.
     const wasApplied = result.noOpReason !== undefined || (isLate && source !== undefined);
     if (!wasApplied) {
       const why = 'Canvas update did not change the document.';
@@ -120,7 +120,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // Tells the user why the text waits: the assistant had read texts by others, which may have misled it.
+    // A new text that may not open unasked is by an assistant that had read texts by others, which may have misled it.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,

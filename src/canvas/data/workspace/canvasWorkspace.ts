@@ -50,7 +50,10 @@ export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWork
 export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>
   chatId ? reachableTabs(workspace).find(({ id }) => id === harnessProjectTabId(chatId)) : undefined;
 
-/** Removes the tabs of deleted documents, and remembers their ids. */
+/**
+ * Removes the tabs of deleted documents. `deletedIds` contains all that were ever deleted, because it replaces the
+ * stored list.
+ */
 export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const remains = ({ id }: CanvasTab) => !deletedIds.includes(id);
   const tabs = workspace.tabs.filter(remains);

@@ -100,16 +100,16 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service still has an older text of this document. */
+  /** Whether the service still has a text that this device knows, so that a different one here is newer. */
   const isNewerHere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
-      // A text that the service had before (`held`) isn't new: another device has replaced or deleted it there.
+      // If the service had this text before (`held`), another device has replaced or deleted it there.
       (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
-      // A text that the user hasn't edited here gives way to a change from another device.
+      // If another device has changed the document, the text here only counts if it was changed, too.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
@@ -123,6 +123,7 @@ export function compareWorkspaces(
 
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = addTabs(preserveCanvasLayout(server, local), local, edited);
+  // Adding a tab has activated it.
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
   return addPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
@@ -168,8 +169,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostTabs(draft.workspace, workspace),
   ]);
-  // A text that the joined workspace leaves out no longer counts as known. Otherwise, the service's copy would seem
-  // outdated at the next comparison, and be replaced.
+  // Leaves out the texts that the joined workspace lacks. If the service still has one of them, it then counts as
+  // another device's change, and isn't replaced.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);
@@ -179,7 +180,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/** Returns the edited tabs of which neither the document nor the text is in `after`. */
+/** Returns the edited tabs whose document isn't in `after`, nor their text in any other. */
 export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>

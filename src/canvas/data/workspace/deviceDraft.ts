@@ -2,14 +2,17 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
-/** The sync that may write a chat's draft. Once the chat is opened again, that is no longer the previous one. */
+/** The sync that writes the draft of each chat. It is replaced when the chat is opened again. */
 const owners = new Map<string, symbol>();
 
 export const isBeingSynced = (chatId: string) => owners.has(chatId);
 
 type Unsent = LocalDraft & { hasConflict: boolean };
 
-/** Keeps a chat's canvas on the device only until the service has it, because phones have little space. */
+/**
+ * Keeps a chat's canvas on the device until the service has it, and then deletes it, because phones have little space.
+ * `findUnsent` returns null if the service has everything.
+ */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const owner = Symbol(chatId);
   owners.set(chatId, owner);
@@ -32,7 +35,7 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /** Whether a newer sync has taken over. It only has this draft if the device had room for that. */
+    /** Whether a newer sync of this chat sends the draft. It only knows it if the device had room for that. */
     isTakenOver: () => !isOwner() && !lackedRoom,
     update,
     /** Reports the unsent changes at once. The next `update` stores them. */

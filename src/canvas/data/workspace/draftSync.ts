@@ -18,9 +18,8 @@ import { createHiddenCanvas, type SyncedCanvas } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** The first pause before another attempt to read the draft. The pauses grow with each failure. */
+  /** The first pause before another attempt to read the draft. The pauses grow with each failure, up to `retryMs`. */
   readAgainMs: 1500,
-  /** The longest pause between two attempts. */
   retryMs: 30_000,
 };
 
@@ -30,9 +29,9 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service. Until the service has everything, a copy is also on the device.
- * The phases of `session` are loading → syncing → ended, and "conflict" while the user has to choose between two texts.
- * `versions` are earlier texts that the service still has to store in the history of their documents.
+ * Saves the canvas of one chat on the service, and until that has worked, on the device. The phases of `session` are
+ * loading → syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier
+ * texts that still belong into the history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -41,6 +40,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const storeSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  // Whether the service has answered, even if it has no draft.
   let hasReadDraft = false;
   let failedReads = 0;
 
@@ -67,7 +67,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   }
 
   async function load() {
-    // Reads the device's draft first. It is only deleted once the service has it, so it is found in at least one place.
+    // Reads the device's draft first, because it is deleted as soon as the service has it.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
@@ -160,6 +160,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     reviewConflict: () => reviewConflict(session, save),
     merge: (draft: CanvasServerDraft) => mergeDraft(session, draft),
     noteChange() {
+      // Changes from the service are already saved.
       if (isIn('loading') || isIn('ended') || isSaved()) return;
       deviceDraft.noteChange();
       storeSoon();

@@ -10,14 +10,17 @@ import { createHiddenCanvas } from './syncedCanvas';
 export async function sendLeftDrafts() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
+    // Another user's draft is loaded as null.
     if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
+    // Waits until the sync has loaded the draft.
     await new Promise<void>((resolve) => {
       sync = startDraftSync(chatId, createHiddenCanvas(createEmptyCanvasWorkspace(), resolve));
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
     deletedChatIds.push(chatId);
+    // The user has to decide what becomes of these texts.
     reportUnsentWork(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
   return deletedChatIds;

@@ -15,7 +15,7 @@ import { withPictureUrls } from './newPictures';
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // `held` lists the texts that the service had. Getting URLs for their pictures is no change.
+  // Also adds the service's texts with the URLs of uploaded pictures, because getting these is no change.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -34,7 +34,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
-    // `ours` may have got published pages from the service's draft.
+    // `ours` contains the pages that were published on other devices.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
@@ -42,6 +42,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   // The number of tabs is limited. The history keeps the texts of those that no longer fit.
   versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
+  // Otherwise, the next save sets the status.
   if (editedHere.length === 0) canvas.setStatus('saved');
 }
 

@@ -9,7 +9,7 @@ import type { PendingVersion } from './pendingVersions';
 import { reloadVersionList } from './reloadVersionList';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How often one save merges a newer draft of another device. After that, the next save continues. */
+/** How often one save merges a newer draft of another device. The next save then continues. */
 const MAX_MERGES = 3;
 
 /**
@@ -25,7 +25,7 @@ export async function sendAll(session: DraftSession) {
     const workspace = version ? withActiveTab(current, version.tab) : current;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') merges++;
-    // What the user has written during the request is saved later.
+    // Stops once the canvas and all due versions are sent. The next save sends what the user has typed meanwhile.
     else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
   }
 }
@@ -69,7 +69,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     versions.markSaved(tabOfNewVersion, version);
     void reloadVersionList(chatId);
   }
-  // A change of layout since then will be saved silently, and so would never end the status "saving".
+  // If only the layout has changed meanwhile, the next save is silent. It wouldn't end the status "saving".
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

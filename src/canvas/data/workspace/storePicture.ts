@@ -13,8 +13,8 @@ import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
  * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
- * the bytes, or an `address` (URL) once uploaded. They stay when the text is deleted, because an undo or an old version
- * may bring the name back.
+ * the bytes, or an `address` (URL) once uploaded. They stay when the text is deleted, because an undo may bring the
+ * name back.
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
@@ -51,8 +51,8 @@ export const findPastedPicture = async (name: string) =>
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
 /**
- * Uploads a picture. Returns null if the service refuses it. The pauses between attempts grow, because each one sends
- * all of the bytes.
+ * Returns null if the service refuses the picture. The pauses between attempts grow, because each one sends all of the
+ * bytes.
  */
 async function upload(bytes: string, signal: AbortSignal) {
   const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, signal);
@@ -64,7 +64,6 @@ async function upload(bytes: string, signal: AbortSignal) {
   return address ?? null;
 }
 
-/** Shows a picture at once, keeps it on the device, and uploads it. */
 async function showAndUpload(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
   const picture = storedPictures.at(name);
@@ -73,7 +72,7 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
-  // If the device has no room for the picture, closing the app during the upload would lose it ("inMemory").
+  // If the device has no room for the picture, closing the app would lose it, so the user is asked first ("inMemory").
   const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
@@ -93,7 +92,8 @@ const storing = new Map<string, Promise<string | null>>();
 onUserChange(() => storing.clear());
 
 /**
- * Uploads a picture. Returns its URL, or null if it can't be uploaded. Only the first call needs its bytes (`pasted`).
+ * Returns the picture's URL, or null if it can't be uploaded. Only the first call needs the bytes, as a `data:` URL
+ * (`pasted`). Tests pass another `send`.
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : storing.get(name);
