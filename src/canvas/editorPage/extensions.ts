@@ -96,7 +96,7 @@ const Numbers = Extension.create({
       appendTransaction(transactions, { selection: before }, { doc, tr }) {
         const list = before.$from.node(1);
         if (list?.type.name !== 'orderedList' || transactions.some(isHistoryTransaction)) return;
-        // The first half still begins with the list's first item, and the second half ends with its last.
+        // The first half still has the first item of the list before, and the second half its last.
         let next = 0;
         doc.forEach(({ firstChild, lastChild, attrs, childCount }, at) => {
           if (firstChild === list.firstChild) next = attrs.start + childCount;
@@ -108,7 +108,9 @@ const Numbers = Extension.create({
   ],
 });
 
-/** Disables Tab if the selection ends after a code block: the library would turn all of it into code. */
+/**
+ * Disables Tab if the selection begins in a code block and ends after it: the library would turn all of it into code.
+ */
 const CodeTab = Extension.create({
   name: 'codeTab',
   addKeyboardShortcuts() {
@@ -138,7 +140,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // Tab was pressed outside, and has moved the focus into the editor.
+    // Tab has moved the focus into the editor, so the next Tab leaves it again.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };

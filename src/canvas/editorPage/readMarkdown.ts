@@ -32,6 +32,7 @@ function readVerbatimBlock(state: StateBlock, start: number, end: number, silent
   if (last === null) return false;
   if (silent) return true;
 
+  // `toNode` turns HTML into a "verbatim" block.
   const token = state.push('html_block', '', 0);
   token.content = state.getLines(start, last + 1, state.blkIndent, false);
   token.map = [start, last + 1];
@@ -50,8 +51,8 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
 const MAX_FORMULA_LINES = 200;
 
 /**
- * Returns the last line of a formula, if one begins here. With more text on that line, it belongs to a paragraph
- * instead.
+ * Returns the last line of a formula, if one begins here. If text follows the formula on that line, it is part of a
+ * paragraph instead.
  */
 function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
@@ -94,6 +95,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   const offsetOf = (line = 0) => lineStarts[line] ?? markdown.length;
   const blocks: SourceBlock[] = [];
 
+  // Adds the text between two positions. Without a `node`, it becomes a "verbatim" block.
   function add(from: number, to: number, node?: Node | null) {
     const text = markdown.slice(from, to).trimEnd();
     const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;

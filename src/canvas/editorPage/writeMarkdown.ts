@@ -82,8 +82,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 /** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item, it
-  // needs a blank line: markdown would read it as text, or as the underline of a heading.
+  // A list within an item follows on the next line. It needs a blank line if it begins with another number than 1,
+  // which markdown would read as text, or with an empty item, whose "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -211,6 +211,7 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
   return [
     textWithout(node.text.slice(0, start), marksAtStart),
     textWithout(node.text.slice(start, end), []),
+    // Without any letters, `start` is after `end`.
     textWithout(node.text.slice(Math.max(start, end)), marksAtEnd),
   ].flat();
 }

@@ -45,7 +45,7 @@ export function createCanvasController() {
   }
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
-      // An action that closes or replaces the page on screen resets `pageUse`.
+      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`.
       const isPageGone = canvasReducer(state.snapshot(), action).pageUse === 'none';
       if (isPageGone) leavePage(() => apply(action));
       else apply(action);
@@ -64,7 +64,6 @@ export function createCanvasController() {
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
     const type =
       autoOpenFacts && !mayOpenAutomatically(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
-    // The sources that the chat used for this text, such as contexts.
     const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);

@@ -16,7 +16,7 @@ import { untilNotWriting } from '@/ui/controls/typing';
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /** If somebody else changes this text, the answers no longer count. */
+  /** The answers only count for this text, and for what the user makes of it. */
   foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
@@ -31,7 +31,8 @@ const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
 /**
- * The digests of texts that may use a page's storage, by the page's token. So a diary doesn't ask again every morning.
+ * The digests of texts that the user allows to use a page's storage, by the token of the published page. So a diary
+ * doesn't ask again every morning.
  */
 const allowedTexts = deviceRecords('marrowtide:pageStorage:', { days: 180 });
 
@@ -40,7 +41,10 @@ onUserChange(() => consents.clear());
 
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
-  /** Short digests of the assistant's last text and edit in this page. Other texts can have the same ones. */
+  /**
+   * Short digests of the assistant's last text and edit in this page. Another text may have the same ones, so `text` is
+   * compared as well.
+   */
   digests: string;
   /** The page's code, or null once the user has edited it. */
   text: string | null;

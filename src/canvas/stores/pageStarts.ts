@@ -10,8 +10,6 @@ import { wait } from '@/services/timing';
  * - no note: the page may run.
  * - a fresh note: the page is just starting in another tab, so this one waits.
  * - an old note: the page has frozen the app, and only runs if the user asks for it.
- * When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note has to stay
- * then.
  */
 
 const records = deviceRecords('startingPage:', { days: 30 });
@@ -39,6 +37,7 @@ export async function startPage(page: string, isAsked: boolean, signal: AbortSig
     return note.write({ renewedAt });
   };
   await renew();
+  // When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note has to stay.
   const timer = setInterval(() => wasFrozen() || renew(), RENEWAL_MS);
   let isOver = false;
   return (end: 'answered' | 'left') => {

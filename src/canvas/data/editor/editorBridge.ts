@@ -33,7 +33,7 @@ export type EditorBridge = ReturnType<typeof createEditorBridge>;
 export function createEditorBridge(initialSettings: EditorSettings) {
   let postToPage: ((json: string) => void) | null = null;
   let settings = initialSettings;
-  /** Null until the page is ready. */
+  /** The document as the page has it. Null until the page is ready. */
   let pageText: string | null = null;
   const queue: MessageToEditor[] = [];
 
@@ -99,7 +99,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
-        // Repeats the other settings as separate messages.
+        // The page also expects the other settings as messages of their own.
         sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {

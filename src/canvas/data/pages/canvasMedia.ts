@@ -28,8 +28,8 @@ const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * These quotes end any attribute value. Without them, a link within the value of another attribute, as in
- * `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
+ * End the value of an attribute, whichever quote it has. Without them, a link within the value of another attribute, as
+ * in `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
  * nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
@@ -88,8 +88,8 @@ export type MediaAccess = {
 };
 
 /**
- * Returns a function that turns a private link into a URL that the page can show. If the file can't be loaded, its link
- * is masked or stays as it was. All files share a size limit.
+ * Returns a function that turns a private link into a URL that the page can show. If the file can't be loaded, a
+ * "gated" link is masked, and any other stays. All files share a size limit.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
@@ -100,6 +100,7 @@ export function createMediaFinder(access: MediaAccess) {
     const source = accessToken && (await findSource(link, accessToken, access));
     if (!source || access.signal?.aborted) return null;
     const url = protectedMediaUrl(source, access.baseUrl);
+    // A signed URL works without the user's token.
     if (!url) return source;
     const media = await mediaDataUrl(url.href, accessToken, access.signal);
     if (!media || media.size > budget) return null;
@@ -130,7 +131,10 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
   return replaceLinks(text, places, (link) => replacements.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
-/** Returns the URL from which a private link can be loaded. Published media must belong to the artifact on screen. */
+/**
+ * Returns the URL from which a private link can be loaded, or null. Published media must belong to the artifact on
+ * screen.
+ */
 function findSource(
   link: string,
   accessToken: string,

@@ -63,8 +63,9 @@ export async function askForText(
     let usage: unknown;
     const readEvents = (lines: string[]) => {
       for (const line of lines) {
-        // The event with the `usage` is the last one.
+        // The event with the `usage` is the last one that counts.
         if (usage || !line.startsWith('data: ')) continue;
+        // For example {"choices":[{"delta":{"content":"Hello"}}]}.
         const event = asRecord(parseJson(line.slice('data: '.length)));
         const [chunk] = asRecords(event.choices, ({ delta }) => asRecord(delta).content);
         if (chunk && typeof chunk === 'string') onChunk(chunk);

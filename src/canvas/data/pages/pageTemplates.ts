@@ -47,7 +47,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Without `head`, the page contains no script of the app, because that would have to come before the page's own policy.
+ * Without `head`, the page contains no script of the app. The policy of such a page stops all scripts below it, so
+ * `wrapHtmlWithCsp` adds the app's above.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
@@ -155,7 +156,7 @@ status.hidden = true;`;
   );
 }
 
-/** A diagram can't run scripts or load anything, so it may always open automatically. */
+/** A diagram can't run scripts or load anything, so the canvas may open it without a press. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
   const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:">

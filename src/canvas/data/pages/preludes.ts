@@ -40,7 +40,7 @@ try {
 }
 </script>`;
 
-/** The script creates the element, because one in the HTML would end the head. */
+/** The script creates the overlay's element, because elements in the HTML would end the head. */
 export const ERROR_OVERLAY_PRELUDE = `<style>
 #__canvas_error_overlay {
   display: none; position: fixed; top: 0; left: 0; right: 0; z-index: 99999; max-height: 30vh; overflow: auto;
@@ -62,7 +62,8 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 
 /**
  * Tells the app how the user has used the page: "none", "entered" (the focus is in it), "filledIn" (changed a field) or
- * "written" (typed text that would be lost). In the last case, the app asks before it closes the page.
+ * "written" (typed text that would be lost). In the last case, the app asks before it closes the page. The event
+ * "canvas-stored" means that the page has stored its data.
  */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
@@ -124,7 +125,10 @@ const fitPaper = () => {
 for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
-/** Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. */
+/**
+ * Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. Other
+ * paged documents are left to `PAPER_FIT_PRELUDE`.
+ */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }
 .__lh-fit, .__lh-fit body { overflow-x: hidden; }

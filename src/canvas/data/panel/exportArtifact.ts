@@ -146,6 +146,7 @@ const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
   const codes: string[] = [];
+  // The placeholder of a block includes the line break at its end.
   const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${codes.push(code) - 1}${end}`;
   let text = markdown;
   // Begins with the last block, so that the positions of the others stay right.
