@@ -1,6 +1,5 @@
 import { lookUp } from '@/services/parse';
 
-/** The types of documents that the canvas can show. */
 export const ARTIFACT_TYPES = [
   'markdown',
   'html',
@@ -130,7 +129,7 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
 // Quotes, bold text, links and pictures: one alone proves nothing. Links end before the next "[". Otherwise each
-// unclosed link would be read to the end of the text.
+// unclosed one would be read to the end of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,

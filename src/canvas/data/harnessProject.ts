@@ -70,7 +70,6 @@ export async function fetchHarnessProjectListing(
   };
 }
 
-/** Returns where the site of a chat's own project is hosted, or null if it has none. */
 export const fetchHarnessSiteBinding = async (chatId: string) =>
   parseHarnessProjectSite(asRecord(await requestProject(chatId, {})).site);
 

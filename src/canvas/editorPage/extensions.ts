@@ -9,7 +9,7 @@ import { StarterKit } from '@tiptap/starter-kit';
 
 /**
  * The "language" of a block of markdown that the editor can't format, such as HTML or a formula. It is written back
- * without a fence. Because of the backtick, no real fence can have this name. It has no space, because it becomes a CSS
+ * without a fence. No real fence can have this name, because of the backtick. It has no space, because it becomes a CSS
  * class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
@@ -96,7 +96,7 @@ const Numbers = Extension.create({
       appendTransaction(transactions, { selection: before }, { doc, tr }) {
         const list = before.$from.node(1);
         if (list?.type.name !== 'orderedList' || transactions.some(isHistoryTransaction)) return;
-        // The first half still has the first item of the list before, and the second half its last.
+        // The first half still has the old list's first item, and the second half its last.
         let next = 0;
         doc.forEach(({ firstChild, lastChild, attrs, childCount }, at) => {
           if (firstChild === list.firstChild) next = attrs.start + childCount;
@@ -124,7 +124,7 @@ const CodeTab = Extension.create({
 
 /**
  * Keeps Tab in the editor while the user is writing. Otherwise it would focus the toolbar, where the next space would
- * press "Undo". Keyboard users leave with Escape and Tab, or with Tab alone if they have only just come by Tab.
+ * press "Undo". Keyboard users leave with Escape and Tab, or with Tab alone if they have just come by Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',

@@ -68,16 +68,13 @@ const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 
 const hasText = ({ textContent }: Element) => !!textContent?.trim();
 
-/**
- * Adapts a table to markdown, whose cells only have lines of text. Merged cells are split, and the first one keeps the
- * text.
- */
+/** Adapts a table to markdown, whose cells only have lines of text. Merged cells are split. */
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
   const hasColumns = rows.some((row) => Array.from(row.cells).filter(hasText).length > 1);
-  // Keeps just the contents of a table that only arranges the parts of a mail: it has a single cell, contains a table,
-  // or has one column with lists or headings.
+  // Keeps just the contents of a table that only arranges the parts of a mail: with a single cell, another table, or
+  // one column of lists or headings.
   if (cells.length === 1 || table.querySelector(hasColumns ? 'table' : `table, ${BLOCKS}`))
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
@@ -95,7 +92,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns, so the cells that were added for it don't count.
+  // A title may claim to cover 100 columns, so the cells added for it don't count.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

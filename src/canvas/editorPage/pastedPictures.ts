@@ -39,7 +39,7 @@ export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string
   doc.descendants(({ attrs }, at) => {
     if (attrs.src === name) tr.setNodeAttribute(at, 'src', url);
   });
-  // The app has already put the URL into its own copy of the text. Reporting the change could overwrite what the user
-  // is typing in the app's code editor.
+  // The app has already put the URL into its copy of the text. Reporting the change could overwrite what is being typed
+  // in the app's code editor.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }

@@ -6,8 +6,8 @@ import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
 // Reads markdown into the blocks of the document editor. The parser returns a flat list of tokens. `toTree` nests them,
-// and `toNode` makes the editor's nodes of them. What the editor can't show becomes a "verbatim" block, which contains
-// the markdown as it is.
+// and `toNode` makes the editor's nodes of them. What the editor can't show becomes a "verbatim" block with the
+// markdown as it is.
 
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. The editor doesn't open them.
@@ -23,9 +23,7 @@ parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
 parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 
-/**
- * Reads blocks that stay as they are: formulas with lines of their own, and the front matter at the top of a document.
- */
+/** Reads blocks that stay as they are: formulas, and the front matter at the top of a document. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
   // With `silent`, the parser only asks whether such a block begins here.
   const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
@@ -51,7 +49,7 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
 const MAX_FORMULA_LINES = 200;
 
 /**
- * Returns the last line of a formula, if one begins here. If text follows the formula on that line, it is part of a
+ * Returns the last line of a formula, if one begins here. If text follows on that line, the formula is part of a
  * paragraph instead.
  */
 function findMathBlock(state: StateBlock, start: number, end: number) {
@@ -86,7 +84,6 @@ function readInlineMath(state: StateInline, silent: boolean) {
   return true;
 }
 
-/** A block of a document, and its position in the markdown. */
 export type SourceBlock = { node: Node; start: number; end: number };
 
 /** Reads the blocks of a document. Every line that isn't blank belongs to one of them. */

@@ -9,8 +9,7 @@ import { readBlocks } from './readMarkdown';
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
 /**
- * Ways to write a block, tried in turn until the result is read as the same block. Each one looks worse than the one
- * before.
+ * Ways to write a block, tried until the result is read as the same block. Each one looks worse than the one before.
  */
 const ATTEMPTS: WriteOptions[] = [
   {},
@@ -19,8 +18,8 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
-// Escapes the characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is
-// enough to prevent a link. "_" has no meaning within a word.
+// Escapes characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is enough
+// to prevent a link. "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
@@ -83,7 +82,7 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
   // A list within an item follows on the next line. It needs a blank line if it begins with another number than 1,
-  // which markdown would read as text, or with an empty item, whose "-" would underline a heading.
+  // which would be read as text, or with an empty item, whose "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -150,7 +149,6 @@ function writeLine({ children }: Node, options: WriteOptions) {
   return writeInline(line, options);
 }
 
-/** Joins neighbouring texts that have the same formatting. */
 const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
@@ -203,7 +201,7 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
         )
       : [];
   // In a link, as in "**[Oh](…)**s", the asterisks still touch punctuation. So the formatting that ends there is
-  // dropped. The same is true of crossed-out text.
+  // dropped, as in crossed-out text.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;

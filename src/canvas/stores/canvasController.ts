@@ -27,16 +27,16 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas: the panel in which the documents of a chat are shown and edited. `showChat` sets the chat. No
- * function loses a text of the user: it stays in a tab, a closed tab or a version.
+ * Controls the canvas: the panel in which the documents of a chat are shown and edited. No function loses a text of the
+ * user: it stays in a tab, a closed tab or a version.
  */
 export function createCanvasController() {
   // `apply` runs an action of the reducer, `change` sets fields of the state, and `whenLoaded` waits for the stored
-  // tabs. `sync()` saves the canvas on the service. It is null while the chat has no id.
+  // tabs. `sync()` saves the canvas on the service, and is null while the chat has no id.
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** Calls `leave`. If the user has written text in the page on screen, asks them first, because it would be lost. */
+  /** If the user has written text in the page on screen, asks them first, because it would be lost. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
@@ -77,7 +77,7 @@ export function createCanvasController() {
 
     /**
      * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review.
-     * `autoOpenFacts` decide whether the document may open by itself. Leave them out if the user has pressed something.
+     * `autoOpenFacts` decide whether the document may open by itself, if the user hasn't pressed anything.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),

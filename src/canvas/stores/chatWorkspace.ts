@@ -36,7 +36,7 @@ export type CanvasState = CanvasWorkspaceState & {
   defaultMeetingIds: string[];
 };
 
-/** The part of the state that stays when the user goes to another chat. */
+/** Stays when the user goes to another chat. */
 const INITIAL_LASTING_STATE = {
   reviewSuggestions: {},
   rewrites: {},
@@ -74,8 +74,8 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Applies an action. A text that the canvas then no longer contains becomes a version of its document.
-   * `skipsVersions` is for typing, which only replaces the user's own text.
+   * Applies an action. A text that the canvas then lacks becomes a version of its document. `skipsVersions` is for
+   * typing, which only replaces the user's own text.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);

@@ -42,8 +42,8 @@ onUserChange(() => consents.clear());
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
   /**
-   * Short digests of the assistant's last text and edit in this page. Another text may have the same ones, so `text` is
-   * compared as well.
+   * Short digests of the assistant's last text and edit in this page. Other texts may have the same, so `text` is
+   * compared, too.
    */
   digests: string;
   /** The page's code, or null once the user has edited it. */
@@ -66,7 +66,7 @@ export function forgetOutdatedAnswers(page: CanvasArtifact) {
 }
 
 /**
- * Lets a page ask again for what was refused. Only for a press on "Refresh", or else a page could ask until it is
+ * Lets a page ask again for what was refused. Only for a press on "Refresh": otherwise, a page could ask until it is
  * allowed.
  */
 export function forgetRefusals(page: CanvasArtifact) {
@@ -76,7 +76,7 @@ export function forgetRefusals(page: CanvasArtifact) {
 
 /**
  * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page.
- * The one about the page's own storage also survives a restart.
+ * For the page's own storage, it also survives a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,

@@ -14,12 +14,12 @@ import { wait } from '@/services/timing';
 
 const records = deviceRecords('startingPage:', { days: 30 });
 const RENEWAL_MS = 1000;
-/** From this age on, a note is old. Background tabs renew theirs late, and so do tabs that compile a large page. */
+/** From this age on, a note is old. Tabs in the background or with a large page renew theirs late. */
 const STALE_AFTER_MS = 5000;
 
 /**
  * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise returns a
- * function, to be called when the page has responded or the user has left it.
+ * function to call when the page has responded or the user has left it.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);

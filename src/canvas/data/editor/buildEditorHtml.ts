@@ -5,8 +5,8 @@ import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
 /**
- * The page sets the variables of the colours from `EditorTheme`. A `.block` is a code block, with its diagram or
- * formula in the `.drawing`. `.verbatim` is markdown that the editor can't format.
+ * The page sets the variables of the colours. A `.block` is a code block, and its `.drawing` a diagram or formula.
+ * `.verbatim` is markdown that the editor can't format.
  */
 const STYLES = `
 * { box-sizing: border-box; }
@@ -52,7 +52,7 @@ hr { margin: 20px 0; border: 0; border-top: 1px solid var(--border); }
 img { max-width: 100%; border-radius: 8px; }
 .ProseMirror-selectednode { outline: 2px solid var(--primary); }`;
 
-/** Builds the page of the rich editor. Its script is bundled from `src/canvas/editorPage`. */
+/** The script is bundled from `src/canvas/editorPage`. */
 export function buildEditorHtml(script: BundledScript): string {
   const url = 'url' in script ? script.url : '';
   // "</script" would end the script, even within a string.

@@ -15,12 +15,13 @@ import {
 } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
-// A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
-
 const MAX_EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
-/** Applies the edit in a reply to a document. It never throws: the result also describes failures. */
+/**
+ * Applies the edit in a reply to a document: operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new
+ * text. Never throws: the result also describes failures.
+ */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;

@@ -5,7 +5,7 @@ import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 // Remembers what the model was sent about the open document, and which of its edits have failed.
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step that has made this edit, unless it is the user's own. */
+  /** The reply or plan step that has made this edit. Not set if the user has made it. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
   /** Whether the next message still reports the reply's failed edits. */

@@ -28,8 +28,8 @@ const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * End the value of an attribute, whichever quote it has. Without them, a link within the value of another attribute, as
- * in `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
+ * End the value of an attribute, whichever quote it has. Without them, a link within another attribute, as in
+ * `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
  * nothing.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
@@ -59,14 +59,12 @@ function gatedUrl(link: string, baseUrl: string) {
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
 }
 
-/** Whether only the user may see what a link leads to. */
 export const isPrivateMedia = (link: string, baseUrl: string) =>
   isPrivateMediaStorageUrl(link) || gatedUrl(link, baseUrl) !== null;
 
 const maskIfGated = (link: string, baseUrl: string) =>
   gatedUrl(link, baseUrl) ? UNAVAILABLE_CANVAS_MEDIA : link;
 
-/** Returns the links to private media in a page. */
 export function canvasMediaReferences(text: string, baseUrl: string, places: MediaPlaces): string[] {
   const links = new Set<string>();
   replaceLinks(text, places, (link) => {

@@ -23,10 +23,7 @@ const buildPage = (dark: boolean, head: string, body: string) =>
 // Lets pages use `localStorage`, and shows their errors.
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
-/**
- * Returns the script that runs the code. Results and errors are inserted as text: as HTML, the "<module>" in a
- * traceback would disappear.
- */
+/** Results and errors are inserted as text: as HTML, the "<module>" in a traceback would disappear. */
 const runner = (code: string, script: string) => `<script>(async (code) => {
 const byId = (id) => document.getElementById(id);
 const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });
@@ -47,8 +44,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Without `head`, the page contains no script of the app. The policy of such a page stops all scripts below it, so
- * `wrapHtmlWithCsp` adds the app's above.
+ * Without `head`, the page contains no script of the app. Its policy stops all scripts below it, so `wrapHtmlWithCsp`
+ * adds the app's above.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);

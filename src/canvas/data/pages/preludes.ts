@@ -62,8 +62,8 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 
 /**
  * Tells the app how the user has used the page: "none", "entered" (the focus is in it), "filledIn" (changed a field) or
- * "written" (typed text that would be lost). In the last case, the app asks before it closes the page. The event
- * "canvas-stored" means that the page has stored its data.
+ * "written" (typed text, so the app asks before it closes the page). The event "canvas-stored" means that the page has
+ * stored its data.
  */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
@@ -126,8 +126,8 @@ for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
 /**
- * Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. Other
- * paged documents are left to `PAPER_FIT_PRELUDE`.
+ * Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width, and
+ * leaves other paged documents to `PAPER_FIT_PRELUDE`.
  */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }

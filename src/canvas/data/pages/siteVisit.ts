@@ -35,7 +35,7 @@ async function fetchSiteHandoff(accessUrl: string) {
 
 export type SiteState = { status: 'loading' | 'shown' | 'failed'; address: string };
 
-/** One visit to a site. A new visit starts over, unaffected by late responses to this one. */
+/** A new visit starts over, unaffected by late responses to this one. */
 export function createSiteVisit(previewUrl: string) {
   const state = createStore<SiteState>({ status: 'loading', address: previewUrl });
   const isOnSite = (url: string) => hostOf(url) === hostOf(previewUrl);

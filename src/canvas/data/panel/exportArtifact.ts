@@ -16,7 +16,6 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { withPictureBytes } from '../workspace/newPictures';
 import { toSvgFile } from './toSvgFile';
 
-/** A document of the canvas that the user saves or shares as a file. */
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 /** `uti` is the name of the type on Apple's devices. */
 type FileKind = { extension: string; mimeType: string; uti?: string };
@@ -50,7 +49,7 @@ type ExportMenu = {
   choices: [format: ExportFormat, label: string][];
 };
 
-/** Other types can only be exported as text. The formats have the same names in every language. */
+/** Other types can only be exported as text. */
 export const EXPORT_MENUS: Partial<Record<ArtifactType, ExportMenu>> = {
   html: {
     title: 'exportArtifact',
@@ -140,8 +139,8 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
- * Removes the service's markers from a document, but not from its code, where they are only text. Placeholders replace
- * the code meanwhile: numbers between characters that texts don't contain.
+ * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile, numbers
+ * between characters that texts don't contain replace the code.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);

@@ -23,10 +23,7 @@ const confirm = (title: string, message: string, yes: string) =>
     );
   });
 
-/**
- * Asks the user, then restores a version of one document. Returns whether the canvas now shows it. The replaced text
- * stays in the document's history.
- */
+/** Asks the user, then restores a version of one document. Returns whether the canvas now shows it. */
 export async function restoreVersion(canvas: CanvasController, request: RestoreRequest): Promise<boolean> {
   const { chatId, tabId } = request;
   const copy = currentCopy(getCanvasHistoryCopy);

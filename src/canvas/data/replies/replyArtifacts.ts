@@ -82,7 +82,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** Returns the artifact. Without one, turns the text into a document, unless `suppress` is set. */
+/** If a reply has no artifact, opens its text as a document. `suppress` is set if the reply links to a project. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

@@ -69,8 +69,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Older versions of the app didn't store the digest of the delivered text (`given`). So it isn't known whether the
-  // user has already accepted this text, and then edited it.
+  // Older versions of the app didn't store `given`, the digest of the delivered text. So the user may have accepted
+  // this text already, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -120,7 +120,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // A new text that may not open unasked is by an assistant that had read texts by others, which may have misled it.
+    // Tells the user why the text waits: it may not open unasked, because the assistant had read texts by others.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
@@ -139,7 +139,7 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
 }
 
-/** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */
+/** An edit of single lines builds on the pending suggestion. */
 function computeEdit(
   tab: CanvasTab,
   reply: string,

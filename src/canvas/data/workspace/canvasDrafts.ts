@@ -74,7 +74,7 @@ function parseStoredDraft(stored: Record<string, unknown> | null): StoredDraft |
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     known: {
-      // Remembers that the service has stored this version. `newest` returns all of them as the keys of an object.
+      // Earlier versions of the app stored the service's whole workspace instead of these fingerprints.
       held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
       sent: asTexts(sent),
     },
@@ -93,16 +93,13 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];
 
-/**
- * Remembers that the service has stored this version of a chat's draft. `newest` returns an object with all of them as
- * keys.
- */
+/** Remembers that the service has stored this version. `newest` returns all of them as the keys of an object. */
 export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
  * Whether a draft is at least as new as the last one that this device has saved. For a moment after a save, the service
- * may return an older one. Also true if the service didn't answer, to end the polling.
+ * may return an older one. Also true without a response, to end the polling.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||

@@ -48,7 +48,6 @@ export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !==
 /** Whether the document was edited, rewritten or restored since the assistant last delivered it. */
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
-/** Identifies a text together with its document. */
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
@@ -75,8 +74,8 @@ export const recreateDocument = (tab: CanvasTab): CanvasTab => {
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
 /**
- * Whether the harness has made this id, which then stays when a later message changes the document. Other tabs belong
- * to a single message.
+ * Whether the harness has made this id, which stays when a later message changes the document. Other tabs belong to a
+ * single message.
  */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 

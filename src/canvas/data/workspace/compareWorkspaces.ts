@@ -12,8 +12,7 @@ import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canv
 import { insertPictureUrls } from './newPictures';
 
 // A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices, and
-// these functions merge it. If one device has edited document A and another one document B, both edits stay. If both
-// have edited A, the user has to choose.
+// these functions merge it. If both devices have edited the same document, the user has to choose.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -24,7 +23,7 @@ const contentOf = (workspace: CanvasWorkspace) =>
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
-/** Returns the service's documents in this device's layout: tabs that were closed here stay closed, for example. */
+/** Returns the service's documents in this device's layout: tabs that were closed here stay closed. */
 export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorkspace): CanvasWorkspace {
   const isClosedHere = ({ id }: CanvasTab) =>
     local.closedTabs.some((tab) => tab.id === id && tab.archivedReason === 'user_closed');
@@ -66,8 +65,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` saves each text that the user has edited as a new document. If another device has already saved
-  // the same one, that stays, because it may have been edited since.
+  // `deleteDocuments` saves texts that the user has edited as new documents. If another device has already saved the
+  // same one, that stays, because it may have been edited since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -83,7 +82,7 @@ type Comparison = {
   editedHere: CanvasTab[];
   /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether a document was changed both here and on another device. The user then has to choose. */
+  /** Whether a document was changed both here and on another device. */
   hasConflict: boolean;
 };
 
@@ -143,16 +142,13 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Texts that were replaced, and still have to be stored as versions of their documents. */
+  /** Texts that still have to be stored as versions of their documents. */
   replaced: CanvasTab[];
 };
 
 export type StoredDraft = LocalDraft & { savedAt: number };
 
-/**
- * Joins the drafts of two browser tabs. If both have edited a document, the later text stays, and the other becomes a
- * version.
- */
+/** Joins the drafts of two browser tabs. If both have edited a document, the later text stays. */
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));

@@ -10,8 +10,8 @@ export const isBeingSynced = (chatId: string) => owners.has(chatId);
 type Unsent = LocalDraft & { hasConflict: boolean };
 
 /**
- * Keeps a chat's canvas on the device until the service has it, and then deletes it, because phones have little space.
- * `findUnsent` returns null if the service has everything.
+ * Keeps a chat's canvas on the device only until the service has it, because phones have little space. `findUnsent`
+ * then returns null.
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const owner = Symbol(chatId);

@@ -18,7 +18,6 @@ export type DraftSession = {
   isSaved: () => boolean;
   /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
-  /** Texts that the service still has to store in the history of their documents. */
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };

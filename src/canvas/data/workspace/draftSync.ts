@@ -99,7 +99,6 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     versions.addLostTexts(replaced);
   }
 
-  /** Whether the device's draft has anything that the service's lacks. */
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
@@ -115,8 +114,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless the user is
-    // already writing.
+    // The service's first answer, after failed attempts. The canvas opens as it was left, unless the user is already
+    // writing.
     if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -124,7 +123,6 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return true;
   }
 
-  /** Sends everything now, because the app may be closed in a moment. */
   function saveNow() {
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.update();
@@ -179,7 +177,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     },
     async leave() {
       stopWatching();
-      // The canvas on screen is about to show another chat, so the sync continues with a copy of this one.
+      // The canvas on screen will show another chat, so the sync continues with a copy.
       const hiddenCanvas = createHiddenCanvas(session.canvas.workspace());
       session.canvas = hiddenCanvas;
       if (isIn('loading')) return end();
