@@ -72,8 +72,8 @@ function isReactLike(label: string, code: string) {
 function importsReact(code: string) {
   if (/require\(['"]react['"]\)/.test(code)) return true;
   // The "import" has to be on the same line.
-  const source = code.search(/\sfrom\s+['"]react(?:\/jsx-runtime)?['"]/);
-  return source >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', source) + 1, source + 1));
+  const fromReact = code.search(/\sfrom\s+['"]react(?:\/jsx-runtime)?['"]/);
+  return fromReact >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', fromReact) + 1, fromReact + 1));
 }
 
 // Not `^\s*`, which would take quadratic time for a run of empty lines.

@@ -49,10 +49,10 @@ const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /** Returns the document in a reply's text, without a fence around it or a sentence that announces it. */
-export function wholeDocument(body: string, type?: ArtifactType): string {
-  const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
+export function withoutFenceAndIntro(body: string, type?: ArtifactType): string {
+  const unwrapped = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
-  if (whole || !fenced) return whole || body;
+  if (unwrapped || !fenced) return unwrapped || body;
 
   // Text outside the fences may belong to the document, or only announce it.
   let outside = body;
@@ -60,10 +60,10 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
     outside = outside.slice(0, start) + outside.slice(end);
   // Plain text has the type "code", too.
   const mayBeProse = type === undefined || type === 'code';
-  const isWhole = mayBeProse
+  const belongsToDocument = mayBeProse
     ? HEADING.test(outside) || outside.trim().length > fenced.length
     : looksLikeSource(outside);
-  return isWhole ? body : fenced;
+  return belongsToDocument ? body : fenced;
 }
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;

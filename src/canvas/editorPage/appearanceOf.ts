@@ -17,8 +17,8 @@ export function appearanceOf(node: Node): string {
   const { language, level, checked } = node.attrs;
   // Markdown that the editor can't format, such as a formula, is a `VERBATIM` code block. It looks like a paragraph,
   // unless it is HTML, which isn't visible.
-  if (name === 'codeBlock' && !(language === VERBATIM && !node.textContent.startsWith('<')))
-    return `code ${language}(${node.textContent})`;
+  const isVisibleMarkdown = language === VERBATIM && !node.textContent.startsWith('<');
+  if (name === 'codeBlock' && !isVisibleMarkdown) return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';
   const inside = isLine ? collapseSpaces(readLine(node)) : node.children.map(appearanceOf).join('');

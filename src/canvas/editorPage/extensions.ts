@@ -34,9 +34,9 @@ const DELIMITERS: Record<string, string[] | undefined> = {
 
 /** Formats text when its closing delimiter is typed, as in "*word*". As in markdown, "2 * 3 * 4" isn't formatted. */
 function typedRule(delimiter: string, type: MarkType) {
-  const [other, escaped] = [`[^${delimiter[0]}]`, delimiter.replaceAll('*', '\\*')];
-  const words = `(?!\\s)${other}*(?<!\\s)`;
-  return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${words})${escaped})$`), type });
+  const [notDelimiter, escaped] = [`[^${delimiter[0]}]`, delimiter.replaceAll('*', '\\*')];
+  const content = `(?!\\s)${notDelimiter}*(?<!\\s)`;
+  return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${content})${escaped})$`), type });
 }
 
 /**

@@ -93,7 +93,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   const blocks: SourceBlock[] = [];
 
   // Adds the text between two positions. Without a `node`, it becomes a "verbatim" block.
-  function add(from: number, to: number, node?: Node | null) {
+  function addBlock(from: number, to: number, node?: Node | null) {
     const text = markdown.slice(from, to).trimEnd();
     const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;
     if (!text) return;
@@ -104,11 +104,11 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   // For some lines, such as the URL of a "[link][1]", the parser returns no block. They become blocks of their own.
   for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
-    add(blocks.at(-1)?.end ?? 0, offsetOf(first));
+    addBlock(blocks.at(-1)?.end ?? 0, offsetOf(first));
     const source = markdown.slice(offsetOf(first), offsetOf(next));
-    add(offsetOf(first), offsetOf(next), hasStrayCells(branch, source) ? null : toNode(branch, schema));
+    addBlock(offsetOf(first), offsetOf(next), hasStrayCells(branch, source) ? null : toNode(branch, schema));
   }
-  add(blocks.at(-1)?.end ?? 0, markdown.length);
+  addBlock(blocks.at(-1)?.end ?? 0, markdown.length);
   return blocks;
 }
 

@@ -63,18 +63,18 @@ const isBlank = ({ type, children }: Node) =>
  * Changes the markers of lists where markdown would join two lists in a row: the second one gets "*" instead of "-".
  */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
-  let before: Node | undefined;
+  let previous: Node | undefined;
   return blocks.map((block, index) => {
     if (isBlank(block)) return block;
     const markers = markersFor(block);
-    const previousMarker = markers === markersFor(before) ? markerOf(before) : undefined;
-    before = block;
+    const previousMarker = markers === markersFor(previous) ? markerOf(previous) : undefined;
+    previous = block;
     if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
     const otherMarkers = markers.filter((marker) => marker !== previousMarker);
     const marker = otherMarkers.find((one) => one !== next?.attrs.marker) ?? otherMarkers[0];
-    before = block.type.create({ ...block.attrs, marker }, block.content);
-    return before;
+    previous = block.type.create({ ...block.attrs, marker }, block.content);
+    return previous;
   });
 }
 

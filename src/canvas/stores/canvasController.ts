@@ -46,8 +46,8 @@ export function createCanvasController() {
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
       // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`.
-      const isPageGone = canvasReducer(state.snapshot(), action).pageUse === 'none';
-      if (isPageGone) leavePage(() => apply(action));
+      const wouldLeavePage = canvasReducer(state.snapshot(), action).pageUse === 'none';
+      if (wouldLeavePage) leavePage(() => apply(action));
       else apply(action);
     });
 
@@ -98,11 +98,11 @@ export function createCanvasController() {
     /** Changes the text of a tab. If a reply has changed it, the previous text becomes a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
-      const { handledEdit, isWhole } = meta;
+      const { handledEdit, isRewrite } = meta;
       // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
-      const given = isWhole ? digest(code) : undefined;
+      const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
-      // For typed text, `addTyped` below creates the versions.
+      // For typed text, `addEditedText` below creates the versions.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
@@ -111,8 +111,8 @@ export function createCanvasController() {
       const tab = findTab(tabId);
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.addFromReply(tab, sourceMessageId);
-      else sync()?.versions.addTyped(before, tab);
-      if (!isWhole) return;
+      else sync()?.versions.addEditedText(before, tab);
+      if (!isRewrite) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
       // The history should have the previous text as soon as the user looks for it.
       void sync()?.saveNow();

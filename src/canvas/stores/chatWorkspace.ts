@@ -8,7 +8,7 @@ import {
 } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
-import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
+import { findLostTexts } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import { newPictures, withPictureUrls } from '@/canvas/data/workspace/newPictures';
 import { storePictures } from '@/canvas/data/workspace/storePicture';
@@ -79,7 +79,7 @@ export function createChatWorkspace() {
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!skipsVersions) sync?.versions.addLostTexts(findReplacedTabs(workspace(), next.workspace));
+    if (!skipsVersions) sync?.versions.addLostTexts(findLostTexts(workspace(), next.workspace));
     change(next);
   }
 

@@ -102,12 +102,12 @@ export async function requestPermissions(
 }
 
 async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
-  const [known, sum] = await Promise.all([
+  const [remembered, sum] = await Promise.all([
     page.token && allowedTexts.at(page.token).read(),
     secureDigest(page.code),
   ]);
-  const isKnown = known && sum !== null && known.sum === sum;
-  return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
+  const isRemembered = remembered && sum !== null && remembered.sum === sum;
+  return (isRemembered && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 
 /** Stores that the page may use its storage with this text, which may include the user's own edits. */

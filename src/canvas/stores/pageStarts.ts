@@ -21,8 +21,8 @@ const STALE_AFTER_MS = 5000;
  * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise returns a
  * function to call when the page has responded or the user has left it.
  */
-export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
-  const note = records.at(page);
+export async function startPage(pageDigest: string, isAsked: boolean, signal: AbortSignal) {
+  const note = records.at(pageDigest);
   for (let earlier = await note.read(); earlier && !isAsked; earlier = await note.read()) {
     const age = Date.now() - (asNumber(earlier.renewedAt) ?? 0);
     // Negative if the clock was set back.

@@ -33,7 +33,7 @@ const PART_LENGTH = 5000;
 export type DocumentPart = { text: string; startLine: number };
 
 /** Returns the part to render first, which begins with the block at `line`, or all of a short document. */
-export function partAround(line: number, text: string): DocumentPart {
+export function partFrom(line: number, text: string): DocumentPart {
   const whole = { text, startLine: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
   const blockStarts = [{ line: 0, offset: 0 }];

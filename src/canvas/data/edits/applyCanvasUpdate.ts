@@ -2,7 +2,7 @@ import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { type ArtifactType, isCodeLanguage } from '../artifactType';
-import { countFenceLines, extractCodeFromMarkdown, wholeDocument } from '../extractCode';
+import { countFenceLines, extractCodeFromMarkdown, withoutFenceAndIntro } from '../extractCode';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
@@ -64,7 +64,7 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
   }));
   const outsideCode = blocks.filter(({ isInCode }) => !isInCode);
   const block = outsideCode[0] ?? blocks[0];
-  const body = block && wholeDocument(block.body.trim(), type);
+  const body = block && withoutFenceAndIntro(block.body.trim(), type);
   if (!body) return null;
   const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
   const hasOthers = outsideCode.some((other) => other.body.trim() !== block.body.trim());

@@ -13,7 +13,7 @@ import {
   findMatches,
   indentOf,
   isBlank,
-  loosely,
+  matchLoosely,
   reindentReplacement,
   replaceLines,
   restoreQuotes,
@@ -119,7 +119,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   }
 
   const lines = code.split('\n');
-  const [start, ...others] = findMatches(loosely(lines, searchLines), 0, lines.length - 1);
+  const [start, ...others] = findMatches(matchLoosely(lines, searchLines), 0, lines.length - 1);
   if (start !== undefined && others.length > 0) {
     const reason = `normalized SEARCH text matched ${others.length + 1} locations`;
     return { status: 'missed', reason, window: windowAt(start) };

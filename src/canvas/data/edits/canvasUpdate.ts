@@ -97,7 +97,7 @@ export type Tally = Pick<
   alreadyAppliedCount: number;
 };
 
-type Summaries = {
+type SummaryTexts = {
   applied: string;
   alreadyApplied: UiText<typeof canvasEditTexts>;
   unchanged: UiText<typeof canvasEditTexts>;
@@ -107,7 +107,7 @@ export function editResultOf(
   code: string,
   mode: CanvasUpdateMode,
   tally: Tally,
-  summaries: Summaries,
+  summaries: SummaryTexts,
 ): CanvasUpdateResult {
   const { alreadyAppliedCount, ...counts } = tally;
   if (counts.appliedCount > 0) {

@@ -13,7 +13,7 @@ export type CanvasCodeUpdateMeta = {
   /** The digest of the reply's edits. */
   handledEdit?: string;
   /** Whether the reply has replaced the whole text. */
-  isWhole?: boolean;
+  isRewrite?: boolean;
 };
 
 type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null };

@@ -6,10 +6,10 @@ import type { PatchHunk } from './parsePatch';
  * line. Returns all interpretations, first those with as many old lines as the header says (`oldCount`).
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
-  const { unmarked, oldLines, oldCount } = hunk;
-  if (unmarked.length === 0) return [hunk];
+  const { unmarkedIndexes, oldLines, oldCount } = hunk;
+  if (unmarkedIndexes.length === 0) return [hunk];
   // The unmarked lines that may be added ones: none, those that the document lacks, or all.
-  const interpretations = [[], ...findAddedLines(hunk, lines), unmarked].map((added) => ({
+  const interpretations = [[], ...findAddedLines(hunk, lines), unmarkedIndexes].map((added) => ({
     ...hunk,
     unmarked: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
@@ -27,18 +27,18 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
  * Compares the hunk with each place that may fit. Returns the indexes of the unmarked lines that are missing there, and
  * so must be added ones.
  */
-function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
-  const firstMarked = oldLines.findIndex((_, index) => !unmarked.includes(index));
+function findAddedLines({ oldLines, unmarkedIndexes }: PatchHunk, lines: string[]): number[][] {
+  const firstMarked = oldLines.findIndex((_, index) => !unmarkedIndexes.includes(index));
   if (firstMarked < 0) return [];
   const isAt = (line: number, index: number) =>
     normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
   return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
     // Not compared, because the place begins with the first marked line.
-    const added = unmarked.filter((index) => index < firstMarked);
+    const added = unmarkedIndexes.filter((index) => index < firstMarked);
     let line = start;
     for (let index = firstMarked; index < oldLines.length; index++) {
       if (isAt(line, index)) line++;
-      else if (unmarked.includes(index)) added.push(index);
+      else if (unmarkedIndexes.includes(index)) added.push(index);
       else return [];
     }
     return [added];

@@ -11,7 +11,7 @@ export const indentOf = (line: string) => line.slice(0, line.length - line.trimS
 /** Whether the searched lines occur in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
-export const exactly =
+export const matchExactly =
   (lines: string[], searchedLines: string[]): Matcher =>
   (start) =>
     searchedLines.length > 0 && searchedLines.every((line, index) => lines[start + index] === line);
@@ -23,16 +23,16 @@ const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normaliz
  * Models often write "it" for “it”. Writes such words in `next` as in `found`, which is the document's version of
  * `old`.
  */
-export function restoreQuotes(next: string, old: string, found: string): string {
+export function restoreQuotes(replacement: string, searched: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
-  const searchedWords = new Set(old.match(QUOTED_WORD));
+  const searchedWords = new Set(searched.match(QUOTED_WORD));
   const originalByPlainWord = new Map<string, string | null>();
   for (const word of documentWords) {
     const plain = withPlainSigns(word);
     // If two words only differ in their quotation marks, it's unclear which one was meant.
     originalByPlainWord.set(plain, originalByPlainWord.has(plain) ? null : word);
   }
-  return next.replace(QUOTED_WORD, (word) =>
+  return replacement.replace(QUOTED_WORD, (word) =>
     searchedWords.has(word) && !documentWords.has(word)
       ? (originalByPlainWord.get(withPlainSigns(word)) ?? word)
       : word,
@@ -45,7 +45,7 @@ const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”�
  * Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match, as they
  * would match anywhere.
  */
-export function loosely(lines: string[], searchedLines: string[]): Matcher {
+export function matchLoosely(lines: string[], searchedLines: string[]): Matcher {
   const wanted = searchedLines.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
   return (start) =>

@@ -13,7 +13,7 @@ export type PatchHunk = {
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   pendingEmptyLines: string[];
   /** The indexes of empty `oldLines` that had no " " before them. They may be added lines, whose "+" is missing. */
-  unmarked: number[];
+  unmarkedIndexes: number[];
 };
 
 /** Reads the hunks for one file, from a unified diff, the "*** Update File" format, or bare "+" and "-" lines. */
@@ -43,14 +43,14 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   newLines: [],
   rawHeader,
   pendingEmptyLines: [],
-  unmarked: [],
+  unmarkedIndexes: [],
 });
 
 /** Adds a line of the patch. If it has no mark, it is context: models often leave out the " ". */
 function addLine(hunk: PatchHunk, line: string) {
   if (isEndOfFileNote(line)) return;
   if (isUnmarkedBlank(line)) return void hunk.pendingEmptyLines.push(line);
-  hunk.unmarked.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
+  hunk.unmarkedIndexes.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
   for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.pendingEmptyLines);
   hunk.pendingEmptyLines = [];
   const text = isMarked(line) ? line.slice(1) : line;

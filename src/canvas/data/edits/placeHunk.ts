@@ -1,10 +1,10 @@
 import {
-  exactly,
   findMatches,
   indentOf,
   isBlank,
-  loosely,
   type Matcher,
+  matchExactly,
+  matchLoosely,
   normalizeLine,
   reindentReplacement,
   restoreQuotes,
@@ -34,14 +34,14 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
     return { status: 'missed', reason: `${HEADERLESS}: nothing tells where the new lines belong` };
   if (oldLines.length === 0) {
     const start = Math.min(lines.length, expectedLine);
-    return exactly(lines, newLines)(start)
+    return matchExactly(lines, newLines)(start)
       ? { status: 'alreadyApplied' }
       : { status: 'found', start, replacement: newLines };
   }
-  const oldExactly = exactly(lines, oldLines);
+  const oldExactly = matchExactly(lines, oldLines);
   if (oldExactly(expectedLine)) return { status: 'found', start: expectedLine, replacement: newLines };
 
-  const oldLoosely = loosely(lines, oldLines);
+  const oldLoosely = matchLoosely(lines, oldLines);
   const find = (matches: Matcher, { first, last, name }: Range): HunkPlace | null => {
     const [start, ...others] = findMatches(matches, first, last);
     if (start === undefined) return null;
@@ -101,8 +101,8 @@ function findHintLine(lines: string[], header: string): number | null {
 
 /** Returns a function that checks whether the hunk was applied before. Its new lines must occur exactly once. */
 function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
-  const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
-  const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
+  const [newExactly, newLoosely] = [matchExactly(lines, newLines), matchLoosely(lines, newLines)];
+  const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
   // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone.

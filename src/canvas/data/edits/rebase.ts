@@ -89,7 +89,7 @@ const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
-export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
+export const isSameExceptSignatures = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
 /** Like `rebaseReviewSuggestion`, for a text that a run delivers (`next`). The merged text gets its new signatures. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {

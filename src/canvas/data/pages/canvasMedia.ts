@@ -37,11 +37,13 @@ const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 /** Replaces the links in a page, but not those within other URLs, whose sites would get the bytes. */
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
-    const next = page.charAt(start + found.length);
+    const nextCharacter = page.charAt(start + found.length);
     // Whether the link is the whole value, and not the beginning of a longer one.
-    const isWhole = quote ? next === (quote === '(' ? ')' : quote) : attribute && /[\s>]/.test(next);
-    const isInPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
-    const address = isWhole && isInPlace ? change(link) : link;
+    const isWholeValue = quote
+      ? nextCharacter === (quote === '(' ? ')' : quote)
+      : attribute && /[\s>]/.test(nextCharacter);
+    const isAllowedPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
+    const address = isWholeValue && isAllowedPlace ? change(link) : link;
     if (address === link) return found;
     if (places === 'strings') return attribute + quote + address;
     const value = address.replaceAll('&', '&amp;').replaceAll("'", '%27');

@@ -38,14 +38,14 @@ export function createPageBridge() {
       return act();
     };
 
-    const askAi = async (ask: (signal: AbortSignal) => Promise<Fields>) => {
+    const requestAi = async (sendRequest: (signal: AbortSignal) => Promise<Fields>) => {
       if (inFlight.size >= MAX_CONCURRENT_CANVAS_AI_REQUESTS)
         return reply('ai-error', {
           error: { code: 'CONCURRENCY_LIMIT', message: 'Too many concurrent AI requests' },
         });
       const controller = new AbortController();
       inFlight.set(controller, requestId);
-      const [replyType, fields] = await ask(controller.signal).then(
+      const [replyType, fields] = await sendRequest(controller.signal).then(
         (done) => ['ai-done', done] as const,
         (error) =>
           ['ai-error', { error: controller.signal.aborted ? CANCELLED : describeError(error) }] as const,
@@ -67,13 +67,13 @@ export function createPageBridge() {
     // The requests below need a payload.
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
-      askAi((signal) =>
+      requestAi((signal) =>
         withConsent(permissionsFor(payload), () =>
           askForText(requestId, payload, (chunk) => reply('ai-chunk', { chunk }), signal),
         ),
       );
     if (type === 'ai-image-request')
-      askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
+      requestAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
       // Without a token, the page has no storage. `run` then only returns an error, so the user isn't asked.

@@ -111,10 +111,10 @@ const TEXT_EXTENSIONS = new Set([
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
   const titleExtension = ending.toLowerCase();
-  const isOwn =
+  const hasExtension =
     titleExtension === extension ||
     (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(titleExtension));
-  return isOwn ? { title: stem, extension: titleExtension } : { title, extension };
+  return hasExtension ? { title: stem, extension: titleExtension } : { title, extension };
 }
 
 export const sanitizeFilename = (title: string) =>

@@ -16,7 +16,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
       // `updateCode` takes a change without an id for typing, and then keeps no version of the text before it.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
-      isWhole: mode === 'rewrite' && !isMerged && code === newCode,
+      isRewrite: mode === 'rewrite' && !isMerged && code === newCode,
       changeLine,
       // The next message still tells the assistant which of its edits failed.
       preserveEditRecoveryState: Boolean(failedCount),

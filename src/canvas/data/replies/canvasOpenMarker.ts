@@ -1,7 +1,12 @@
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { type ArtifactType, isCodeLanguage } from '../artifactType';
 import { upToLastBracket } from '../edits/editMarkers';
-import { countFenceLines, findFencedDocument, unwrapMarkdownFence, wholeDocument } from '../extractCode';
+import {
+  countFenceLines,
+  findFencedDocument,
+  unwrapMarkdownFence,
+  withoutFenceAndIntro,
+} from '../extractCode';
 
 const CANVAS_OPEN_MAX_PREAMBLE_CHARS = 500;
 const CANVAS_OPEN_MAX_PREAMBLE_LINES = 5;
@@ -50,7 +55,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
       attributes.get('lang') ??
       attributes.get('language') ??
       (type === 'code' && typeWord !== 'code' ? typeWord : undefined),
-    body: type === 'markdown' ? unwrapDocument(body) : wholeDocument(body, type),
+    body: type === 'markdown' ? unwrapDocument(body) : withoutFenceAndIntro(body, type),
   };
 }
 

@@ -116,7 +116,7 @@ export function applyEditToTab(
   canvas.noteFailedEdit(sourceMessageId);
   if (judgement === 'applied') {
     const handledEdit = digestOfEdits(reply);
-    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
+    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isRewrite: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
@@ -150,8 +150,8 @@ function computeEdit(
   // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
   // seem to change nothing.
   const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
-  const foundNothing = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  return (foundNothing && applyToSeenCode(tab, reply, seenCode)) || direct;
+  const mayFitSeenCode = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
+  return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
 
 /** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */

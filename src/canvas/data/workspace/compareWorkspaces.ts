@@ -1,4 +1,4 @@
-import { isSameSource } from '../edits/rebase';
+import { isSameExceptSignatures } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
 import {
   type CanvasTab,
@@ -100,14 +100,14 @@ export function compareWorkspaces(
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
   /** Whether the service still has a text that this device knows, so that a different one here is newer. */
-  const isNewerHere = (tab: CanvasTab) =>
+  const hasOlderTextThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
       // If the service had this text before (`held`), another device has replaced or deleted it there.
-      (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
+      (hasOlderTextThere(tab) || !held.includes(fingerprint(tab))) &&
       // If another device has changed the document, the text here only counts if it was changed, too.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
@@ -163,7 +163,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,
-    ...findLostTabs(draft.workspace, workspace),
+    ...findLostEdits(draft.workspace, workspace),
   ]);
   // Leaves out the texts that the joined workspace lacks. If the service still has one of them, it then counts as
   // another device's change, and isn't replaced.
@@ -177,7 +177,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
 }
 
 /** Returns the edited tabs whose document isn't in `after`, nor their text in any other. */
-export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
+export const findLostDocuments = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>
       isRestorable(tab) &&
@@ -189,13 +189,13 @@ const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
 /** Returns the edited tabs of `before` whose text isn't in `after`. */
-export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
+export const findLostEdits = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Like `findLostTabs`, but also returns tabs without edits if their document has another text in `after`. */
-export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
+/** Like `findLostEdits`, but also returns tabs without edits if their document has another text in `after`. */
+export const findLostTexts = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;
     const next = allTabs(after).find((other) => isSameCanvasTab(other, tab));
-    return isEdited(tab) || (tab.code !== '' && next && !isSameSource(next.code, tab.code));
+    return isEdited(tab) || (tab.code !== '' && next && !isSameExceptSignatures(next.code, tab.code));
   });

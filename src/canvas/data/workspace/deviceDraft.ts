@@ -3,9 +3,9 @@ import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
 /** The sync that writes the draft of each chat. It is replaced when the chat is opened again. */
-const owners = new Map<string, symbol>();
+const currentSyncs = new Map<string, symbol>();
 
-export const isBeingSynced = (chatId: string) => owners.has(chatId);
+export const isBeingSynced = (chatId: string) => currentSyncs.has(chatId);
 
 type Unsent = LocalDraft & { hasConflict: boolean };
 
@@ -14,9 +14,9 @@ type Unsent = LocalDraft & { hasConflict: boolean };
  * then returns null.
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
-  const owner = Symbol(chatId);
-  owners.set(chatId, owner);
-  const isOwner = () => owners.get(chatId) === owner;
+  const sync = Symbol(chatId);
+  currentSyncs.set(chatId, sync);
+  const isCurrentSync = () => currentSyncs.get(chatId) === sync;
   let lackedRoom = false;
 
   function reportUnsent(unsent: Unsent | null) {
@@ -25,8 +25,8 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
     reportUnsentWork(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
 
-  async function update() {
-    if (!isOwner()) return;
+  async function storeOrDelete() {
+    if (!isCurrentSync()) return;
     const unsent = findUnsent();
     reportUnsent(unsent);
     if (!unsent) return removeCanvasDraft(chatId);
@@ -36,12 +36,12 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
 
   return {
     /** Whether a newer sync of this chat sends the draft. It only knows it if the device had room for that. */
-    isTakenOver: () => !isOwner() && !lackedRoom,
-    update,
-    /** Reports the unsent changes at once. The next `update` stores them. */
+    isSentByNewerSync: () => !isCurrentSync() && !lackedRoom,
+    storeOrDelete,
+    /** Reports the unsent changes at once. The next `storeOrDelete` stores them. */
     noteChange: () => reportUnsent(findUnsent()),
     end() {
-      if (isOwner()) owners.delete(chatId);
+      if (isCurrentSync()) currentSyncs.delete(chatId);
     },
   };
 }

@@ -37,7 +37,9 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
   const { versions, deviceDraft, isIn, isSaved } = session;
   const { localSaveMs } = draftTimings;
-  const storeSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
+  const storeSoon = debounce(() => void deviceDraft.storeOrDelete(), localSaveMs, {
+    withinMs: 5 * localSaveMs,
+  });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
   // Whether the service has answered, even if it has no draft.
@@ -59,7 +61,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       saving = null;
       if (!isIn('syncing')) return;
       // The service has everything, so this deletes the device's draft.
-      if (isSaved()) deviceDraft.update();
+      if (isSaved()) deviceDraft.storeOrDelete();
       if (!isSaved() || !versions.isEmpty())
         schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
     });
@@ -86,7 +88,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
-    if (local) deviceDraft.update();
+    if (local) deviceDraft.storeOrDelete();
   }
 
   /** Continues with a draft from the device. Its texts may already have been sent. */
@@ -123,18 +125,18 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return true;
   }
 
-  function saveNow() {
+  function sendNow() {
     versions.makeAllDue();
-    if (!isIn('loading')) deviceDraft.update();
+    if (!isIn('loading')) deviceDraft.storeOrDelete();
     return save();
   }
   /** Saves twice, because a running save may have begun before the latest changes. */
-  const saveAll = () => saveNow().then(save);
+  const saveAll = () => sendNow().then(save);
 
   // A hidden canvas has no `onConflict`. It is only saved once, so it watches nothing.
   const stopWatching = canvas.onConflict
     ? stopAll([
-        onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
+        onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : sendNow())),
         watchNetworkStatus((status) => {
           if (!isOnline(status) || !isIn('syncing')) return;
           if (!isSaved()) void save();

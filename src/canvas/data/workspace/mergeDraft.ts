@@ -3,8 +3,8 @@ import { type CanvasServerDraft, fetchServerDraft } from './canvasDrafts';
 import {
   allTabs,
   compareWorkspaces,
-  findDroppedTabs,
-  findLostTabs,
+  findLostDocuments,
+  findLostEdits,
   fingerprintsOf,
   mergeWorkspaces,
 } from './compareWorkspaces';
@@ -27,7 +27,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   );
   if (hasConflict) {
     session.dispatch({ type: 'CONFLICT', draft });
-    deviceDraft.update();
+    deviceDraft.storeOrDelete();
     canvas.setStatus('conflict');
     canvas.onConflict?.();
     return;
@@ -40,7 +40,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
   // The number of tabs is limited. The history keeps the texts of those that no longer fit.
-  versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...editedHere], merged));
+  versions.addLostTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
   // Otherwise, the next save sets the status.
   if (editedHere.length === 0) canvas.setStatus('saved');
@@ -78,7 +78,7 @@ function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen
   const { ours, editedHere } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
   const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? editedHere : []);
   session.dispatch({ type: 'READ', draft });
-  versions.addLostTexts([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
+  versions.addLostTexts([...findLostEdits(draft.workspace, next), ...findLostEdits(ours, next)]);
   canvas.setWorkspace(next);
   canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
 }

@@ -45,7 +45,7 @@ export function createPendingVersions() {
    * Adds the text after a keystroke, in place of the one before it. If the user begins to edit a delivered text, that
    * becomes a version, too.
    */
-  function addTyped(before: CanvasTab, tab: CanvasTab) {
+  function addEditedText(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
     if (others.length < pending.length) pending = others;
     else if (!isEdited(before)) addLostTexts([before]);
@@ -62,13 +62,13 @@ export function createPendingVersions() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    addTyped,
+    addEditedText,
     /** Inserts the URLs of uploaded pictures, because other devices can't show the temporary names. */
     updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
       const tabs = allTabs(withUrls);
       for (const [index, tab] of allTabs(before).entries()) {
         const next = tabs[index];
-        if (next && next !== tab) addTyped(tab, next);
+        if (next && next !== tab) addEditedText(tab, next);
       }
     },
     addFromReply: (tab: CanvasTab, sourceMessageId: string) =>

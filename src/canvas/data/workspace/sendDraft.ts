@@ -19,7 +19,7 @@ const MAX_MERGES = 3;
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
-    if (deviceDraft.isTakenOver()) return session.dispatch({ type: 'ENDED' });
+    if (deviceDraft.isSentByNewerSync()) return session.dispatch({ type: 'ENDED' });
     const version = versions.nextDue();
     const current = session.canvas.workspace();
     const workspace = version ? withActiveTab(current, version.tab) : current;
@@ -44,7 +44,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   if (!isSilent) {
     session.canvas.setStatus('saving');
     session.dispatch({ type: 'SENDING', workspace });
-    await deviceDraft.update();
+    await deviceDraft.storeOrDelete();
   }
   const { reason, sourceMessageId = null } = version ?? {};
   const outcome = await putServerDraft(chatId, {

@@ -7,7 +7,7 @@ import { type DraftSync, startDraftSync } from './draftSync';
 import { createHiddenCanvas } from './syncedCanvas';
 
 /** Sends the drafts of chats that aren't open any more. Returns the ids of deleted chats. */
-export async function sendLeftDrafts() {
+export async function sendDraftsOfClosedChats() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
     // Another user's draft is loaded as null.
