@@ -11,7 +11,7 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   // The unmarked lines that may be added ones: none, those that the document lacks, or all.
   const interpretations = [[], ...findAddedLines(hunk, lines), unmarkedIndexes].map((added) => ({
     ...hunk,
-    unmarked: [],
+    unmarkedIndexes: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
   }));
   // If all old lines are empty, they would fit anywhere.

@@ -15,7 +15,7 @@ const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
   const deletedChatIds = await sync.load().then(
-    ({ sendDraftsOfClosedChats: sendLeftDrafts }) => sendLeftDrafts(),
+    ({ sendDraftsOfClosedChats }) => sendDraftsOfClosedChats(),
     () => [],
   );
   for (const chatId of deletedChatIds) void handleDeletedChat(chat, chatId);
