@@ -29,7 +29,7 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** Edits that have changed nothing, by the id of their reply. */
   failedEdits: Record<string, FailedEdit | undefined>;
-  /** The sources that the chat used for a reply, such as contexts, by the id of the reply. */
+  /** The sources of replies, such as contexts, by the id of the reply. */
   sources: Record<string, string | undefined>;
   /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];

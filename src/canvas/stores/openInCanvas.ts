@@ -39,7 +39,6 @@ export const openReplyInCanvas = (canvas: CanvasController, reply: ReplyToOpen) 
 
 export const openTab = (tab: CanvasTab) => openFound(chatCanvas, () => tab);
 
-/** Opens a code block of the chat on screen. */
 export const openCodeInCanvas: OpenInCanvas = (block) =>
   void openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 

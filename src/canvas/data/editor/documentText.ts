@@ -45,7 +45,7 @@ export function partFrom(line: number, text: string): DocumentPart {
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  // Leaves enough text below the block, so that the part isn't too short.
+  // The last block at or above the line that has enough text below it.
   const blockAtLine = blockStarts.findLast(
     (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );

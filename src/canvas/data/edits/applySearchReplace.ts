@@ -21,11 +21,14 @@ import {
 
 const PREVIEW_CHARS = 120;
 
-/**
- * The trimmed text of SEARCH or REPLACE. `indent` is the space before its first line, or null for "[SEARCH]old".
- * `isIndentedAtTag` is true for "[SEARCH]  old".
- */
-type TaggedText = { text: string; indent: string | null; isIndentedAtTag: boolean };
+/** The trimmed text of SEARCH or REPLACE. */
+type TaggedText = {
+  text: string;
+  /** The space before the first line, or null if the text follows its tag, as in "[SEARCH]old". */
+  indent: string | null;
+  /** Whether that space is in the line of the tag, as in "[SEARCH]  old". */
+  isIndentedAtTag: boolean;
+};
 
 type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
@@ -155,7 +158,10 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
-/** Returns the lines of REPLACE with the document's indentation. */
+/**
+ * Returns the lines of REPLACE with the document's indentation. If SEARCH has "a" and the document "  a", "b" becomes "
+ * b".
+ */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
   // If SEARCH begins right after its tag, it is assumed to be indented like REPLACE.

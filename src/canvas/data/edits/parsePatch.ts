@@ -94,7 +94,7 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
 function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
   const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
-  // The header's numbers are often too low, so marked lines still belong to a complete hunk.
+  // The header's numbers may be too low, so marked lines still belong to a complete hunk.
   return isMarked(line) || isEndOfFileNote(line) || isUnmarkedBlank(line) || !isComplete;
 }
 

@@ -14,7 +14,6 @@ const mediaSources = [
 ];
 const inlineSources = ["'self'", "'unsafe-inline'"];
 
-/** Limits what a page can load, and where it can send data. */
 const DIRECTIVES = {
   'default-src': inlineSources,
   'script-src': [

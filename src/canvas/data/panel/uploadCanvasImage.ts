@@ -65,7 +65,7 @@ export async function uploadPastedImage(dataUrl: string, userSignal: AbortSignal
   }
 }
 
-/** Lets the user pick an image, and uploads it. Returns null if they have cancelled, or after an alert. */
+/** Returns null if the user has cancelled, or after an alert. */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
   const userSignal = untilUserChange();

@@ -60,7 +60,6 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-/** Offers the edit of a reply that ended while the user was in another chat. */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -132,7 +131,7 @@ export function applyEditToTab(
   if (!isLate) canvas.presentTab(tab.id);
 }
 
-/** Notes below the reply that its edit has changed nothing. An open canvas covers that, so there is also an alert. */
+/** An open canvas covers the note below the reply, so there is also an alert. */
 function reportFailedEdit(canvas: CanvasController, messageId: string, edit: FailedEdit, isLate: boolean) {
   canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
@@ -204,9 +203,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
   return { ...result, newCode: merged.code, changeLine: merged.changeLine };
 }
 
-/**
- * Returns the tab's pending suggestion, merged with what the user has typed since. Returns null if the two conflict.
- */
+/** Returns the tab's suggestion, merged with what the user has typed since, or null if the two conflict. */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
   if (!suggestion || suggestion.mayBeIncomplete) return null;

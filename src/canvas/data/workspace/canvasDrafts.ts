@@ -50,7 +50,7 @@ export const removeCanvasDraft = (chatId: string) =>
     if (parseStoredDraft(await record.read())) await record.remove();
   });
 
-/** Returns the chats that have a draft on the device, of any user. */
+/** Includes the drafts of all users. */
 export const listCanvasDrafts = storedDrafts.ids;
 
 /** Loads this browser tab's draft, merged with those that closed browser tabs have left. */

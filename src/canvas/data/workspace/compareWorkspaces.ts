@@ -99,14 +99,15 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service still has a text that this device knows, so that a different one here is newer. */
+  /** Whether the service's text of this document is a known one, which a new text here then replaces. */
   const hasOlderTextThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
-      // If the service had this text before (`held`), another device has replaced or deleted it there.
+      // If the service had this text before (`held`), and now has an unknown one or none, another device has changed
+      // that.
       (hasOlderTextThere(tab) || !held.includes(fingerprint(tab))) &&
       // If another device has changed the document, the text here only counts if it was changed, too.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
@@ -122,7 +123,7 @@ export function compareWorkspaces(
 
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = addTabs(preserveCanvasLayout(server, local), local, edited);
-  // Adding a tab has activated it.
+  // Adding the tabs has activated one of them.
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
   return addPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }

@@ -29,9 +29,9 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service, and until that has worked, on the device. The phases of `session` are
- * loading → syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier
- * texts that still belong into the history of their documents.
+ * Saves the canvas of one chat on the service, and until then on the device. The phases of `session` are loading →
+ * syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier texts that
+ * still belong into the history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
