@@ -118,9 +118,9 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
       ...looseRanges.map((range) => ({ ...range, matches: newLoosely })),
     ];
     for (const { matches, first, last } of searches) {
-      const starts = findMatches(matches, first, last);
-      if (starts.length > 0)
-        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'alreadyApplied' } : null;
+      const [start, ...others] = findMatches(matches, first, last);
+      if (start !== undefined)
+        return others.length === 0 && !isInsideOldLines(start) ? { status: 'alreadyApplied' } : null;
     }
     return null;
   };

@@ -12,7 +12,7 @@ html, body {
   -webkit-text-size-adjust: 100%;
   text-size-adjust: 100%;
 }
-/* Not on the root as well: a page's own background would then end with its text. */
+/* On the body only, so that a page's own background for its body still fills the screen. */
 body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 </style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
@@ -83,7 +83,7 @@ const look = (event) => {
     const text = field.value ?? field.textContent;
     if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
     else if (['number', 'date', 'time'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
-    // If a script has emptied the field, its text is now elsewhere in the page, for example in a list.
+    // Empty before an input ("beforeinput"): a script has moved the field's text, for example into a list.
     else if (!text) written.set(Symbol(), written.get(field));
   }
   // The focus alone isn't enough, as a script may have taken it.
@@ -151,6 +151,7 @@ const fitPages = () => {
   const pages = document.querySelectorAll('.page');
   if (pages.length === 0 || document.querySelector('[data-document-page]')) return;
   root.style.colorScheme = 'light';
+  // Without margins, which this class removes, the sheets have more room.
   root.classList.add('__lh-fit');
   const viewport = root.clientWidth || document.body.clientWidth;
   let isAnyFitted = false;

@@ -100,7 +100,7 @@ export function compareWorkspaces(
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
   /** Whether the service's text of this document is a known one, which a new text here then replaces. */
-  const hasOlderTextThere = (tab: CanvasTab) =>
+  const isKnownThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const editedHere = allTabs(ours).filter(
     (tab) =>
@@ -108,7 +108,7 @@ export function compareWorkspaces(
       !hasText(server, tab) &&
       // If the service had this text before (`held`), and now has an unknown one or none, another device has changed
       // that.
-      (hasOlderTextThere(tab) || !held.includes(fingerprint(tab))) &&
+      (isKnownThere(tab) || !held.includes(fingerprint(tab))) &&
       // If another device has changed the document, the text here only counts if it was changed, too.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
