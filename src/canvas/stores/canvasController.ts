@@ -43,6 +43,7 @@ export function createCanvasController() {
       askToDiscard(leave, { message: currentCopy(getCanvasSurfaceCopy).writtenIsGone });
     else leave();
   }
+  /** Waits for the stored tabs, and asks the user before an action closes a page in which they have written. */
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
       // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`.

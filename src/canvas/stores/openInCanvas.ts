@@ -52,6 +52,7 @@ export async function recoverReplyProject(
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
+  // The reply may have got a tab in the meantime.
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
   canvas.openArtifact(artifact, autoOpenFacts);
 }

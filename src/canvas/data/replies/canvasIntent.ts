@@ -1,3 +1,4 @@
+// Follows a verb, as in "Put this table in the canvas".
 const INTO_CANVAS = String.raw`\b[^.?!]{0,40}\b(?:in|to)\s+(?:the\s+)?canvas\b`;
 
 const CANVAS_INTENT_PATTERNS = [
