@@ -151,7 +151,6 @@ export function createCanvasController() {
     setDefaultMeetingIds: (defaultMeetingIds: string[]) => change({ defaultMeetingIds }),
 
     reviewConflict: () => sync()?.reviewConflict(),
-    /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
     /** Stops saving the canvas of a chat that was deleted. */
     abandon(chatId: string) {

@@ -12,7 +12,7 @@ export type PatchHunk = {
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   pendingEmptyLines: string[];
-  /** The indexes of empty `oldLines` that had no " " before them. They may be added lines, whose "+" is missing. */
+  /** The indexes of empty `oldLines` without a mark. They may be added lines. */
   unmarkedIndexes: number[];
 };
 

@@ -22,8 +22,8 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where the links in a page are replaced: only in its attributes, or also in the strings of its scripts and styles. The
- * latter needs the user's permission, because a script could send private pictures on.
+ * Where links are replaced: only in a page's attributes, or also in the strings of its scripts and styles. That needs
+ * the user's permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
@@ -38,7 +38,6 @@ const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const nextCharacter = page.charAt(start + found.length);
-    // Whether the link is the whole value, and not the beginning of a longer one.
     const isWholeValue = quote
       ? nextCharacter === (quote === '(' ? ')' : quote)
       : attribute && /[\s>]/.test(nextCharacter);

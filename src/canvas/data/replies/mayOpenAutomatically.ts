@@ -17,9 +17,9 @@ export type AutoOpenFacts = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether a document may open without a press. A page can send away what is typed into it, and a picture's URL can
- * contain private text. So a document waits if a text by somebody else may have asked for it. But once the user has
- * opened a page, a new text for it may open if it has the same sources (`takenBeside`).
+ * A page can send away what is typed into it, and a picture's URL can contain private text. So a document waits for a
+ * press if a text by somebody else may have asked for it. But once the user has opened a page, a new text for it may
+ * open if it has the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

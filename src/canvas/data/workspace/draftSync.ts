@@ -104,6 +104,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
+    // Returns the same object if the service knows all published pages.
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).editedHere.length > 0;
 
