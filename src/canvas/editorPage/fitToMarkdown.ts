@@ -11,8 +11,7 @@ function make(tag: string, ...content: Node[]) {
 
 /** Turns HTML from another program into structures that markdown has. */
 export function fitToMarkdown(html: string): string {
-  // `data-pm-slice` marks HTML from this editor, which already fits, and from similar ones, which may have merged
-  // cells.
+  // `data-pm-slice` marks HTML from this editor, which already fits, or from similar ones, with merged cells.
   if (html.includes('data-pm-slice') && !/(?:col|row)span=/.test(html)) return html;
   const body = make('div');
   body.innerHTML = html;

@@ -3,8 +3,8 @@ import { readBlocks } from './readMarkdown';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
- * Opens markdown in the editor. `toMarkdown` turns the edited document back into markdown. Unchanged blocks keep their
- * source, character for character.
+ * Opens markdown in the editor. `toMarkdown` turns the edited document back into markdown, in which unchanged blocks
+ * keep their source.
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);

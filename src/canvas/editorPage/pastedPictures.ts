@@ -2,8 +2,8 @@ import type { Editor } from '@tiptap/core';
 import { toBase64 } from '@/services/device/files/browserFiles';
 
 /**
- * Gives each pasted picture a name such as "pasted:17", and passes its bytes to the app (`send`). When the app has
- * uploaded the picture, `setPictureUrl` replaces the name.
+ * Gives each pasted picture a name such as "pasted:17", and passes its bytes to the app (`send`). Once the app has
+ * uploaded them, `setPictureUrl` replaces the name.
  */
 export function pastedPictures(send: (name: string, bytes: Promise<string>) => void) {
   async function read(picture: Blob | string) {
@@ -40,6 +40,6 @@ export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string
     if (attrs.src === name) tr.setNodeAttribute(at, 'src', url);
   });
   // The app has already put the URL into its copy of the text. Reporting the change could overwrite what is being typed
-  // in the app's code editor.
+  // there.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }

@@ -6,8 +6,7 @@ import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
 // Reads markdown into the blocks of the document editor. The parser returns a flat list of tokens. `toTree` nests them,
-// and `toNode` makes the editor's nodes of them. What the editor can't show becomes a "verbatim" block with the
-// markdown as it is.
+// and `toNode` makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block.
 
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. The editor doesn't open them.

@@ -4,7 +4,7 @@ import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
 // Writes the blocks of the document editor as markdown. Typed characters such as "*" may have a meaning there, so the
-// result is read again and compared with the block.
+// result is read again and compared.
 
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 

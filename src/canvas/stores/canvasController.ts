@@ -32,7 +32,7 @@ export type CanvasController = ReturnType<typeof createCanvasController>;
  */
 export function createCanvasController() {
   // `apply` runs an action of the reducer, `change` sets fields of the state, and `whenLoaded` waits for the stored
-  // tabs. `sync()` saves the canvas on the service, and is null while the chat has no id.
+  // tabs. `sync()` saves the canvas. It is null while the chat has no id.
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
@@ -78,7 +78,7 @@ export function createCanvasController() {
 
     /**
      * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review.
-     * `autoOpenFacts` decide whether the document may open by itself, if the user hasn't pressed anything.
+     * Without a press of the user, `autoOpenFacts` decide whether the document may open.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),

@@ -9,8 +9,8 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
-// A page in the canvas can ask the app for the user's contexts, meetings and more. A model has written the page, and a
-// text that it had read may have told it what to write. So the user is asked first.
+// A page in the canvas can ask for the user's contexts, meetings and more. A model has written the page, and a text
+// that it had read may have told it what to write. So the user is asked first.
 
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
@@ -30,10 +30,7 @@ type Consent = {
 const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
-/**
- * The digests of texts that the user allows to use a page's storage, by the token of the published page. So a diary
- * doesn't ask again every morning.
- */
+/** The digests of texts that the user allows to use a page's storage, by the token of the published page. */
 const allowedTexts = deviceRecords('marrowtide:pageStorage:', { days: 180 });
 
 const consents = new Map<string, Consent>();
@@ -75,8 +72,8 @@ export function forgetRefusals(page: CanvasArtifact) {
 }
 
 /**
- * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page.
- * For the page's own storage, it also survives a restart.
+ * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page,
+ * and for the page's own storage even after a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,

@@ -20,7 +20,7 @@ const FULL_CODE_MIN_CHARS = 50;
 
 /**
  * Applies the edit in a reply to a document: operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new
- * text. Never throws: the result also describes failures.
+ * text. Never throws.
  */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);

@@ -9,7 +9,7 @@ const MAX_COMPARISONS = 3_000_000;
 
 /**
  * Finds the lines that are most similar to a text that wasn't found, to help the model. Returns null if no place stands
- * out, or if the search takes too long.
+ * out, or if this takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const searchedLines = search.split('\n').map(normalizeLine).filter(Boolean);

@@ -1,7 +1,7 @@
 import { digest } from '@/services/textDigest';
 
 // A reply contains its edits between markers, such as "[CANVAS_PATCH]" and "[/CANVAS_PATCH]": operations on blocks
-// (DOC_UPDATE), a patch, pairs of SEARCH and REPLACE (UPDATE), or a whole new text (REWRITE).
+// (DOC_UPDATE), a patch, SEARCH and REPLACE (UPDATE), or a whole new text (REWRITE).
 
 const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
 

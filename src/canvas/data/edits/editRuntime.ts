@@ -20,8 +20,8 @@ type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null 
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /**
- * The failed edits of each tab's last reply, for the next message. A change of the text deletes them. But if the
- * reply's other edits succeed, their own change comes first, and keeps them (`preserveOnNextCodeUpdate`).
+ * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them, except that of
+ * the reply's other edits, which comes first (`preserveOnNextCodeUpdate`).
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 /** The line of each tab's last edit. If the document is long, the model gets an excerpt around it. */

@@ -2,8 +2,8 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * Models often leave out the " ", "+" or "-" before an empty line of a patch, which may then be context or an added
- * line. Returns all interpretations, first those with as many old lines as the header says (`oldCount`).
+ * Models often leave out the mark before an empty line of a patch, which may then be context or an added line. Returns
+ * all interpretations, first those with as many old lines as the header says (`oldCount`).
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarkedIndexes, oldLines, oldCount } = hunk;

@@ -11,8 +11,8 @@ type Opening = {
 };
 
 /**
- * Decides what happens to the text of a document that is opened again. If the user has edited its tab or is using its
- * page, the new text is merged with theirs, or becomes a suggestion.
+ * When a document is opened again, but the user has edited its tab or is using its page, the new text is merged with
+ * theirs, or becomes a suggestion.
  */
 export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;

@@ -21,10 +21,7 @@ export type HunkPlace =
 /** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
-/**
- * Finds where a hunk (a change of a patch) belongs in a document, with more and more tolerance. The previous hunks have
- * added `lineDelta` lines.
- */
+/** Finds where a hunk (a change of a patch) belongs in a document. The previous hunks have added `lineDelta` lines. */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);

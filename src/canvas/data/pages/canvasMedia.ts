@@ -22,15 +22,14 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where links are replaced: only in a page's attributes, or also in the strings of its scripts and styles. That needs
- * the user's permission, because a script could send private pictures on.
+ * Where links are replaced: only in attributes, or also in the strings of scripts and styles. That needs the user's
+ * permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
  * End the value of an attribute, whichever quote it has. Without them, a link within another attribute, as in
- * `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
- * nothing.
+ * `href="https://other.site/? src=https://…"`, would send the picture to that site.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
@@ -87,8 +86,8 @@ export type MediaAccess = {
 };
 
 /**
- * Returns a function that turns a private link into a URL that the page can show. If the file can't be loaded, a
- * "gated" link is masked, and any other stays. All files share a size limit.
+ * Returns a function that turns a private link into a URL that the page can show. If that fails, a "gated" link is
+ * masked, and any other stays. All files share a size limit.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();

@@ -49,8 +49,8 @@ const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy right after the doctype. Scripts above the policy would ignore it, and the page's
- * own "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run.
+ * Adds the content security policy right after the doctype: scripts above it would ignore it, and the page's own
+ * "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
   const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;

@@ -18,8 +18,8 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 
 /**
  * A page can send away what is typed into it, and a picture's URL can contain private text. So a document waits for a
- * press if a text by somebody else may have asked for it. But once the user has opened a page, a new text for it may
- * open if it has the same sources (`takenBeside`).
+ * press if a text by somebody else may have asked for it. The exception is a new text for a page that the user has
+ * already opened, with the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -78,9 +78,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 export type MissedReply = { messageId: string; content: string };
 
 /**
- * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function.
- * `seen`: the document as the model got it. `mayOpenUnasked`: the new text may be shown without a press. `isLate`: the
- * user was away when the reply ended.
+ * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen`:
+ * the document as the model got it. `isLate`: the user was away when the reply ended.
  */
 export function applyEditToTab(
   canvas: CanvasController,

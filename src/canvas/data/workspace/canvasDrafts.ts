@@ -14,8 +14,7 @@ import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
-// The draft of a chat is the content of its canvas. These functions read and write it, on the device and on the
-// service.
+// The draft of a chat is the content of its canvas. It is stored on the device and on the service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
@@ -98,8 +97,8 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is at least as new as the last one that this device has saved. For a moment after a save, the service
- * may return an older one. Also true without a response, to end the polling.
+ * Whether a draft is at least as new as the last one that this device has saved: for a moment, the service may return
+ * an older one. Also true without a response, to end the polling.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||

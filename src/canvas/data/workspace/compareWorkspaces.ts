@@ -11,8 +11,8 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices, and
-// these functions merge it. If both devices have edited the same document, the user has to choose.
+// A workspace is the canvas of one chat: its documents, each in a tab. These functions merge the edits of several
+// devices. If two have edited the same document, the user has to choose.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -65,8 +65,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` saves texts that the user has edited as new documents. If another device has already saved the
-  // same one, that stays, because it may have been edited since.
+  // `deleteDocuments` saves texts that the user has edited as new documents. If another device has already saved such a
+  // text, that one stays, because it may have been edited since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {

@@ -30,8 +30,8 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
  * Saves the canvas of one chat on the service, and until then on the device. The phases of `session` are loading →
- * syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier texts that
- * still belong into the history of their documents.
+ * syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier texts for the
+ * history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);

@@ -13,8 +13,7 @@ import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
  * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
- * the bytes, or an `address` (URL) once uploaded. They stay when the text is deleted, because an undo may bring the
- * name back.
+ * the bytes, or an `address` (URL) once uploaded. They outlive the text, because an undo may bring the name back.
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
@@ -94,7 +93,7 @@ onUserChange(() => uploads.clear());
 
 /**
  * Returns the picture's URL, or null if it can't be uploaded. Only the first call needs the bytes, as a `data:` URL
- * (`pasted`). Tests pass another `send`.
+ * (`pasted`).
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlier = pasted ? undefined : uploads.get(name);
