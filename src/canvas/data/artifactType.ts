@@ -1,6 +1,5 @@
 import { lookUp } from '@/services/parse';
 
-/** The types of documents that the canvas can show. */
 export const ARTIFACT_TYPES = [
   'markdown',
   'html',
@@ -72,8 +71,9 @@ function isReactLike(label: string, code: string) {
 
 function importsReact(code: string) {
   if (/require\(['"]react['"]\)/.test(code)) return true;
-  const source = code.search(/\sfrom\s+['"]react(?:\/jsx-runtime)?['"]/);
-  return source >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', source) + 1, source + 1));
+  // The "import" has to be on the same line.
+  const fromReact = code.search(/\sfrom\s+['"]react(?:\/jsx-runtime)?['"]/);
+  return fromReact >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', fromReact) + 1, fromReact + 1));
 }
 
 // Not `^\s*`, which would take quadratic time for a run of empty lines.
@@ -94,12 +94,10 @@ const CODE_SIGNALS = [
   /^[^\S\n]*(?:public|private|protected|static)\s/m,
 ];
 
-/**
- * `^` also matches after "\r", "\u2028" and "\u2029". A run of them would take quadratic time, because the patterns
- * only stop at "\n".
- */
+/** After each of these characters, `^` matches again. A long run of them would take quadratic time. */
 const normalizeLineBreaks = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
+/** Whether a text is code and not plain text. */
 export function hasCodeSignals(code: string): boolean {
   const text = normalizeLineBreaks(code);
   return CODE_SIGNALS.some((signal) => signal.test(text));
@@ -131,7 +129,7 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
 // Quotes, bold text, links and pictures: one alone proves nothing. Links end before the next "[". Otherwise each
-// unclosed link would be read to the end of the text.
+// unclosed one would be read to the end of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,

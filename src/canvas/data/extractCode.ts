@@ -3,7 +3,7 @@ import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedC
 
 export type ExtractedCode = { code: string; language: string };
 
-/** Returns all fenced blocks of prose as one document, or the longest code if that is longer. */
+/** Returns the longest fenced block. Blocks that aren't code, such as markdown, count as a single document. */
 export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
   const blocks = extractMarkdownFencedCodeBlocks(text);
   const prose = findDocumentParts(blocks);
@@ -19,7 +19,8 @@ export function unwrapMarkdownFence(text: string): string | null {
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // A line such as "```js" can only open a fence. If one is open there, the outer fence has ended before.
+  // A line such as "```js" can only open a fence. If it seems to be within one, the fence around the text has already
+  // ended.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -48,20 +49,21 @@ const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /** Returns the document in a reply's text, without a fence around it or a sentence that announces it. */
-export function wholeDocument(body: string, type?: ArtifactType): string {
-  const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
+export function withoutFenceAndIntro(body: string, type?: ArtifactType): string {
+  const unwrapped = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
-  if (whole || !fenced) return whole || body;
+  if (unwrapped || !fenced) return unwrapped || body;
 
   // Text outside the fences may belong to the document, or only announce it.
   let outside = body;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
     outside = outside.slice(0, start) + outside.slice(end);
+  // Plain text has the type "code", too.
   const mayBeProse = type === undefined || type === 'code';
-  const isWhole = mayBeProse
+  const belongsToDocument = mayBeProse
     ? HEADING.test(outside) || outside.trim().length > fenced.length
     : looksLikeSource(outside);
-  return isWhole ? body : fenced;
+  return belongsToDocument ? body : fenced;
 }
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
@@ -73,7 +75,7 @@ export function fenceAround(document: string) {
   return '`'.repeat(length);
 }
 
-/** Returns the pieces of a document in prose. If one is labelled as markdown, plain text counts, too. */
+/** Returns the fenced blocks that aren't code. Plain text only counts if another block is labelled as markdown. */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {

@@ -10,8 +10,8 @@ export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[]
   if (!text.includes('```') && !text.includes('~~~')) return [];
   const blocks: FencedCodeBlock[] = [];
   let opening: { start: number; end: number; info: string; fence: string } | null = null;
-  /** The open fence of a code block inside a fenced document. */
-  let inner: string | null = null;
+  /** The fence of a code block within a fenced document, while it is open. */
+  let innerFence: string | null = null;
 
   const close = (codeEnd: number, end: number) => {
     if (!opening) return;
@@ -30,8 +30,10 @@ export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[]
     const line = { start: index, end: index + length, info };
     if (!opening) opening = { ...line, fence };
     else if (!fence.startsWith(opening.fence)) continue;
-    else if (inner !== null) inner = fence.startsWith(inner) && !info.trim() ? null : inner;
-    else if (opensWithin(text, opening, line)) inner = fence;
+    else if (innerFence !== null)
+      innerFence = fence.startsWith(innerFence) && !info.trim() ? null : innerFence;
+    // The line may open a block within the document, or close the document.
+    else if (opensWithin(text, opening, line)) innerFence = fence;
     else close(index, Math.min(line.end + 1, text.length));
   }
   close(text.length, text.length);

@@ -39,6 +39,7 @@ export function projectFromAttachments(
     // Only the path matters, so a relative URL can have any base.
     const address = url ? parseUrl(url, 'https://base.invalid') : null;
     if (address?.pathname !== `/api/chats/${chatId}/project`) return [];
+    // The chat's own project has the chat's id.
     return [address.searchParams.get('project') ?? chatId];
   });
   const [id, ...others] = new Set(projectIds);
@@ -69,7 +70,6 @@ export async function fetchHarnessProjectListing(
   };
 }
 
-/** Returns where the site of a chat's own project is hosted, or null if it has none. */
 export const fetchHarnessSiteBinding = async (chatId: string) =>
   parseHarnessProjectSite(asRecord(await requestProject(chatId, {})).site);
 
@@ -99,7 +99,9 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-/** Most chats have no project, so a 404 is normal. But a project that a link names may not be found yet. */
+/**
+ * Most chats have no project, so a 404 is normal. But if a link names the project, it may be new, so a 404 is retried.
+ */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,

@@ -7,18 +7,18 @@ const collapseSpaces = (text: string) => text.replace(/\s+/g, ' ').trim();
 export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
- * Describes what a block looks like, to compare it with another: "# Hello **you**" becomes "heading1(Hello [bold ]you)",
- * with the character U+E000 in place of "[" and "]". Extra spaces, empty lines and the formatting of punctuation don't
- * count.
+ * Describes what a block looks like, to check that its markdown reads the same. "# Hello **you**" becomes
+ * "heading1(Hello [bold ]you)", with U+E000 in place of "[" and "]". Leaves out extra spaces, empty lines and the
+ * formatting of punctuation.
  */
 export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
-  // Markdown that the editor can't format is a `VERBATIM` block. A formula counts as a paragraph with the same text.
-  // HTML doesn't, because it isn't visible.
-  if (name === 'codeBlock' && !(language === VERBATIM && !node.textContent.startsWith('<')))
-    return `code ${language}(${node.textContent})`;
+  // Markdown that the editor can't format, such as a formula, is a `VERBATIM` block. It looks like a paragraph, unless
+  // it is HTML, which isn't visible.
+  const isVisibleMarkdown = language === VERBATIM && !node.textContent.startsWith('<');
+  if (name === 'codeBlock' && !isVisibleMarkdown) return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';
   const inside = isLine ? collapseSpaces(readLine(node)) : node.children.map(appearanceOf).join('');

@@ -7,7 +7,7 @@ import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
 
-/** Both functions return SVG markup, or null if the source can't be drawn. */
+/** `drawMath` and `drawDiagram` return SVG markup, or null if the source can't be drawn. */
 export type Drawers = {
   drawMath: (tex: string) => Promise<string | null>;
   drawDiagram: (source: string) => Promise<string | null>;

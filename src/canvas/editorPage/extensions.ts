@@ -9,7 +9,7 @@ import { StarterKit } from '@tiptap/starter-kit';
 
 /**
  * The "language" of a block of markdown that the editor can't format, such as HTML or a formula. It is written back
- * without a fence. Because of the backtick, no real fence can have this name. It has no space, because it becomes a CSS
+ * without a fence. No real fence can have this name, because of the backtick. It has no space, because it becomes a CSS
  * class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
@@ -34,9 +34,9 @@ const DELIMITERS: Record<string, string[] | undefined> = {
 
 /** Formats text when its closing delimiter is typed, as in "*word*". As in markdown, "2 * 3 * 4" isn't formatted. */
 function typedRule(delimiter: string, type: MarkType) {
-  const [other, escaped] = [`[^${delimiter[0]}]`, delimiter.replaceAll('*', '\\*')];
-  const words = `(?!\\s)${other}*(?<!\\s)`;
-  return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${words})${escaped})$`), type });
+  const [notDelimiter, escaped] = [`[^${delimiter[0]}]`, delimiter.replaceAll('*', '\\*')];
+  const content = `(?!\\s)${notDelimiter}*(?<!\\s)`;
+  return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${content})${escaped})$`), type });
 }
 
 /**
@@ -96,7 +96,7 @@ const Numbers = Extension.create({
       appendTransaction(transactions, { selection: before }, { doc, tr }) {
         const list = before.$from.node(1);
         if (list?.type.name !== 'orderedList' || transactions.some(isHistoryTransaction)) return;
-        // The first half still begins with the list's first item, and the second half ends with its last.
+        // The first half still has the old list's first item, and the second half its last.
         let next = 0;
         doc.forEach(({ firstChild, lastChild, attrs, childCount }, at) => {
           if (firstChild === list.firstChild) next = attrs.start + childCount;
@@ -108,7 +108,9 @@ const Numbers = Extension.create({
   ],
 });
 
-/** Disables Tab if the selection ends after a code block: the library would turn all of it into code. */
+/**
+ * Disables Tab if the selection begins in a code block and ends after it: the library would turn all of it into code.
+ */
 const CodeTab = Extension.create({
   name: 'codeTab',
   addKeyboardShortcuts() {
@@ -122,7 +124,7 @@ const CodeTab = Extension.create({
 
 /**
  * Keeps Tab in the editor while the user is writing. Otherwise it would focus the toolbar, where the next space would
- * press "Undo". Keyboard users leave with Escape and Tab, or with Tab alone if they have only just come by Tab.
+ * press "Undo". Keyboard users leave with Escape and Tab, or with Tab alone if they have just come by Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',
@@ -138,7 +140,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // Tab was pressed outside, and has moved the focus into the editor.
+    // Tab has moved the focus into the editor, so the next Tab leaves it again.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };

@@ -11,7 +11,7 @@ function make(tag: string, ...content: Node[]) {
 
 /** Turns HTML from another program into structures that markdown has. */
 export function fitToMarkdown(html: string): string {
-  // HTML from this editor already fits, but similar editors may have merged cells.
+  // `data-pm-slice` marks HTML from this editor, which already fits, or from similar ones, with merged cells.
   if (html.includes('data-pm-slice') && !/(?:col|row)span=/.test(html)) return html;
   const body = make('div');
   body.innerHTML = html;
@@ -32,7 +32,7 @@ function dropItemNumbers(list: Element) {
   for (const item of items) item.removeAttribute('value');
 }
 
-/** Turns the list items of word processors, which are paragraphs with a level and a marker, into lists. */
+/** Turns the list items of word processors into lists. They are paragraphs with a level and a marker ("mso-list"). */
 function makeLists(items: Iterable<Element>) {
   /** The lists around the previous item, from the outermost to the innermost. */
   let openLists: { level: number; list: Element }[] = [];
@@ -47,7 +47,7 @@ function makeLists(items: Iterable<Element>) {
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     marker?.remove();
 
-    // Other content since the previous item ends its lists.
+    // The lists end if the previous item isn't right before this one.
     if (item.previousElementSibling !== openLists[0]?.list) openLists = [];
     openLists = openLists.filter(
       (one) => one.level < level || (one.level === level && one.list.localName === tag),
@@ -67,15 +67,13 @@ const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 
 const hasText = ({ textContent }: Element) => !!textContent?.trim();
 
-/**
- * Adapts a table to markdown, whose cells only have lines of text. Merged cells are split, and the first one keeps the
- * text.
- */
+/** Adapts a table to markdown, whose cells only have lines of text. Merged cells are split. */
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
   const hasColumns = rows.some((row) => Array.from(row.cells).filter(hasText).length > 1);
-  // Keeps just the contents of a single cell, or of a table that only arranges the parts of a mail.
+  // Keeps just the contents of a table that only arranges the parts of a mail: with a single cell, another table, or
+  // one column of lists or headings.
   if (cells.length === 1 || table.querySelector(hasColumns ? 'table' : `table, ${BLOCKS}`))
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
@@ -83,6 +81,7 @@ function fitTable(table: HTMLTableElement) {
     const emptyCells = Array.from({ length: cell.colSpan - 1 }, () => cell.cloneNode());
     cell.after(...emptyCells);
   }
+  // A cell that covers three rows gets a copy in the next row, which covers two.
   rows.forEach((row, index) => {
     const nextRow = rows[index + 1];
     Array.from(row.cells).forEach((cell, column) => {
@@ -92,7 +91,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns, so only the table's original cells count.
+  // A title may claim to cover 100 columns, so the cells added for it don't count.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

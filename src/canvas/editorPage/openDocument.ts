@@ -3,8 +3,8 @@ import { readBlocks } from './readMarkdown';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
- * Opens markdown in the editor. `toMarkdown` turns the edited document back into markdown. Unchanged blocks keep their
- * source, character for character.
+ * Opens markdown in the editor. `toMarkdown` turns the edited document back into markdown, in which unchanged blocks
+ * keep their source.
  */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
@@ -22,13 +22,14 @@ export function openDocument(markdown: string, schema: Schema) {
     let previousIndex: number | undefined = -1;
     let expectedIndex = 0;
     for (const node of keepListsApart(doc.children)) {
-      // After an undo, a node is equal to the original, but another object.
+      // After an undo, a block is equal to the original one at its place, but another object.
       const index: number | undefined =
         indexByNode.get(node) ?? (blocks[expectedIndex]?.node.eq(node) ? expectedIndex : undefined);
       const block = blocks[index ?? -1];
       const source = block ? markdown.slice(block.start, block.end) : writeChanged(node);
+      // An empty paragraph has no markdown.
       if (!source) continue;
-      // Between two blocks that were neighbours before, the blank lines stay as they were.
+      // Keeps the blank lines at the top, and between blocks that already were neighbours.
       const followsOldNeighbour = block && previousIndex !== undefined && index === previousIndex + 1;
       text +=
         (followsOldNeighbour ? markdown.slice(blocks[index - 1]?.end, block.start) : text && '\n\n') + source;

@@ -2,8 +2,8 @@ import type { Editor } from '@tiptap/core';
 import { toBase64 } from '@/services/device/files/browserFiles';
 
 /**
- * Gives each pasted picture a name such as "pasted:17", which the text contains until the picture has a URL. `send`
- * passes the bytes to the app.
+ * Gives each pasted picture a name such as "pasted:17", and passes its bytes to the app (`send`). Once the app has
+ * uploaded them, `setPictureUrl` replaces the name.
  */
 export function pastedPictures(send: (name: string, bytes: Promise<string>) => void) {
   async function read(picture: Blob | string) {
@@ -39,6 +39,7 @@ export function setPictureUrl({ state: { doc, tr }, view }: Editor, name: string
   doc.descendants(({ attrs }, at) => {
     if (attrs.src === name) tr.setNodeAttribute(at, 'src', url);
   });
-  // The app's text already has the URL. Reporting this change would overwrite what is being typed in the code editor.
+  // The app has already put the URL into its copy of the text. Reporting the change could overwrite what is being typed
+  // there.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }

@@ -6,8 +6,7 @@ import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
 // Reads markdown into the blocks of the document editor. The parser returns a flat list of tokens. `toTree` nests them,
-// and `toNode` makes the editor's nodes of them. What the editor can't show becomes a "verbatim" block, which contains
-// the markdown as it is.
+// and `toNode` makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block.
 
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. The editor doesn't open them.
@@ -23,15 +22,14 @@ parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
 parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 
-/**
- * Reads blocks that stay as they are: formulas with lines of their own, and the front matter at the top of a document.
- */
+/** Reads blocks that stay as they are: formulas, and the front matter at the top of a document. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
   // With `silent`, the parser only asks whether such a block begins here.
   const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
   if (last === null) return false;
   if (silent) return true;
 
+  // `toNode` turns HTML into a "verbatim" block.
   const token = state.push('html_block', '', 0);
   token.content = state.getLines(start, last + 1, state.blkIndent, false);
   token.map = [start, last + 1];
@@ -50,8 +48,8 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
 const MAX_FORMULA_LINES = 200;
 
 /**
- * Returns the last line of a formula, if one begins here. With more text on that line, it belongs to a paragraph
- * instead.
+ * Returns the last line of a formula, if one begins here. If text follows on that line, the formula is part of a
+ * paragraph instead.
  */
 function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
@@ -85,7 +83,6 @@ function readInlineMath(state: StateInline, silent: boolean) {
   return true;
 }
 
-/** A block of a document, and its position in the markdown. */
 export type SourceBlock = { node: Node; start: number; end: number };
 
 /** Reads the blocks of a document. Every line that isn't blank belongs to one of them. */
@@ -94,7 +91,8 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   const offsetOf = (line = 0) => lineStarts[line] ?? markdown.length;
   const blocks: SourceBlock[] = [];
 
-  function add(from: number, to: number, node?: Node | null) {
+  // Adds the text between two positions. Without a `node`, it becomes a "verbatim" block.
+  function addBlock(from: number, to: number, node?: Node | null) {
     const text = markdown.slice(from, to).trimEnd();
     const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;
     if (!text) return;
@@ -105,11 +103,11 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   // For some lines, such as the URL of a "[link][1]", the parser returns no block. They become blocks of their own.
   for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
-    add(blocks.at(-1)?.end ?? 0, offsetOf(first));
+    addBlock(blocks.at(-1)?.end ?? 0, offsetOf(first));
     const source = markdown.slice(offsetOf(first), offsetOf(next));
-    add(offsetOf(first), offsetOf(next), hasStrayCells(branch, source) ? null : toNode(branch, schema));
+    addBlock(offsetOf(first), offsetOf(next), hasStrayCells(branch, source) ? null : toNode(branch, schema));
   }
-  add(blocks.at(-1)?.end ?? 0, markdown.length);
+  addBlock(blocks.at(-1)?.end ?? 0, markdown.length);
   return blocks;
 }
 

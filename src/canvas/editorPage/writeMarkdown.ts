@@ -4,13 +4,12 @@ import { VERBATIM } from './extensions';
 import { readBlocks } from './readMarkdown';
 
 // Writes the blocks of the document editor as markdown. Typed characters such as "*" may have a meaning there, so the
-// result is read again and compared with the block.
+// result is read again and compared.
 
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
 /**
- * Ways to write a block, tried in turn until the result is read as the same block. Each one looks worse than the one
- * before.
+ * Ways to write a block, tried until the result is read as the same block. Each one looks worse than the one before.
  */
 const ATTEMPTS: WriteOptions[] = [
   {},
@@ -19,8 +18,8 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
-// Escapes the characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is
-// enough to prevent a link. "_" has no meaning within a word.
+// Escapes characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is enough
+// to prevent a link. "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
@@ -64,26 +63,26 @@ const isBlank = ({ type, children }: Node) =>
  * Changes the markers of lists where markdown would join two lists in a row: the second one gets "*" instead of "-".
  */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
-  let before: Node | undefined;
+  let previous: Node | undefined;
   return blocks.map((block, index) => {
     if (isBlank(block)) return block;
     const markers = markersFor(block);
-    const previousMarker = markers === markersFor(before) ? markerOf(before) : undefined;
-    before = block;
+    const previousMarker = markers === markersFor(previous) ? markerOf(previous) : undefined;
+    previous = block;
     if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
     const otherMarkers = markers.filter((marker) => marker !== previousMarker);
     const marker = otherMarkers.find((one) => one !== next?.attrs.marker) ?? otherMarkers[0];
-    before = block.type.create({ ...block.attrs, marker }, block.content);
-    return before;
+    previous = block.type.create({ ...block.attrs, marker }, block.content);
+    return previous;
   });
 }
 
 /** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. But if it doesn't begin with 1, or begins with an empty item, it
-  // needs a blank line: markdown would read it as text, or as the underline of a heading.
+  // A list within an item follows on the next line. It needs a blank line if it begins with another number than 1,
+  // which would be read as text, or with an empty item, whose "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -150,7 +149,6 @@ function writeLine({ children }: Node, options: WriteOptions) {
   return writeInline(line, options);
 }
 
-/** Joins neighbouring texts that have the same formatting. */
 const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
@@ -203,7 +201,7 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
         )
       : [];
   // In a link, as in "**[Oh](…)**s", the asterisks still touch punctuation. So the formatting that ends there is
-  // dropped. The same is true of crossed-out text.
+  // dropped, as in crossed-out text.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -211,6 +209,7 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
   return [
     textWithout(node.text.slice(0, start), marksAtStart),
     textWithout(node.text.slice(start, end), []),
+    // Without any letters, `start` is after `end`.
     textWithout(node.text.slice(Math.max(start, end)), marksAtEnd),
   ].flat();
 }

@@ -18,7 +18,7 @@ import {
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
-import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
+import { sendDraftsOfClosedChats } from '@/canvas/data/workspace/sendDraftsOfClosedChats';
 import { storePicture } from '@/canvas/data/workspace/storePicture';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
@@ -191,9 +191,9 @@ describe('drafts', () => {
     };
     await keyValueStore.setItem(key, JSON.stringify(draft));
     await fault('PUT', { status: 503, times: 2 });
-    await sendLeftDrafts();
+    await sendDraftsOfClosedChats();
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([undefined, expect.any(String)]);
-    await sendLeftDrafts();
+    await sendDraftsOfClosedChats();
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
   });
 
@@ -673,7 +673,7 @@ describe('versions', () => {
   });
 
   test.each<[string, () => void]>([
-    ['a rewrite', () => canvas.updateCode('b', 'new', { sourceMessageId: 'm', isWhole: true })],
+    ['a rewrite', () => canvas.updateCode('b', 'new', { sourceMessageId: 'm', isRewrite: true })],
     ['a new delivery', () => canvas.openArtifact(tab('b', 'new'))],
     [
       'the user’s typing',

@@ -27,27 +27,28 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas: the panel in which the documents of a chat are shown and edited. `showChat` sets the chat. No
- * function loses a text of the user: it stays in a tab, a closed tab or a version.
+ * Controls the canvas: the panel in which the documents of a chat are shown and edited. No function loses a text of the
+ * user: it stays in a tab, a closed tab or a version.
  */
 export function createCanvasController() {
   // `apply` runs an action of the reducer, `change` sets fields of the state, and `whenLoaded` waits for the stored
-  // tabs. `sync()` saves the canvas on the service. It is null while the chat has no id.
+  // tabs. `sync()` saves the canvas. It is null while the chat has no id.
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** Calls `leave`. If the user has written text in the page on screen, asks them first, because it would be lost. */
+  /** If the user has written text in the page on screen, asks them first, because it would be lost. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
       askToDiscard(leave, { message: currentCopy(getCanvasSurfaceCopy).writtenIsGone });
     else leave();
   }
+  /** Waits for the stored tabs, and asks the user before an action closes a page in which they have written. */
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
-      // An action that closes or replaces the page on screen resets `pageUse`.
-      const isPageGone = canvasReducer(state.snapshot(), action).pageUse === 'none';
-      if (isPageGone) leavePage(() => apply(action));
+      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`.
+      const wouldLeavePage = canvasReducer(state.snapshot(), action).pageUse === 'none';
+      if (wouldLeavePage) leavePage(() => apply(action));
       else apply(action);
     });
 
@@ -64,7 +65,6 @@ export function createCanvasController() {
     const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
     const type =
       autoOpenFacts && !mayOpenAutomatically(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
-    // The sources that the chat used for this text, such as contexts.
     const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
     apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
@@ -78,7 +78,7 @@ export function createCanvasController() {
 
     /**
      * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review.
-     * `autoOpenFacts` decide whether the document may open by itself. Leave them out if the user has pressed something.
+     * Without a press of the user, `autoOpenFacts` decide whether the document may open.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
@@ -99,11 +99,11 @@ export function createCanvasController() {
     /** Changes the text of a tab. If a reply has changed it, the previous text becomes a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
-      const { handledEdit, isWhole } = meta;
+      const { handledEdit, isRewrite } = meta;
       // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
-      const given = isWhole ? digest(code) : undefined;
+      const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
-      // For typed text, `addTyped` below creates the versions.
+      // For typed text, `addEditedText` below creates the versions.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
@@ -112,8 +112,8 @@ export function createCanvasController() {
       const tab = findTab(tabId);
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.addFromReply(tab, sourceMessageId);
-      else sync()?.versions.addTyped(before, tab);
-      if (!isWhole) return;
+      else sync()?.versions.addEditedText(before, tab);
+      if (!isRewrite) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
       // The history should have the previous text as soon as the user looks for it.
       void sync()?.saveNow();
@@ -151,7 +151,6 @@ export function createCanvasController() {
     setDefaultMeetingIds: (defaultMeetingIds: string[]) => change({ defaultMeetingIds }),
 
     reviewConflict: () => sync()?.reviewConflict(),
-    /** Returns whether the service now has everything. */
     saveNow: async () => (await sync()?.saveNow()) ?? false,
     /** Stops saving the canvas of a chat that was deleted. */
     abandon(chatId: string) {

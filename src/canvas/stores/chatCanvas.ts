@@ -20,8 +20,8 @@ export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyE
 /** The reply that was handled last. Its edit mustn't be applied twice. */
 let lastReplyKey: string | undefined;
 /**
- * By run (the assistant's work on a message), the last event that has delivered something. After a return to the chat,
- * all events come again. They mustn't reopen closed tabs or bring back older texts.
+ * The last event by which each run has delivered something. After a return to the chat, all events come again. They
+ * mustn't reopen closed tabs or bring back older texts.
  */
 const lastDeliveries = new Map<string, number>();
 
@@ -33,7 +33,10 @@ onUserChange(() => {
 
 type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 
-/** Opens what a run has delivered. Returns false if it becomes an attachment of the reply instead. */
+/**
+ * Opens a document or page that a run has delivered. Returns false for anything else, which becomes an attachment of
+ * the reply.
+ */
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   { chatId, messageId, runId, eventId }: Source,
@@ -65,7 +68,7 @@ export async function applyReplyToCanvas(chatId: string | null, reply: FinishedR
   lastReplyKey = key;
   const reader = await loadReader(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
-  // The user has left the chat. Their next visit offers the edit.
+  // The user has left the chat. On their next visit, `offerMissedEdit` offers the edit.
   else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 

@@ -8,7 +8,7 @@ import {
 } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
-import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
+import { findLostTexts } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import { newPictures, withPictureUrls } from '@/canvas/data/workspace/newPictures';
 import { storePictures } from '@/canvas/data/workspace/storePicture';
@@ -29,14 +29,14 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** Edits that have changed nothing, by the id of their reply. */
   failedEdits: Record<string, FailedEdit | undefined>;
-  /** The sources that the chat used for a reply, such as contexts, by the id of the reply. */
+  /** The sources of replies, such as contexts, by the id of the reply. */
   sources: Record<string, string | undefined>;
   /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
 };
 
-/** The part of the state that stays when the user goes to another chat. */
+/** Stays when the user goes to another chat. */
 const INITIAL_LASTING_STATE = {
   reviewSuggestions: {},
   rewrites: {},
@@ -46,10 +46,7 @@ const INITIAL_LASTING_STATE = {
   defaultMeetingIds: [],
 };
 
-/**
- * Contains the documents of one chat, each in a tab of the canvas, and keeps them in sync with the service. `showChat`
- * sets the chat.
- */
+/** Contains the documents of one chat, and keeps them in sync with the service. */
 export function createChatWorkspace() {
   const state = createStore<CanvasState>({
     chatId: null,
@@ -70,18 +67,19 @@ export function createChatWorkspace() {
     const before = state.snapshot();
     const next = { ...before, ...fields };
     next.workspace = withPictureUrls(next.workspace);
+    // For the next request, which tells the model about this document.
     setCanvasRuntimeSnapshot({ chatId: next.chatId, activeArtifact: activeTabOf(next.workspace) });
     state.set(next);
     if (next.workspace !== before.workspace) sync?.noteChange();
   }
 
   /**
-   * Applies an action. If it replaces or removes the only copy of a text, that becomes a version. `skipsVersions` is
-   * for typing, which only replaces the user's own text.
+   * Applies an action. A text that the canvas then lacks becomes a version of its document. `skipsVersions` is for
+   * typing, which only replaces the user's own text.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!skipsVersions) sync?.versions.addLostTexts(findReplacedTabs(workspace(), next.workspace));
+    if (!skipsVersions) sync?.versions.addLostTexts(findLostTexts(workspace(), next.workspace));
     change(next);
   }
 
@@ -110,7 +108,7 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // An open canvas asks the user itself, once its window is shown. The window would cover an earlier question.
+      // If the canvas is open, its window asks the user once it is shown. An earlier question would be behind it.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;

@@ -12,7 +12,7 @@ import {
   withTab,
 } from '@/canvas/data/workspace/canvasReducer';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
-import { allTabs, findLostTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
+import { allTabs, findLostEdits, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -132,7 +132,7 @@ async function play(steps: Step[]) {
     );
     // The tablet also saves the texts that this removes from the closed tabs.
     const snapshot = { reason: 'manual_edit', sourceMessageId: null } as const;
-    const lost = findLostTabs(draft.workspace, next).map((one) => ({
+    const lost = findLostEdits(draft.workspace, next).map((one) => ({
       workspace: withTab(draft.workspace, one),
       snapshot,
     }));

@@ -39,7 +39,6 @@ export const openReplyInCanvas = (canvas: CanvasController, reply: ReplyToOpen) 
 
 export const openTab = (tab: CanvasTab) => openFound(chatCanvas, () => tab);
 
-/** Opens a code block of the chat on screen. */
 export const openCodeInCanvas: OpenInCanvas = (block) =>
   void openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 
@@ -53,6 +52,7 @@ export async function recoverReplyProject(
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
+  // The reply may have got a tab in the meantime.
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
   canvas.openArtifact(artifact, autoOpenFacts);
 }

@@ -9,14 +9,14 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
-// A page in the canvas can ask the app for the user's contexts, meetings and more. A model has written the page, and a
-// text that it had read may have told it what to write. So the user is asked first.
+// A page in the canvas can ask for the user's contexts, meetings and more. A model has written the page, and a text
+// that it had read may have told it what to write. So the user is asked first.
 
 /** What a page can only do with the user's session. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /** If somebody else changes this text, the answers no longer count. */
+  /** The answers only count for this text, and for what the user makes of it. */
   foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
@@ -30,9 +30,7 @@ type Consent = {
 const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
-/**
- * The digests of texts that may use a page's storage, by the page's token. So a diary doesn't ask again every morning.
- */
+/** The digests of texts that the user allows to use a page's storage, by the token of the published page. */
 const allowedTexts = deviceRecords('marrowtide:pageStorage:', { days: 180 });
 
 const consents = new Map<string, Consent>();
@@ -40,7 +38,10 @@ onUserChange(() => consents.clear());
 
 /** The part of a page that isn't the user's own. Their own typing leads to no new question. */
 type ForeignText = {
-  /** Short digests of the assistant's last text and edit in this page. Other texts can have the same ones. */
+  /**
+   * Short digests of the assistant's last text and edit in this page. Other texts may have the same, so `text` is
+   * compared, too.
+   */
   digests: string;
   /** The page's code, or null once the user has edited it. */
   text: string | null;
@@ -62,7 +63,7 @@ export function forgetOutdatedAnswers(page: CanvasArtifact) {
 }
 
 /**
- * Lets a page ask again for what was refused. Only for a press on "Refresh", or else a page could ask until it is
+ * Lets a page ask again for what was refused. Only for a press on "Refresh": otherwise, a page could ask until it is
  * allowed.
  */
 export function forgetRefusals(page: CanvasArtifact) {
@@ -71,8 +72,8 @@ export function forgetRefusals(page: CanvasArtifact) {
 }
 
 /**
- * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page.
- * The one about the page's own storage also survives a restart.
+ * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page,
+ * and for the page's own storage even after a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,
@@ -98,12 +99,12 @@ export async function requestPermissions(
 }
 
 async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
-  const [known, sum] = await Promise.all([
+  const [remembered, sum] = await Promise.all([
     page.token && allowedTexts.at(page.token).read(),
     secureDigest(page.code),
   ]);
-  const isKnown = known && sum !== null && known.sum === sum;
-  return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
+  const isRemembered = remembered && sum !== null && remembered.sum === sum;
+  return (isRemembered && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 
 /** Stores that the page may use its storage with this text, which may include the user's own edits. */

@@ -10,21 +10,19 @@ import { wait } from '@/services/timing';
  * - no note: the page may run.
  * - a fresh note: the page is just starting in another tab, so this one waits.
  * - an old note: the page has frozen the app, and only runs if the user asks for it.
- * When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note has to stay
- * then.
  */
 
 const records = deviceRecords('startingPage:', { days: 30 });
 const RENEWAL_MS = 1000;
-/** From this age on, a note is old. Background tabs renew theirs late, and so do tabs that compile a large page. */
+/** From this age on, a note is old. Tabs in the background or with a large page renew theirs late. */
 const STALE_AFTER_MS = 5000;
 
 /**
  * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise returns a
- * function, to be called when the page has responded or the user has left it.
+ * function to call when the page has responded or the user has left it.
  */
-export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
-  const note = records.at(page);
+export async function startPage(pageDigest: string, isAsked: boolean, signal: AbortSignal) {
+  const note = records.at(pageDigest);
   for (let earlier = await note.read(); earlier && !isAsked; earlier = await note.read()) {
     const age = Date.now() - (asNumber(earlier.renewedAt) ?? 0);
     // Negative if the clock was set back.
@@ -39,6 +37,7 @@ export async function startPage(page: string, isAsked: boolean, signal: AbortSig
     return note.write({ renewedAt });
   };
   await renew();
+  // When a frozen tab is closed, Firefox stops the loop, and the app runs for another moment. The old note has to stay.
   const timer = setInterval(() => wasFrozen() || renew(), RENEWAL_MS);
   let isOver = false;
   return (end: 'answered' | 'left') => {

@@ -9,7 +9,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { reportUnsentWork } from '@/services/unsentWork';
 import type { CanvasController } from './canvasController';
 
-/** Finds, deletes or moves the texts of a deleted chat that only this device has. */
+/** After a chat was deleted, finds, deletes or moves the texts that only this device has. */
 export function textsOfDeletedChats(canvas: CanvasController) {
   async function dropTexts(chatId: string) {
     canvas.abandon(chatId);
@@ -30,6 +30,7 @@ export function textsOfDeletedChats(canvas: CanvasController) {
       return [...new Set(unsaved.map(({ title }) => title))];
     },
     dropTexts,
+    /** For a user who continues in a new chat. */
     async moveTexts(chatId: string, newChatId: string) {
       const draft = await loadCanvasDraftState(chatId);
       // The service has none of these texts in the new chat.

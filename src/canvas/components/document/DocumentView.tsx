@@ -15,7 +15,7 @@ import {
   type DocumentPart,
   extractPictures,
   hasComplexScript,
-  partAround,
+  partFrom,
   unescapeMarkdownIfStringified,
 } from '@/canvas/data/editor/documentText';
 import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
@@ -55,7 +55,7 @@ type DocumentProps = { code: string; findPicture?: FindPicture };
 export function DocumentView(document: DocumentProps) {
   const position = use(ReadingPositionContext);
   const [first, setFirst] = useState<DocumentPart>();
-  const begin = useEffectEvent(() => setFirst(partAround(position?.line ?? 0, document.code)));
+  const begin = useEffectEvent(() => setFirst(partFrom(position?.line ?? 0, document.code)));
   // biome-ignore lint/nursery/useReactCompiler: the previous view has only just reported its reading position.
   useLayoutEffect(() => begin(), []);
   return first && <GrowingDocument {...document} first={first} />;

@@ -31,16 +31,16 @@ export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isE
   const [isReading, setReading] = useState(false);
   useUnsentWork('upload', isReading);
   return isEditing || isReading ? (
-    <DocumentEditor {...editor} onReading={setReading} />
+    <DocumentEditor {...editor} onReadingPictures={setReading} />
   ) : (
     <DocumentView code={editor.code} findPicture={editor.findPicture} />
   );
 }
 
-type EditorProps = DocumentProps & Pick<EditorListeners, 'onReading'>;
+type EditorProps = DocumentProps & Pick<EditorListeners, 'onReadingPictures'>;
 
 /** The rich editor, or the plain one if that fails. */
-function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onReading }: EditorProps) {
+function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onReadingPictures }: EditorProps) {
   const { colors, colorMode } = useTheme();
   const { startWriting } = useCopy(getMarkdownEditorCopy);
   const editor = useRef<EditorHandle>(null);
@@ -78,10 +78,10 @@ function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onRea
           onSelectionState={setSelection}
           onRequestImage={requestImage}
           findPicture={findPicture}
-          onReading={onReading}
+          onReadingPictures={onReadingPictures}
           onFatalError={() => {
             setHasFailed(true);
-            onReading?.(false);
+            onReadingPictures?.(false);
           }}
         />
       </View>

@@ -4,7 +4,10 @@ import { centredColumn } from '@/ui/centredColumn';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
-/** The CSS variables of the colours are named after the fields of `EditorTheme`. */
+/**
+ * The page sets the variables of the colours. A `.block` is a code block, and its `.drawing` a diagram or formula.
+ * `.verbatim` is markdown that the editor can't format.
+ */
 const STYLES = `
 * { box-sizing: border-box; }
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
@@ -49,9 +52,10 @@ hr { margin: 20px 0; border: 0; border-top: 1px solid var(--border); }
 img { max-width: 100%; border-radius: 8px; }
 .ProseMirror-selectednode { outline: 2px solid var(--primary); }`;
 
-/** Builds the page of the rich editor. Its script is bundled from `src/canvas/editorPage`. */
+/** The script is bundled from `src/canvas/editorPage`. */
 export function buildEditorHtml(script: BundledScript): string {
   const url = 'url' in script ? script.url : '';
+  // "</script" would end the script, even within a string.
   const code = 'code' in script ? script.code.replace(/<(\/script|!--)/gi, '\\x3C$1') : '';
   const diagrams = libraryUrl('mermaid');
   return `<!doctype html>

@@ -1,3 +1,4 @@
+// What follows a backslash in the text, and the character that it stands for. "\r\n" is one line break.
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
 /** Repairs a document in which most line breaks are a literal "\n". Only for display, not for the editor. */
@@ -31,8 +32,8 @@ const PART_LENGTH = 5000;
 
 export type DocumentPart = { text: string; startLine: number };
 
-/** Returns the part to render first: from the block at `line` on, or all of a short document. */
-export function partAround(line: number, text: string): DocumentPart {
+/** Returns the part to render first, which begins with the block at `line`, or all of a short document. */
+export function partFrom(line: number, text: string): DocumentPart {
   const whole = { text, startLine: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
   const blockStarts = [{ line: 0, offset: 0 }];
@@ -44,11 +45,11 @@ export function partAround(line: number, text: string): DocumentPart {
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  // Near the end, the part begins earlier, so that it isn't too short.
+  // The last block at or above the line that has enough text below it.
   const blockAtLine = blockStarts.findLast(
     (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );
-  // Near the beginning, it contains everything above the line.
+  // Near the beginning, the part also contains everything above.
   const first = blockAtLine && blockAtLine.offset > PART_LENGTH ? blockAtLine : { line: 0, offset: 0 };
   const end = blockStarts.find(({ offset: at }) => at >= (blockAtLine?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), startLine: first.line };

@@ -22,7 +22,7 @@ export type EditorListeners = {
   /** Finds the URL under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
   /** Called when the page begins or stops reading pasted pictures. Closing it meanwhile would lose them. */
-  onReading?: (isReading: boolean) => void;
+  onReadingPictures?: (isReading: boolean) => void;
   onReady?: () => void;
   onFatalError?: () => void;
 };
@@ -33,7 +33,7 @@ export type EditorBridge = ReturnType<typeof createEditorBridge>;
 export function createEditorBridge(initialSettings: EditorSettings) {
   let postToPage: ((json: string) => void) | null = null;
   let settings = initialSettings;
-  /** Null until the page is ready. */
+  /** The document as the page has it. Null until the page is ready. */
   let pageText: string | null = null;
   const queue: MessageToEditor[] = [];
 
@@ -95,11 +95,11 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         // If the system has reloaded the page, what was typed into it before is newer than the app's text.
         const newest = pageText ?? settings.value;
         pageText = newest;
-        listeners.onReading?.(false);
+        listeners.onReadingPictures?.(false);
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
-        // Repeats the other settings as separate messages.
+        // The page also expects the other settings as messages of their own.
         sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {
@@ -115,7 +115,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         storePicture(name, bytes).then((address) => {
           if (address) send({ type: 'placePicture', name, address });
         });
-      if (type === 'reading') listeners.onReading?.(asFlag(isReading));
+      if (type === 'reading') listeners.onReadingPictures?.(asFlag(isReading));
       if (type === 'log') console.error('[canvas] editor reported', message);
       if (type === 'error') {
         console.error('[canvas] editor bridge error', message);

@@ -43,8 +43,8 @@ export type EditorSettings = {
 };
 
 /**
- * What the page asks the app for: the drawing of a formula, or the URL or bytes of a picture. `source` is the formula,
- * or the picture's link or name.
+ * What the page asks the app for: the drawing of a formula (`source`), or a URL for a picture (`source` is its link or
+ * name).
  */
 export type EditorQuestion = 'formula' | 'picture';
 

@@ -2,7 +2,7 @@ import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { type ArtifactType, isCodeLanguage } from '../artifactType';
-import { countFenceLines, extractCodeFromMarkdown, wholeDocument } from '../extractCode';
+import { countFenceLines, extractCodeFromMarkdown, withoutFenceAndIntro } from '../extractCode';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
@@ -15,12 +15,13 @@ import {
 } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
-// A reply can edit a document with operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new text.
-
 const MAX_EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
-/** Applies the edit in a reply to a document. It never throws: the result also describes failures. */
+/**
+ * Applies the edit in a reply to a document: operations on blocks, a patch, pairs of SEARCH and REPLACE, or a whole new
+ * text. Never throws.
+ */
 export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;
@@ -29,7 +30,7 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
   if (targeted?.success) return targeted;
   return (
     parseRewrite(code, reply, type) ??
-    // If the patch had already been applied, fenced code isn't a new text.
+    // If the edit was applied before, fenced code isn't a new text.
     (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
     unchangedResult(code, 'none', 'No canvas update found in response.')
@@ -63,7 +64,7 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
   }));
   const outsideCode = blocks.filter(({ isInCode }) => !isInCode);
   const block = outsideCode[0] ?? blocks[0];
-  const body = block && wholeDocument(block.body.trim(), type);
+  const body = block && withoutFenceAndIntro(block.body.trim(), type);
   if (!body) return null;
   const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
   const hasOthers = outsideCode.some((other) => other.body.trim() !== block.body.trim());

@@ -21,7 +21,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   const failedDetails: CanvasEditMiss[] = [];
   const counts = { appliedCount: 0, alreadyAppliedCount: 0 };
   let hunkCount = 0;
-  // The number of lines that the hunks have added so far.
+  // By how many lines the hunks have moved the text below them, even if they were applied before.
   let lineDelta = 0;
 
   for (const { body } of blocks) {
@@ -69,7 +69,7 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** Returns the first interpretation of the hunk that fits the document, and its place. */
+/** Returns the hunk's first interpretation that fits the document, and its place. */
 function placeAnyInterpretation(lines: string[], writtenHunk: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(writtenHunk, lines)) {

@@ -13,7 +13,7 @@ import {
   findMatches,
   indentOf,
   isBlank,
-  loosely,
+  matchLoosely,
   reindentReplacement,
   replaceLines,
   restoreQuotes,
@@ -21,22 +21,25 @@ import {
 
 const PREVIEW_CHARS = 120;
 
-/**
- * The trimmed text of SEARCH or REPLACE. `indent` is the indentation of its first line, or null if the text begins
- * right after its tag. `isIndentedAtTag` is true for "[SEARCH]  old", where spaces follow the tag.
- */
-type TaggedText = { text: string; indent: string | null; isIndentedAtTag: boolean };
+/** The trimmed text of SEARCH or REPLACE. */
+type TaggedText = {
+  text: string;
+  /** The space before the first line, or null if the text follows its tag, as in "[SEARCH]old". */
+  indent: string | null;
+  /** Whether that space is in the line of the tag, as in "[SEARCH]  old". */
+  isIndentedAtTag: boolean;
+};
 
 type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
-/** `window` contains the lines that SEARCH has matched, or that are most like it. */
+/**
+ * `reason` is the text that wasn't found, or why a found one can't be used. `window` contains the lines that are most
+ * like it.
+ */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
-/**
- * Applies an edit that the assistant has written as "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if the
- * reply has no block with edits.
- */
+/** Applies edits such as "[SEARCH]old[/SEARCH][REPLACE]new[/REPLACE]". Returns null if the reply has none. */
 export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
   const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
   if (blocks.length === 0) return null;
@@ -108,7 +111,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  // First search for the exact text, then with plain quotes and spaces on both sides.
+  // First search for the exact text, then with plain quotes and spaces on both sides, which keeps the positions.
   for (const normalize of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
@@ -119,7 +122,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   }
 
   const lines = code.split('\n');
-  const [start, ...others] = findMatches(loosely(lines, searchLines), 0, lines.length - 1);
+  const [start, ...others] = findMatches(matchLoosely(lines, searchLines), 0, lines.length - 1);
   if (start !== undefined && others.length > 0) {
     const reason = `normalized SEARCH text matched ${others.length + 1} locations`;
     return { status: 'missed', reason, window: windowAt(start) };
@@ -155,11 +158,15 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
-/** Returns the lines of REPLACE with the document's indentation, which follows from the lines that SEARCH has found. */
+/**
+ * Returns the lines of REPLACE with the document's indentation. If SEARCH has "a" and the document "  a", "b" becomes "
+ * b".
+ */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
+  // If SEARCH begins right after its tag, it is assumed to be indented like REPLACE.
   const firstSearchIndent = search.indent ?? replace.indent;
-  // Each pair says how far a line of SEARCH is indented (`from`), and the same line of the document (`to`).
+  // `from` is the indentation of a line of SEARCH, and `to` that of the same line in the document.
   const first = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
   const others = search.text
     .split('\n')
@@ -180,7 +187,7 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  // If SEARCH is indented right after its tag and REPLACE isn't, that is intended.
+  // "[REPLACE]new" is indented like SEARCH. But after "[SEARCH]  old", the missing indentation is intended.
   const writtenIndent = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [
     writtenIndent === null || !firstLine ? firstIndent + firstLine : reindent(writtenIndent + firstLine),

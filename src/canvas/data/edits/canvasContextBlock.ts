@@ -101,7 +101,7 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   ].join('\n');
 }
 
-/** Replaces "[" by "［", so that a preview can't contain a marker. */
+/** A "[" becomes "［", so that a preview can't contain a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
   return shorten(line, PREVIEW_CHARS, '...');

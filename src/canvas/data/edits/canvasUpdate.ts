@@ -97,21 +97,21 @@ export type Tally = Pick<
   alreadyAppliedCount: number;
 };
 
-type Summaries = {
+type SummaryTexts = {
   applied: string;
   alreadyApplied: UiText<typeof canvasEditTexts>;
   unchanged: UiText<typeof canvasEditTexts>;
 };
 
-/** Builds the result of a reply's edits. If all of them had been applied before, it says so. */
 export function editResultOf(
   code: string,
   mode: CanvasUpdateMode,
   tally: Tally,
-  summaries: Summaries,
+  summaries: SummaryTexts,
 ): CanvasUpdateResult {
   const { alreadyAppliedCount, ...counts } = tally;
   if (counts.appliedCount > 0) {
+    // Null if several edits together leave the text as it was.
     const changeLine = firstChangedLine(code, counts.newCode);
     return { ...counts, mode, success: changeLine !== null, changeLine, summary: summaries.applied };
   }

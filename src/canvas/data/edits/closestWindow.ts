@@ -4,12 +4,12 @@ import { normalizeLine } from './lineSearch';
 const MIN_SIMILARITY = 0.72;
 /** How much better than any other place the best one has to be. */
 const MIN_LEAD = 0.04;
-/** Pairs of characters that are compared in about 30 ms on a computer. */
+/** So many comparisons of characters take about 30 ms on a computer. */
 const MAX_COMPARISONS = 3_000_000;
 
 /**
- * Finds the lines that are most similar to a text that wasn't found, to help the model correct its edit. Returns null
- * if no place stands out, or if this takes too long.
+ * Finds the lines that are most similar to a text that wasn't found, to help the model. Returns null if no place stands
+ * out, or if this takes too long.
  */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const searchedLines = search.split('\n').map(normalizeLine).filter(Boolean);
@@ -29,6 +29,7 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
 
 /** Returns the mean similarity, from 0 to 1, or 0 as soon as the lines differ too much. */
 function scoreAt(lines: string[], searchedLines: string[], start: number, comparisons: { left: number }) {
+  // A place that loses more is neither the best nor a close runner-up.
   const allowedLoss = searchedLines.length * (1 - MIN_SIMILARITY + MIN_LEAD);
   let loss = 0;
   for (const [index, wanted] of searchedLines.entries()) {

@@ -18,11 +18,14 @@ const endsWithWords = (text: string, content: string) =>
 const startsWithWords = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
-/** Returns the line breaks to add for a blank line. `near` and `far` are the two characters next to them. */
+/**
+ * Returns the line breaks that a blank line still needs. `near` is the character next to the new text, `far` the one
+ * behind it.
+ */
 const missingLineBreaks = (near?: string, far?: string) =>
   near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';
 
-/** Each operation returns the parts that it changes, or none if it has already been applied. */
+/** Returns the parts that an operation changes. If it was applied before, the document stays the same. */
 const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = {
   replace_block: (_, content) => ({ block: content }),
   append_to_block: ({ block }, content) =>
@@ -42,8 +45,8 @@ const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = 
 };
 
 /**
- * Applies operations such as {"type":"replace_block","target":"block_1qsr3l5","content":"New"}. All targets are blocks
- * of the original document, because ids change with the text.
+ * Applies operations such as {"type":"replace_block","target":"block_1qsr3l5","content":"New"}. Targets are ids of the
+ * original document, even if the block has changed since.
  */
 export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
   const { blocks } = parseMarkdownDocument(markdown);
@@ -66,6 +69,7 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
     const changed = next.before + next.block + next.gap + next.after;
     result[changed === text ? 'alreadyAppliedCount' : 'appliedCount']++;
 
+    // Leaves out what was inserted before or after the block.
     block.startOffset = next.before.length;
     block.endOffset = changed.length - next.after.length;
     for (const later of blocks.slice(blocks.indexOf(block) + 1)) {

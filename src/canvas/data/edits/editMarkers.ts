@@ -1,12 +1,13 @@
 import { digest } from '@/services/textDigest';
 
-// A reply contains its edits between markers, such as "[CANVAS_PATCH]" and "[/CANVAS_PATCH]".
+// A reply contains its edits between markers, such as "[CANVAS_PATCH]" and "[/CANVAS_PATCH]": operations on blocks
+// (DOC_UPDATE), a patch, SEARCH and REPLACE (UPDATE), or a whole new text (REWRITE).
 
 const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
 
 type EditName = (typeof EDIT_NAMES)[number];
 
-/** No marker can follow the last "]", and looking for one there could take quadratic time. */
+/** Cuts off what follows the last "]". No marker can be there, but looking for one could take quadratic time. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
 
 export const hasCanvasUpdate = (text: string) =>

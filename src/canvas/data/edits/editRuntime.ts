@@ -5,25 +5,26 @@ import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 // Remembers what the model was sent about the open document, and which of its edits have failed.
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step that has made this edit, unless it is the user's own. */
+  /** The reply or plan step that has made this edit. Not set if the user has made it. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
   /** Whether the next message still reports the reply's failed edits. */
   preserveEditRecoveryState?: boolean;
   /** The digest of the reply's edits. */
   handledEdit?: string;
-  /** Whether all of the text is from the reply. */
-  isWhole?: boolean;
+  /** Whether the reply has replaced the whole text. */
+  isRewrite?: boolean;
 };
 
 type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null };
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /**
- * The failed edits of each tab's last reply. Any change of the text deletes them, except by that reply's other edits.
+ * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them, except that of
+ * the reply's other edits, which comes first (`preserveOnNextCodeUpdate`).
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** For an excerpt, if the document is long. */
+/** The line of each tab's last edit. If the document is long, the model gets an excerpt around it. */
 const recentEditLineByTabId = new Map<string, number>();
 
 /** `isWhole` is false if the model only got excerpts. */
@@ -47,7 +48,7 @@ export function clearCanvasEditRuntimeState(tabId: string) {
   recentEditLineByTabId.delete(tabId);
 }
 
-/** Call this before the tab's text changes. */
+/** Remembers a reply's failed edits. Call this before the tab's text changes. */
 export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdateResult) {
   if (result.success && result.changeLine !== null) recentEditLineByTabId.set(tabId, result.changeLine);
   if (result.failedDetails?.length)
@@ -94,7 +95,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
 }
 
 /**
- * Returns the tab that the model saw with the last message, to which its edits belong. Null if there was none, undefined
- * after a restart of the app.
+ * Returns the tab that the model saw with the last message. Null if there was none, undefined after a restart of the
+ * app.
  */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

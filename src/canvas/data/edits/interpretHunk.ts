@@ -2,19 +2,19 @@ import { findMatches, normalizeLine } from './lineSearch';
 import type { PatchHunk } from './parsePatch';
 
 /**
- * Models often leave out the " ", "+" or "-" before an empty line of a patch, which may then be a context line or an
- * added one. Returns all interpretations, first those with as many old lines as the header says.
+ * Models often leave out the mark before an empty line of a patch, which may then be context or an added line. Returns
+ * all interpretations, first those with as many old lines as the header says (`oldCount`).
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
-  const { unmarked, oldLines, oldCount } = hunk;
-  if (unmarked.length === 0) return [hunk];
+  const { unmarkedIndexes, oldLines, oldCount } = hunk;
+  if (unmarkedIndexes.length === 0) return [hunk];
   // The unmarked lines that may be added ones: none, those that the document lacks, or all.
-  const interpretations = [[], ...findAddedLines(hunk, lines), unmarked].map((added) => ({
+  const interpretations = [[], ...findAddedLines(hunk, lines), unmarkedIndexes].map((added) => ({
     ...hunk,
-    unmarked: [],
+    unmarkedIndexes: [],
     oldLines: oldLines.filter((_, index) => !added.includes(index)),
   }));
-  // Empty old lines alone would fit anywhere.
+  // If all old lines are empty, they would fit anywhere.
   const canBePlaced = (interpretation: PatchHunk) =>
     interpretation.oldLines.length === 0 || interpretation.oldLines.some(normalizeLine);
   const matchesHeader = (interpretation: PatchHunk) => interpretation.oldLines.length === oldCount;
@@ -24,20 +24,21 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 }
 
 /**
- * For each place that has the other lines, returns the indexes of unmarked lines that are missing there, and so must be
- * added ones.
+ * Compares the hunk with each place that may fit. Returns the indexes of the unmarked lines that are missing there, and
+ * so must be added ones.
  */
-function findAddedLines({ oldLines, unmarked }: PatchHunk, lines: string[]): number[][] {
-  const firstMarked = oldLines.findIndex((_, index) => !unmarked.includes(index));
+function findAddedLines({ oldLines, unmarkedIndexes }: PatchHunk, lines: string[]): number[][] {
+  const firstMarked = oldLines.findIndex((_, index) => !unmarkedIndexes.includes(index));
   if (firstMarked < 0) return [];
   const isAt = (line: number, index: number) =>
     normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
   return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
-    const added = unmarked.filter((index) => index < firstMarked);
+    // Not compared, because the place begins with the first marked line.
+    const added = unmarkedIndexes.filter((index) => index < firstMarked);
     let line = start;
     for (let index = firstMarked; index < oldLines.length; index++) {
       if (isAt(line, index)) line++;
-      else if (unmarked.includes(index)) added.push(index);
+      else if (unmarkedIndexes.includes(index)) added.push(index);
       else return [];
     }
     return [added];

@@ -8,10 +8,10 @@ export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
 
 export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
 
-/** Whether the lines occur in a document from the line `start` on. */
+/** Whether the searched lines occur in a document from the line `start` on. */
 export type Matcher = (start: number) => boolean;
 
-export const exactly =
+export const matchExactly =
   (lines: string[], searchedLines: string[]): Matcher =>
   (start) =>
     searchedLines.length > 0 && searchedLines.every((line, index) => lines[start + index] === line);
@@ -20,19 +20,19 @@ export const exactly =
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Models often write "it" for “it”. In an edit from `old` to `next`, restores the quotation marks of `found`, which is
- * the document's version of `old`.
+ * Models often write "it" for “it”. Writes such words in `next` as in `found`, which is the document's version of
+ * `old`.
  */
-export function restoreQuotes(next: string, old: string, found: string): string {
+export function restoreQuotes(replacement: string, searched: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
-  const searchedWords = new Set(old.match(QUOTED_WORD));
+  const searchedWords = new Set(searched.match(QUOTED_WORD));
   const originalByPlainWord = new Map<string, string | null>();
   for (const word of documentWords) {
     const plain = withPlainSigns(word);
     // If two words only differ in their quotation marks, it's unclear which one was meant.
     originalByPlainWord.set(plain, originalByPlainWord.has(plain) ? null : word);
   }
-  return next.replace(QUOTED_WORD, (word) =>
+  return replacement.replace(QUOTED_WORD, (word) =>
     searchedWords.has(word) && !documentWords.has(word)
       ? (originalByPlainWord.get(withPlainSigns(word)) ?? word)
       : word,
@@ -45,7 +45,7 @@ const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”�
  * Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match, as they
  * would match anywhere.
  */
-export function loosely(lines: string[], searchedLines: string[]): Matcher {
+export function matchLoosely(lines: string[], searchedLines: string[]): Matcher {
   const wanted = searchedLines.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
   return (start) =>
@@ -70,6 +70,6 @@ export function reindentReplacement(lines: string[], from: string, to: string): 
   });
 }
 
-/** Unlike `splice`, works for any number of lines. */
+/** `splice` fails if the replacement has very many lines. */
 export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
   lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -16,6 +16,7 @@ function repairJsonSyntax(text: string) {
     if (character === '"') isInString = !isInString;
     if (isInString && character === '\\') repaired += character + text.charAt(++index);
     else if (isInString) repaired += ESCAPES[character] ?? character;
+    // Leaves out a comma before a closing bracket.
     else if (character !== ',' || !closingBracket.test(text)) repaired += character;
   }
   return repaired;

@@ -6,8 +6,8 @@ import { isBlank } from './lineSearch';
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
 
 /**
- * The service computes the same ids and anchors. For example, "Hello world." below "# Intro" has the id "block_1qsr3l5"
- * and the anchor "intro-paragraph-ai0q0n".
+ * The service must compute the same ids and anchors. For example, "Hello world." below "# Intro" has the id
+ * "block_1qsr3l5" and the anchor "intro-paragraph-ai0q0n".
  */
 export type MarkdownBlock = {
   id: string;
@@ -116,8 +116,8 @@ const slugify = (text: string) =>
     .slice(0, 60) || 'section';
 
 /**
- * Finds a block by its id or anchor. The anchor's hash may be wrong or missing if only one block fits. Of two identical
- * blocks, the later one counts.
+ * Finds a block by its id or anchor. The hash at the anchor's end may be wrong or missing if only one block fits. Of
+ * two identical blocks, the later one counts.
  */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);

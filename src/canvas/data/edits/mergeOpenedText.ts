@@ -4,14 +4,14 @@ import type { CanvasReviewSuggestion } from './canvasUpdate';
 import { rebaseDocumentFrame } from './rebase';
 
 type Opening = {
-  /** Without `code`, the tab keeps its text. */
+  /** If `code` is empty, the tab keeps its text. */
   artifact: CanvasArtifact;
   /** The new text, if it can't be merged with the user's edits. */
   suggestion?: CanvasReviewSuggestion;
 };
 
 /**
- * If the user has edited the tab of a document that is opened again, or is using its page, the new text is merged with
+ * When a document is opened again, but the user has edited its tab or is using its page, the new text is merged with
  * theirs, or becomes a suggestion.
  */
 export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {

@@ -14,7 +14,7 @@ const DOTS = String.raw`(?:\.{3}|…)`;
 /** Matches the beginning of a comment or a bracket, such as "// ", "- [" or "| <!-- ", but not a checkbox. */
 const NOTE_START = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
 const PLACEHOLDERS = [
-  // Only "...", also as "// ..." or "| ... | ... |". A line with more dots is for a signature.
+  // Only "...", also as "// ..." or "| ... | ... |". "....." may be for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,
@@ -24,7 +24,7 @@ const PLACEHOLDERS = [
   String.raw`${NOTE_START}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
 ].map((pattern) => new RegExp(pattern, 'iu'));
 
-/** Whether the new text has a line in place of old text, such as "// ... existing code ...". */
+/** Whether the new text lacks old lines, and has a placeholder for them, such as "// ... existing code ...". */
 export function hasPlaceholders(text: string, oldText: string): boolean {
   const linesOf = (one: string) => one.split('\n').map(normalizeLine);
   const [lines, old] = [linesOf(text), linesOf(oldText)];

@@ -5,15 +5,15 @@ import { isBlank } from './lineSearch';
 export type PatchHunk = {
   /** Counted from 1. Always 1 in formats without line numbers. */
   oldStart: number;
-  /** The number of old lines in the header, or else the real one. */
+  /** The number of old lines in the header, or else the counted one. */
   oldCount: number;
   oldLines: string[];
   newLines: string[];
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   pendingEmptyLines: string[];
-  /** The indexes of empty old lines that don't begin with " ". They may be added lines: see `interpretHunk`. */
-  unmarked: number[];
+  /** The indexes of empty `oldLines` without a mark. They may be added lines. */
+  unmarkedIndexes: number[];
 };
 
 /** Reads the hunks for one file, from a unified diff, the "*** Update File" format, or bare "+" and "-" lines. */
@@ -43,14 +43,14 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   newLines: [],
   rawHeader,
   pendingEmptyLines: [],
-  unmarked: [],
+  unmarkedIndexes: [],
 });
 
-/** Models often leave out the space before a line of context. */
+/** Adds a line of the patch. If it has no mark, it is context: models often leave out the " ". */
 function addLine(hunk: PatchHunk, line: string) {
   if (isEndOfFileNote(line)) return;
   if (isUnmarkedBlank(line)) return void hunk.pendingEmptyLines.push(line);
-  hunk.unmarked.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
+  hunk.unmarkedIndexes.push(...hunk.pendingEmptyLines.map((_, index) => hunk.oldLines.length + index));
   for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.pendingEmptyLines);
   hunk.pendingEmptyLines = [];
   const text = isMarked(line) ? line.slice(1) : line;
@@ -60,7 +60,7 @@ function addLine(hunk: PatchHunk, line: string) {
 
 const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
-/** Only the hunks of the first file count. */
+/** Returns the hunks of the first file. Any hunks above its header belong to it, too. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
   let fileNumber = 0;
@@ -94,6 +94,7 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
 function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
   const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
+  // The header's numbers may be too low, so marked lines still belong to a complete hunk.
   return isMarked(line) || isEndOfFileNote(line) || isUnmarkedBlank(line) || !isComplete;
 }
 
@@ -103,7 +104,7 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  // The line before the first hunk.
+  // The line before the first hunk, or -2 if there is none.
   const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : fileLine;
   if (start < -1) return [];
   const hunks: PatchHunk[] = [];

@@ -1,10 +1,10 @@
 import {
-  exactly,
   findMatches,
   indentOf,
   isBlank,
-  loosely,
   type Matcher,
+  matchExactly,
+  matchLoosely,
   normalizeLine,
   reindentReplacement,
   restoreQuotes,
@@ -21,10 +21,7 @@ export type HunkPlace =
 /** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
-/**
- * Finds where a hunk (a change of a patch) belongs in a document, with more and more tolerance. The previous hunks have
- * added `lineDelta` lines.
- */
+/** Finds where a hunk (a change of a patch) belongs in a document. The previous hunks have added `lineDelta` lines. */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);
@@ -34,14 +31,14 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
     return { status: 'missed', reason: `${HEADERLESS}: nothing tells where the new lines belong` };
   if (oldLines.length === 0) {
     const start = Math.min(lines.length, expectedLine);
-    return exactly(lines, newLines)(start)
+    return matchExactly(lines, newLines)(start)
       ? { status: 'alreadyApplied' }
       : { status: 'found', start, replacement: newLines };
   }
-  const oldExactly = exactly(lines, oldLines);
+  const oldExactly = matchExactly(lines, oldLines);
   if (oldExactly(expectedLine)) return { status: 'found', start: expectedLine, replacement: newLines };
 
-  const oldLoosely = loosely(lines, oldLines);
+  const oldLoosely = matchLoosely(lines, oldLines);
   const find = (matches: Matcher, { first, last, name }: Range): HunkPlace | null => {
     const [start, ...others] = findMatches(matches, first, last);
     if (start === undefined) return null;
@@ -101,11 +98,11 @@ function findHintLine(lines: string[], header: string): number | null {
 
 /** Returns a function that checks whether the hunk was applied before. Its new lines must occur exactly once. */
 function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
-  const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
-  const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
+  const [newExactly, newLoosely] = [matchExactly(lines, newLines), matchLoosely(lines, newLines)];
+  const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // A hunk that deletes "b" after "a" leaves "a", which was there before, too. So this looks for the old lines.
+  // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone.
   const isInsideOldLines = (start: number) => {
     // If a hunk only changes spaces, its new lines always match the old ones loosely.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
@@ -118,9 +115,9 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
       ...looseRanges.map((range) => ({ ...range, matches: newLoosely })),
     ];
     for (const { matches, first, last } of searches) {
-      const starts = findMatches(matches, first, last);
-      if (starts.length > 0)
-        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'alreadyApplied' } : null;
+      const [start, ...others] = findMatches(matches, first, last);
+      if (start !== undefined)
+        return others.length === 0 && !isInsideOldLines(start) ? { status: 'alreadyApplied' } : null;
     }
     return null;
   };

@@ -4,7 +4,7 @@ import { replaceLines } from './lineSearch';
 // Merges an edit of the assistant with what the user has written since.
 
 export type ReviewRebaseResult = {
-  /** "current" if no merge was necessary, "rebased" if both changes were merged. */
+  /** "current" if only one side has changed the text, "rebased" if both changes were merged. */
   status: 'current' | 'already_applied' | 'rebased' | 'conflict';
   /** The merged text, or in a conflict the current one. */
   code: string;
@@ -57,7 +57,7 @@ function mergeRanges(base: string[], suggestion: string[], current: string[]) {
   ];
   const isCurrentAbove = currentChange.end <= suggestedChange.start;
   const isCurrentBelow = suggestedChange.end <= currentChange.start;
-  // Both are true for two insertions at one line, and false for overlapping changes.
+  // Both are true for two insertions at one line, whose order is unknown. Both are false if the changes overlap.
   if (isCurrentAbove === isCurrentBelow) return null;
   const shift = isCurrentAbove ? current.length - base.length : 0;
   return replaceLines(
@@ -78,6 +78,7 @@ function getSingleLineChange(a: string[], b: string[]) {
   return { start, end: a.length - suffix, replacement: b.slice(start, b.length - suffix) };
 }
 
+// Links to stored files get a new signature with each delivery. That is no change of the text.
 const SIGNED = '/storage/v1/object/sign/';
 const PUBLIC = '/storage/v1/object/public/';
 const WEB_LINK = /https?:\/\/[^\s<>"')]+/g;
@@ -88,10 +89,9 @@ const withoutSignature = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const withoutSignatures = (text: string) => text.replace(WEB_LINK, withoutSignature);
 
-/** Ignores the signatures of links, which are new with each delivery. */
-export const isSameSource = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
+export const isSameExceptSignatures = (a: string, b: string) => withoutSignatures(a) === withoutSignatures(b);
 
-/** Like `rebaseReviewSuggestion`, for texts with new signatures in their links. */
+/** Like `rebaseReviewSuggestion`, for a text that a run delivers (`next`). The merged text gets its new signatures. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
   const [unsignedBase, unsignedNext, unsignedCurrent] = [
     withoutSignatures(base),

@@ -22,26 +22,26 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where the links in a page are replaced: only in its attributes, or also in the strings of its scripts and styles. The
- * latter needs the user's permission, because a script could send private pictures on.
+ * Where links are replaced: only in attributes, or also in the strings of scripts and styles. That needs the user's
+ * permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * These quotes end any attribute value. Without them, a link within the value of another attribute, as in
- * `href="https://other.site/? src=https://…"`, would send the picture to that site. Between real attributes, they do
- * nothing.
+ * End the value of an attribute, whichever quote it has. Without them, a link within another attribute, as in
+ * `href="https://other.site/? src=https://…"`, would send the picture to that site.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
 /** Replaces the links in a page, but not those within other URLs, whose sites would get the bytes. */
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
-    const next = page.charAt(start + found.length);
-    // Whether the link is the whole value, and not the beginning of a longer one.
-    const isWhole = quote ? next === (quote === '(' ? ')' : quote) : attribute && /[\s>]/.test(next);
-    const isInPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
-    const address = isWhole && isInPlace ? change(link) : link;
+    const nextCharacter = page.charAt(start + found.length);
+    const isWholeValue = quote
+      ? nextCharacter === (quote === '(' ? ')' : quote)
+      : attribute && /[\s>]/.test(nextCharacter);
+    const isAllowedPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
+    const address = isWholeValue && isAllowedPlace ? change(link) : link;
     if (address === link) return found;
     if (places === 'strings') return attribute + quote + address;
     const value = address.replaceAll('&', '&amp;').replaceAll("'", '%27');
@@ -59,14 +59,12 @@ function gatedUrl(link: string, baseUrl: string) {
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
 }
 
-/** Whether only the user may see what a link leads to. */
 export const isPrivateMedia = (link: string, baseUrl: string) =>
   isPrivateMediaStorageUrl(link) || gatedUrl(link, baseUrl) !== null;
 
 const maskIfGated = (link: string, baseUrl: string) =>
   gatedUrl(link, baseUrl) ? UNAVAILABLE_CANVAS_MEDIA : link;
 
-/** Returns the links to private media in a page. */
 export function canvasMediaReferences(text: string, baseUrl: string, places: MediaPlaces): string[] {
   const links = new Set<string>();
   replaceLinks(text, places, (link) => {
@@ -88,8 +86,8 @@ export type MediaAccess = {
 };
 
 /**
- * Returns a function that turns a private link into a URL that the page can show. If the file can't be loaded, its link
- * is masked or stays as it was. All files share a size limit.
+ * Returns a function that turns a private link into a URL that the page can show. If that fails, a "gated" link is
+ * masked, and any other stays. All files share a size limit.
  */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
@@ -100,6 +98,7 @@ export function createMediaFinder(access: MediaAccess) {
     const source = accessToken && (await findSource(link, accessToken, access));
     if (!source || access.signal?.aborted) return null;
     const url = protectedMediaUrl(source, access.baseUrl);
+    // A signed URL works without the user's token.
     if (!url) return source;
     const media = await mediaDataUrl(url.href, accessToken, access.signal);
     if (!media || media.size > budget) return null;
@@ -130,7 +129,10 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
   return replaceLinks(text, places, (link) => replacements.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
-/** Returns the URL from which a private link can be loaded. Published media must belong to the artifact on screen. */
+/**
+ * Returns the URL from which a private link can be loaded, or null. Published media must belong to the artifact on
+ * screen.
+ */
 function findSource(
   link: string,
   accessToken: string,

@@ -19,7 +19,7 @@ const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
 /** Carries out what a page requests through `window.marrowtide`, without showing it the user's session. */
 export function createPageBridge() {
   let callPage: CallPage | null = null;
-  // The running AI requests with their ids, which a page may use twice.
+  // The running AI requests with their ids. These aren't the keys, because a page may use an id twice.
   const inFlight = new Map<AbortController, string>();
 
   function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
@@ -38,14 +38,14 @@ export function createPageBridge() {
       return act();
     };
 
-    const askAi = async (ask: (signal: AbortSignal) => Promise<Fields>) => {
+    const requestAi = async (sendRequest: (signal: AbortSignal) => Promise<Fields>) => {
       if (inFlight.size >= MAX_CONCURRENT_CANVAS_AI_REQUESTS)
         return reply('ai-error', {
           error: { code: 'CONCURRENCY_LIMIT', message: 'Too many concurrent AI requests' },
         });
       const controller = new AbortController();
       inFlight.set(controller, requestId);
-      const [replyType, fields] = await ask(controller.signal).then(
+      const [replyType, fields] = await sendRequest(controller.signal).then(
         (done) => ['ai-done', done] as const,
         (error) =>
           ['ai-error', { error: controller.signal.aborted ? CANCELLED : describeError(error) }] as const,
@@ -64,18 +64,19 @@ export function createPageBridge() {
       for (const [controller, id] of inFlight) if (id === requestId) controller.abort();
     if (type === 'context-list-request') replyWithList(withConsent(['contexts'], listContexts));
     if (type === 'meeting-list-request') replyWithList(withConsent(['meetings'], listMeetings));
+    // The requests below need a payload.
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
-      askAi((signal) =>
+      requestAi((signal) =>
         withConsent(permissionsFor(payload), () =>
           askForText(requestId, payload, (chunk) => reply('ai-chunk', { chunk }), signal),
         ),
       );
     if (type === 'ai-image-request')
-      askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
+      requestAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request') {
       const run = () => runStorageCommand(artifact.token ?? null, payload);
-      // Without a token, the page has no storage, so there is nothing to ask the user.
+      // Without a token, the page has no storage. `run` then only returns an error, so the user isn't asked.
       const outcome = artifact.token ? withConsent(['storage'], run) : run();
       outcome.then(
         (answer) => reply('storage-response', answer),

@@ -24,7 +24,7 @@ export const PAGE_LIBRARIES = {
     path: '/npm/mermaid@10.9.8/dist/mermaid.min.js',
     integrity: 'sha384-N3QqR/7q+xm3BGX+CBbNI8AUmRRqcsDzToy+0z1NLDI0QmTKW8zvwLvqulJgk3dP',
   },
-  // The full distribution isn't on npm, so there is no hash.
+  // The full distribution isn't on npm, so there is no package from which to take the hash.
   pyodide: { path: '/pyodide/v0.25.1/full/pyodide.js', integrity: '' },
 };
 

@@ -14,7 +14,6 @@ const mediaSources = [
 ];
 const inlineSources = ["'self'", "'unsafe-inline'"];
 
-/** Limits what a page can load, and where it can send data. */
 const DIRECTIVES = {
   'default-src': inlineSources,
   'script-src': [
@@ -50,8 +49,8 @@ const STATIC_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
- * Adds the content security policy right after the doctype, because it doesn't apply to scripts above it, and the
- * page's own "<head>" may be in a comment. In a static page, only `ownScript` can run.
+ * Adds the content security policy right after the doctype: scripts above it would ignore it, and the page's own
+ * "<head>" may be in a comment. In a static page, only `ownScript` is above the policy, and can run.
  */
 export function wrapHtmlWithCsp(html: string, ownScript = '', isStatic = false): string {
   const head = isStatic ? ownScript + STATIC_CSP_META : CANVAS_CSP_META + ownScript;

@@ -7,8 +7,8 @@ import { readLines } from '@/services/readLines';
 import { type ApiPath, apiPath, buildAppApiUrl, clientHeaders, type Query } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
-// A page in the canvas may ask for AI answers, lists of contexts and meetings, or its stored data. `pageBridge`
-// receives its requests, and these functions send them to the service.
+// Sends the requests of pages in the canvas to the service: for AI answers, lists of contexts and meetings, or their
+// stored data.
 
 export type Fields = Record<string, unknown>;
 
@@ -43,7 +43,7 @@ async function postAi(body: Fields, signal: AbortSignal) {
 export const undefinedIfEmpty = (list: unknown) =>
   Array.isArray(list) && list.length > 0 ? list : undefined;
 
-/** Requests text from the AI. Only sends the fields that are named here, whatever else the page has passed. */
+/** Only sends the fields that are named here, whatever else the page has passed. */
 export async function askForText(
   requestId: string,
   { model, messages, stream, maxTokens, temperature, contextIds, meetingIds }: Fields,
@@ -63,8 +63,9 @@ export async function askForText(
     let usage: unknown;
     const readEvents = (lines: string[]) => {
       for (const line of lines) {
-        // The event with the `usage` is the last one.
+        // The event with the `usage` is the last one that counts.
         if (usage || !line.startsWith('data: ')) continue;
+        // For example {"choices":[{"delta":{"content":"Hello"}}]}.
         const event = asRecord(parseJson(line.slice('data: '.length)));
         const [chunk] = asRecords(event.choices, ({ delta }) => asRecord(delta).content);
         if (chunk && typeof chunk === 'string') onChunk(chunk);
@@ -133,7 +134,7 @@ export async function listMeetings(): Promise<Fields[]> {
   }));
 }
 
-/** The error codes for a page, by the status of the response. Used if the response has no code. */
+/** Used if the response has no error code. */
 const STORAGE_CODES: Partial<Record<number, string>> = {
   401: 'unauthorized',
   403: 'unauthorized',
@@ -146,7 +147,7 @@ export const failedResult = (code: string, message: string, more?: Fields) => ({
   error: { code, message, ...more },
 });
 
-/** Reads or changes the stored data of a published page. Never throws: the result also describes failures. */
+/** Reads or changes the stored data of a published page. Never throws. */
 export async function runStorageCommand(artifactToken: string | null, command: Fields): Promise<Fields> {
   if (!artifactToken)
     return failedResult('not_published', 'marrowtide.storage requires a published canvas artifact.');

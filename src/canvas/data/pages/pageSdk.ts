@@ -2,8 +2,8 @@ import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
  * Returns the script that gives a page `window.marrowtide`, with which it can use the AI, list contexts and meetings,
- * and store data. The script posts each request to the app, where `pageBridge.ts` carries it out. It is a string
- * because phones only have the app's functions as bytecode.
+ * and store data. The script posts each request to the app (`pageBridge.ts`). It is a string, because phones only have
+ * the app's own functions as bytecode.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {
@@ -155,7 +155,7 @@ const ai = {
 };`;
 
 // `marrowtide.storage`. `patch` reads a value, changes it and writes it back. If somebody else has changed it
-// meanwhile, it starts again.
+// meanwhile, this starts again.
 const STORAGE = `
 const PATCH_RETRIES = 3;
 let hasToldOfSubscribe = false;

@@ -23,10 +23,7 @@ const buildPage = (dark: boolean, head: string, body: string) =>
 // Lets pages use `localStorage`, and shows their errors.
 const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
-/**
- * Returns the script that runs the code. Results and errors are inserted as text: as HTML, the "<module>" in a
- * traceback would disappear.
- */
+/** Results and errors are inserted as text: as HTML, the "<module>" in a traceback would disappear. */
 const runner = (code: string, script: string) => `<script>(async (code) => {
 const byId = (id) => document.getElementById(id);
 const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });
@@ -47,7 +44,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Without `head`, the page contains no script of the app, because that would have to come before the page's own policy.
+ * Without `head`, the page contains no script of the app. Its policy stops all scripts below it, so `wrapHtmlWithCsp`
+ * adds the app's above.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
@@ -155,7 +153,7 @@ status.hidden = true;`;
   );
 }
 
-/** A diagram can't run scripts or load anything, so it may always open automatically. */
+/** A diagram can't run scripts or load anything, so the canvas may open it without a press. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
   const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:">

@@ -12,7 +12,7 @@ html, body {
   -webkit-text-size-adjust: 100%;
   text-size-adjust: 100%;
 }
-/* Not on the root as well: a page's own background would then end with its text. */
+/* On the body only, so that a page's own background for its body still fills the screen. */
 body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 </style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
@@ -40,7 +40,7 @@ try {
 }
 </script>`;
 
-/** The script creates the element, because one in the HTML would end the head. */
+/** The script creates the overlay's element, because elements in the HTML would end the head. */
 export const ERROR_OVERLAY_PRELUDE = `<style>
 #__canvas_error_overlay {
   display: none; position: fixed; top: 0; left: 0; right: 0; z-index: 99999; max-height: 30vh; overflow: auto;
@@ -61,8 +61,9 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 }</script>`;
 
 /**
- * Tells the app how the user has used the page: "none", "entered" (the focus is in it), "filledIn" (changed a field) or
- * "written" (typed text that would be lost). In the last case, the app asks before it closes the page.
+ * Tells the app how the user has used the page: "none", "entered" (focused it), "filledIn" (changed a field) or
+ * "written" (typed text, so the app asks before it closes the page). "canvas-stored" means that the page has stored its
+ * data.
  */
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
@@ -82,7 +83,7 @@ const look = (event) => {
     const text = field.value ?? field.textContent;
     if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
     else if (['number', 'date', 'time'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
-    // If a script has emptied the field, its text is now elsewhere in the page, for example in a list.
+    // Empty before an input ("beforeinput"): a script has moved the field's text, for example into a list.
     else if (!text) written.set(Symbol(), written.get(field));
   }
   // The focus alone isn't enough, as a script may have taken it.
@@ -124,7 +125,10 @@ const fitPaper = () => {
 for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
-/** Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. */
+/**
+ * Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width, and
+ * leaves other paged documents to `PAPER_FIT_PRELUDE`.
+ */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }
 .__lh-fit, .__lh-fit body { overflow-x: hidden; }
@@ -147,6 +151,7 @@ const fitPages = () => {
   const pages = document.querySelectorAll('.page');
   if (pages.length === 0 || document.querySelector('[data-document-page]')) return;
   root.style.colorScheme = 'light';
+  // Without margins, which this class removes, the sheets have more room.
   root.classList.add('__lh-fit');
   const viewport = root.clientWidth || document.body.clientWidth;
   let isAnyFitted = false;

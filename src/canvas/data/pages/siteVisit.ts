@@ -5,8 +5,8 @@ import { getAppBaseUrl } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { toOrigin } from './pagePolicy';
 
-// Shows a website that an agent has made. If it is private, the service returns a URL that lets the user in (a
-// "hand-off").
+// Shows a website that an agent has made. A private one redirects to the service, which returns a URL that lets the
+// user in (a "hand-off").
 
 const MAX_HAND_OFFS = 2;
 
@@ -35,7 +35,7 @@ async function fetchSiteHandoff(accessUrl: string) {
 
 export type SiteState = { status: 'loading' | 'shown' | 'failed'; address: string };
 
-/** One visit to a site. A new visit starts over, unaffected by late responses to this one. */
+/** A new visit starts over, unaffected by late responses to this one. */
 export function createSiteVisit(previewUrl: string) {
   const state = createStore<SiteState>({ status: 'loading', address: previewUrl });
   const isOnSite = (url: string) => hostOf(url) === hostOf(previewUrl);
@@ -53,7 +53,7 @@ export function createSiteVisit(previewUrl: string) {
     state,
     fail,
     noteLoaded: () => state.set((site) => (site.status === 'loading' ? { ...site, status: 'shown' } : site)),
-    /** Keeps the visit on its site: other links open outside the app. */
+    /** Keeps the visit on its site. Other links open outside the app if the user has pressed them (`isByUser`). */
     shouldLoad(url: string, isByUser: () => Promise<boolean>) {
       if (!url || /^(?:about:|#)/.test(url) || isOnSite(url)) return true;
       if (isOwnSiteAccessUrl(url)) handOff(url);

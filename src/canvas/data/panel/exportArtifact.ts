@@ -16,7 +16,6 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { withPictureBytes } from '../workspace/newPictures';
 import { toSvgFile } from './toSvgFile';
 
-/** A document of the canvas that the user saves or shares as a file. */
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 /** `uti` is the name of the type on Apple's devices. */
 type FileKind = { extension: string; mimeType: string; uti?: string };
@@ -50,7 +49,7 @@ type ExportMenu = {
   choices: [format: ExportFormat, label: string][];
 };
 
-/** Other types can only be exported as text. The formats have the same names in every language. */
+/** Other types can only be exported as text. */
 export const EXPORT_MENUS: Partial<Record<ArtifactType, ExportMenu>> = {
   html: {
     title: 'exportArtifact',
@@ -112,10 +111,10 @@ const TEXT_EXTENSIONS = new Set([
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
   const titleExtension = ending.toLowerCase();
-  const isOwn =
+  const hasExtension =
     titleExtension === extension ||
     (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(titleExtension));
-  return isOwn ? { title: stem, extension: titleExtension } : { title, extension };
+  return hasExtension ? { title: stem, extension: titleExtension } : { title, extension };
 }
 
 export const sanitizeFilename = (title: string) =>
@@ -140,12 +139,13 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
- * Removes the service's markers from a document, but not from its code, where they are only text. Placeholders replace
- * the code meanwhile: numbers between characters that texts don't contain.
+ * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile,
+ * placeholders such as "\uE0000\uE000" replace the code.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
   const codes: string[] = [];
+  // The placeholder of a block includes the line break at its end.
   const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${codes.push(code) - 1}${end}`;
   let text = markdown;
   // Begins with the last block, so that the positions of the others stay right.

@@ -21,6 +21,7 @@ export async function openProjectEntry(
 
     const type = fileKind(path) === 'html' ? 'html' : 'markdown';
     const id = harnessProjectTabId(chatId, projectId);
+    // If the user has left the chat, there is nothing more to do.
     if (canvas.state.snapshot().chatId === chatId)
       canvas.openArtifact({
         id,

@@ -23,10 +23,7 @@ const confirm = (title: string, message: string, yes: string) =>
     );
   });
 
-/**
- * Asks the user, then restores a version of one document. Returns whether the canvas now shows it. The replaced text
- * stays in the document's history.
- */
+/** Asks the user, then restores a version of one document. Returns whether the canvas now shows it. */
 export async function restoreVersion(canvas: CanvasController, request: RestoreRequest): Promise<boolean> {
   const { chatId, tabId } = request;
   const copy = currentCopy(getCanvasHistoryCopy);
@@ -37,16 +34,16 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   const hasConflict = () => canvas.state.snapshot().saveStatus === 'conflict';
   const hadConflict = hasConflict();
-  // The service backs up the active document. So this first activates the document and saves it.
+  // The service backs up the active document. So this first shows the document, which may be closed, and saves it.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (hasConflict()) {
-    // The user has to choose a text first. If the conflict is new, they are being asked already.
+    // The user has to choose a text first. If the conflict is new, saving has already asked them.
     if (hadConflict) canvas.reviewConflict();
     return false;
   }
-  // Another document is active if a second device has closed this one meanwhile.
+  // The document that the service backs up. It is another one if a second device has closed this one meanwhile.
   const backedUpTab = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
@@ -63,7 +60,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     showAlert(copy.draftOutOfDateTitle, copy.draftOutOfDateDescription);
     return false;
   } catch (error) {
-    // The service may have restored the version even though its response got lost.
+    // The response may have got lost after the service had restored the version. The refresh then finds a new draft.
     if (isSameChat() && mayHaveActed(error) && (await canvas.refresh())) return true;
     console.error('[canvas] snapshot restore failed', error);
     const { restoreFailed, unexpectedError } = currentCopy(getCanvasSurfaceCopy);

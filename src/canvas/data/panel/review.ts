@@ -13,10 +13,10 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // Without an id, this would count as typing, which keeps no version of the user's previous text.
+      // `updateCode` takes a change without an id for typing, and then keeps no version of the text before it.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
-      isWhole: mode === 'rewrite' && !isMerged && code === newCode,
+      isRewrite: mode === 'rewrite' && !isMerged && code === newCode,
       changeLine,
       // The next message still tells the assistant which of its edits failed.
       preserveEditRecoveryState: Boolean(failedCount),

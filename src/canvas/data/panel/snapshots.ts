@@ -11,7 +11,7 @@ import {
 } from '../workspace/canvasDrafts';
 import { reloadVersionList } from '../workspace/reloadVersionList';
 
-/** A version of a chat's canvas, as stored by the service. */
+/** A version of a chat's canvas, which the service calls a snapshot. */
 export type CanvasSnapshotSummary = {
   id: string;
   reason: string;

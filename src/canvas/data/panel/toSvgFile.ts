@@ -14,6 +14,7 @@ export function toSvgFile(svg: string): string {
   let hasRoot = false;
   return svg.replace(XML_TOKENS, (token, start: number) => {
     if (/^<[!?]/.test(token)) return token;
+    // Turns "&nbsp;" into the character, which XML can contain.
     if (token !== '<svg') return escapeXml(DomUtils.textContent(parseDocument(token)));
     const added = hasRoot ? '' : missingNamespaces(svg.slice(start));
     hasRoot = true;
@@ -24,6 +25,7 @@ export function toSvgFile(svg: string): string {
 const escapeXml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
 function missingNamespaces(drawing: string) {
+  // A value in quotes may contain ">".
   const [openingTag = ''] = /^(?:"[^"]*"|'[^']*'|[^"'>])*/.exec(drawing) ?? [];
   const usesXlink = drawing.includes(' xlink:') && !drawing.includes('xmlns:xlink');
   return (

@@ -56,7 +56,7 @@ export async function uploadPastedImage(dataUrl: string, userSignal: AbortSignal
     return (await upload(photo, photo.size, userSignal)).url;
   } catch (error) {
     console.warn('[canvas] image upload failed', error);
-    // With another status, such as 401 or 404, the picture itself wasn't refused.
+    // Other statuses, such as 401, aren't about the picture, so another attempt may work.
     if (!hasStatus(error, 400, 403, 413, 415, 422)) throw error;
     const { title, message } = getUploadErrorAlert(error, '', shownLocale.snapshot());
     return refuse(title, message, { isUnexpected: true });
@@ -65,7 +65,7 @@ export async function uploadPastedImage(dataUrl: string, userSignal: AbortSignal
   }
 }
 
-/** Lets the user pick an image, and uploads it. Returns null if they have cancelled, or after an alert. */
+/** Returns null if the user has cancelled, or after an alert. */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
   const userSignal = untilUserChange();

@@ -1,3 +1,4 @@
+// Follows a verb, as in "Put this table in the canvas".
 const INTO_CANVAS = String.raw`\b[^.?!]{0,40}\b(?:in|to)\s+(?:the\s+)?canvas\b`;
 
 const CANVAS_INTENT_PATTERNS = [
@@ -13,7 +14,8 @@ const CANVAS_INTENT_PATTERNS = [
 ];
 
 /**
- * If both the user's message and the reply have such a structure, the reply is a document. The answer to a mail isn't.
+ * Headings, tables and tasks. If both the user's message and the reply have some, the reply is a document, and not just
+ * an answer.
  */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,

@@ -1,7 +1,12 @@
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { type ArtifactType, isCodeLanguage } from '../artifactType';
 import { upToLastBracket } from '../edits/editMarkers';
-import { countFenceLines, findFencedDocument, unwrapMarkdownFence, wholeDocument } from '../extractCode';
+import {
+  countFenceLines,
+  findFencedDocument,
+  unwrapMarkdownFence,
+  withoutFenceAndIntro,
+} from '../extractCode';
 
 const CANVAS_OPEN_MAX_PREAMBLE_CHARS = 500;
 const CANVAS_OPEN_MAX_PREAMBLE_LINES = 5;
@@ -17,7 +22,7 @@ const TYPE_WORDS: Record<ArtifactType, string[]> = {
   code: ['code'],
 };
 
-/** Returns the type for a word such as "py". Other languages, such as "csv", are code and not markdown. */
+/** Returns the type for a word such as "py". Other languages, such as "csv", are "code". */
 const normalizeType = (word: string): ArtifactType | undefined =>
   (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) => TYPE_WORDS[type].includes(word)) ??
   (isCodeLanguage(word) ? 'code' : undefined);
@@ -38,6 +43,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   const namedType = normalizeType(typeWord) ?? (typeAttribute ? undefined : 'markdown');
   if (!namedType) return null;
 
+  // The document ends at its closing tag, or where the next one opens.
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
   const body = (rest.split(/\[\/CANVAS_OPEN\s*\]/i, 1)[0] ?? '').trim();
   // Some pages are announced without a type, or as markdown.
@@ -49,7 +55,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
       attributes.get('lang') ??
       attributes.get('language') ??
       (type === 'code' && typeWord !== 'code' ? typeWord : undefined),
-    body: type === 'markdown' ? unwrapDocument(body) : wholeDocument(body, type),
+    body: type === 'markdown' ? unwrapDocument(body) : withoutFenceAndIntro(body, type),
   };
 }
 

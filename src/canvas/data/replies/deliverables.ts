@@ -5,7 +5,7 @@ import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs'
 
 const LANGUAGE_BY_TYPE: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
 
-/** Turns a delivered text into a document. Returns null for other deliverables, which become attachments. */
+/** Turns a document or page that a run has delivered into an artifact. Other deliverables become attachments. */
 export function harnessCanvasFromDeliverable(
   deliverable: HarnessDeliverable,
   chatId: string | null | undefined,

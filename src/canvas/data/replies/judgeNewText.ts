@@ -38,7 +38,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
   const sawCurrentText = seen?.code === oldText;
-  // If the document itself contains markers of edits, the reply may just quote them.
+  // Fenced code may just be a quote (`isInCode`). So may markers of edits, if the document itself contains some.
   const mayReplaceAtOnce =
     sawCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';

@@ -2,7 +2,7 @@ import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
 export type AutoOpenFacts = {
-  /** The assistant has read no texts by others, or the user has asked for pages with a button. */
+  /** Set if the assistant has read no texts by others, or if the user has asked for pages with a button. */
   mayOpenPages: boolean;
   /**
    * The ids of the chat's contexts, meetings and people. Undefined if the assistant may have read further texts by
@@ -17,9 +17,9 @@ export type AutoOpenFacts = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether a document may open without a press. A page can send away what is typed into it, and a picture's URL can
- * contain private text. So a document waits if a text by somebody else may have asked for it. The exception is a new
- * text for a page that the user has opened before, with the same sources (`takenBeside`).
+ * A page can send away what is typed into it, and a picture's URL can contain private text. So a document waits for a
+ * press if a text by somebody else may have asked for it. The exception is a new text for a page that the user has
+ * already opened, with the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -43,10 +43,10 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   const { content, messageId, chatId } = reply;
   const editedTab = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
-  // A project's tab with a `messageId` belongs to another reply.
   return (
     findCanvasTabForMessage(messageId, workspace) ??
     editedTab ??
+    // A project's tab with a `messageId` belongs to another reply.
     (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
   );
 }
@@ -96,11 +96,11 @@ export function artifactOfCodeBlock(
 ): CanvasArtifact {
   const tabs = reachableTabs(canvas.state.snapshot().workspace);
   const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
-  const ofType = tabs.filter(({ type }) => type === artifact.type);
+  const tabsOfType = tabs.filter(({ type }) => type === artifact.type);
   // `given` is the digest of the text before the user's edits.
   const existingTab =
-    ofType.find(({ code }) => code === artifact.code) ??
-    ofType.find(({ given }) => given === digest(artifact.code));
-  // A message has only one tab of each type. Without a `messageId`, the new artifact doesn't replace that.
+    tabsOfType.find(({ code }) => code === artifact.code) ??
+    tabsOfType.find(({ given }) => given === digest(artifact.code));
+  // If the message already has a tab of this type, an artifact with its `messageId` would replace that.
   return existingTab ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
 }

@@ -40,6 +40,7 @@ export function pickProjectOpenTarget({
   const document = wellKnown ?? texts.find(isMarkdown);
   if (document) return { file: document, as: 'markdown' };
 
+  // The entry page is only scaffolding here.
   const others = texts.filter(({ path }) => path !== entry);
   const file = others.find(isPage) ?? others[0];
   return file ? targetFor(file) : null;

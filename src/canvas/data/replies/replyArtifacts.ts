@@ -10,7 +10,7 @@ import { type AutoOpenFacts, mayOpenAutomatically } from './mayOpenAutomatically
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const MIN_CODE_LENGTH = 8;
-/** With this much prose, and less code than prose, the whole reply is the document, and not just its code. */
+/** If a reply has this much prose, and more prose than code, all of it becomes the document. */
 const MIN_PROSE_LENGTH = 400;
 
 type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
@@ -82,7 +82,7 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** Returns the artifact. Without one, turns the text into a document, unless `suppress` is set. */
+/** If a reply has no artifact, opens its text as a document. `suppress` is set if the reply links to a project. */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

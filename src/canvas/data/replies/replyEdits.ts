@@ -60,7 +60,6 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-/** Offers the edit of a reply that ended while the user was in another chat. */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -69,8 +68,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // A tab from an older version of the app has no `given`, the digest of the text that was delivered. So the user may
-  // have accepted this text, and then edited it.
+  // Older versions of the app didn't store `given`, the digest of the delivered text. So the user may have accepted
+  // this text already, and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -79,9 +78,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 export type MissedReply = { messageId: string; content: string };
 
 /**
- * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function.
- * `seen`: the document as the model got it. `mayOpenUnasked`: the new text may be shown without a press. `isLate`: the
- * user was away when the reply ended.
+ * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen`:
+ * the document as the model got it. `isLate`: the user was away when the reply ended.
  */
 export function applyEditToTab(
   canvas: CanvasController,
@@ -103,7 +101,7 @@ export function applyEditToTab(
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
-    // If a whole text from a missed reply changes nothing, it was accepted before.
+    // Either the result says so, or the whole text of a missed reply is the current one.
     const wasApplied = result.noOpReason !== undefined || (isLate && source !== undefined);
     if (!wasApplied) {
       const why = 'Canvas update did not change the document.';
@@ -116,11 +114,11 @@ export function applyEditToTab(
   canvas.noteFailedEdit(sourceMessageId);
   if (judgement === 'applied') {
     const handledEdit = digestOfEdits(reply);
-    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
+    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isRewrite: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // Tells the user why the text waits: the assistant had read texts by others, which may have misled it.
+    // Tells the user why the text waits: it may not open unasked, because the assistant had read texts by others.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
@@ -132,14 +130,14 @@ export function applyEditToTab(
   if (!isLate) canvas.presentTab(tab.id);
 }
 
-/** Notes below the reply that its edit has changed nothing. An open canvas covers that, so there is also an alert. */
+/** An open canvas covers the note below the reply, so there is also an alert. */
 function reportFailedEdit(canvas: CanvasController, messageId: string, edit: FailedEdit, isLate: boolean) {
   canvas.noteFailedEdit(messageId, edit);
   if (!isLate && canvas.state.snapshot().workspace.isOpen)
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
 }
 
-/** Computes the result of an edit. An edit of single lines builds on the pending suggestion. */
+/** An edit of single lines builds on the pending suggestion. */
 function computeEdit(
   tab: CanvasTab,
   reply: string,
@@ -150,8 +148,8 @@ function computeEdit(
   // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
   // seem to change nothing.
   const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
-  const foundNothing = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  return (foundNothing && applyToSeenCode(tab, reply, seenCode)) || direct;
+  const mayFitSeenCode = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
+  return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
 
 /** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */
@@ -204,9 +202,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
   return { ...result, newCode: merged.code, changeLine: merged.changeLine };
 }
 
-/**
- * Returns the tab's pending suggestion, merged with what the user has typed since. Returns null if the two conflict.
- */
+/** Returns the tab's suggestion, merged with what the user has typed since, or null if the two conflict. */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
   if (!suggestion || suggestion.mayBeIncomplete) return null;

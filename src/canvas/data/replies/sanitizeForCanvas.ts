@@ -18,7 +18,7 @@ const removeMarkers = (text: string, markers: RegExp) => replaceClosed(text, ']'
 /** Turns a reply into a document: removes its markers, and inserts the pictures that some of them describe. */
 export function sanitizeForCanvas(text: string): string {
   const withoutReasoning = removeMarkers(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
-  // Without any closing tag, the pattern would take quadratic time.
+  // Without this check, a text with only opening tags would take quadratic time.
   const withoutThoughts = /<\/think>/i.test(withoutReasoning)
     ? withoutReasoning.replace(/<think>[\s\S]*?<\/think>/gi, '')
     : withoutReasoning;

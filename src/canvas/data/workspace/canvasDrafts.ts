@@ -14,17 +14,14 @@ import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
-// The draft of a chat is the content of its canvas. These functions read and write it, on the device and on the
-// service.
+// The draft of a chat is the content of its canvas. It is stored on the device and on the service.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /**
-   * The workspace as it was stored, with fields that only newer versions of the app know. The next save must keep them.
-   */
+  /** Also has the fields that only newer versions of the app know. The next save must keep them. */
   stored?: CanvasWorkspace;
 };
 
@@ -48,14 +45,14 @@ export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: strin
 export const removeCanvasDraft = (chatId: string) =>
   inOrder(async () => {
     const record = recordOf(chatId);
-    // Another user's draft stays.
+    // Another user's draft is parsed as null, and stays.
     if (parseStoredDraft(await record.read())) await record.remove();
   });
 
-/** Returns the chats that have a draft on the device, of any user. */
+/** Includes the drafts of all users. */
 export const listCanvasDrafts = storedDrafts.ids;
 
-/** Loads this browser tab's draft, merged with those that closed tabs have left. */
+/** Loads this browser tab's draft, merged with those that closed browser tabs have left. */
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
     const record = recordOf(chatId);
@@ -64,6 +61,7 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
       const leftDraft = parseStoredDraft(stored);
       if (!leftDraft) return null;
       draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
+      // Stored as this browser tab's draft, in place of both.
       return { ...draft, userId: signedInUserId() };
     });
     return draft;
@@ -75,7 +73,7 @@ function parseStoredDraft(stored: Record<string, unknown> | null): StoredDraft |
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     known: {
-      // `held` contains fingerprints of the service's texts. Earlier versions of the app stored the whole workspace.
+      // Earlier versions of the app stored the service's whole workspace instead of these fingerprints.
       held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
       sent: asTexts(sent),
     },
@@ -94,13 +92,13 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];
 
-/** Remembers that the service has stored this version of a chat's draft. */
+/** Remembers that the service has stored this version. `newest` returns all of them as the keys of an object. */
 export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
- * Whether a draft is at least as new as the last one that this device has saved. For a moment after a save, the service
- * may return an older one. Also true if the service didn't answer, to end the polling.
+ * Whether a draft is at least as new as the last one that this device has saved: for a moment, the service may return
+ * an older one. Also true without a response, to end the polling.
  */
 const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
   draft === undefined ||

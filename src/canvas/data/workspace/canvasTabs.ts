@@ -28,12 +28,12 @@ export type CanvasArtifact = {
   /** The digest of the assistant's last edit that the user has accepted or rejected here. */
   handledEdit?: string;
   /**
-   * Set if the whole text was rewritten or restored since its delivery. True while the canvas shows a note about that.
+   * Set if the whole text was rewritten or restored since its delivery: true while the canvas notes that, then false.
    */
   isRewritten?: boolean;
   /**
-   * The sources that the chat used for this text, such as contexts. A page made with sources only opens after a press.
-   * So if its tab is open, the user has accepted them.
+   * The sources that the assistant has read for this text, such as contexts. Once the user has opened a page, new texts
+   * with the same sources may open by themselves.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */
@@ -45,10 +45,9 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
-/** Whether the user has edited the document, or had it rewritten or restored, since its last delivery. */
+/** Whether the document was edited, rewritten or restored since the assistant last delivered it. */
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
-/** Identifies a text together with its document. */
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
@@ -74,7 +73,10 @@ export const recreateDocument = (tab: CanvasTab): CanvasTab => {
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
-/** Whether the id is from the harness (the part of the service that writes replies), and not that of a message. */
+/**
+ * Whether the harness has made this id, which stays when a later message changes the document. Other tabs belong to a
+ * single message.
+ */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
 /** A chat's own project has the chat's id, which isn't repeated. */
@@ -93,7 +95,7 @@ type FrameIds = {
   chatId?: string | null;
 };
 
-/** Returns the id of the tab to which a run delivers a document or a project. */
+/** Returns the id of the tab for a frame: an event by which a run delivers a document or a project. */
 export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: FrameIds): string | null {
   if (canvasTabId) return canvasTabId;
   if (!chatId) return null;
@@ -126,6 +128,7 @@ export const withoutMatchingTabs = (tabs: CanvasTab[], artifact: CanvasArtifact)
 export const hasHarnessArtifactForMessage = (tabs: CanvasTab[], messageId: string) =>
   tabs.some((tab) => isStableArtifactId(tab.id) && tab.messageId === messageId);
 
+/** Whether there is a page from this message, or any project with a page. */
 export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
   tabs.some(
     (tab) => tab.type === 'html' && (tab.id.startsWith('harness-project:') || tab.messageId === messageId),
@@ -173,6 +176,7 @@ export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): Can
   const identityById = new Map<string, string>();
   for (const tab of tabs) {
     const identity = artifactIdentity(tab);
+    // The earlier tab with this id may have had another message or type.
     const key = identityById.get(tab.id) ?? identity;
     const earlier = tabByIdentity.get(key);
     tabByIdentity.delete(key);

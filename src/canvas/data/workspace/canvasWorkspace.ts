@@ -50,7 +50,10 @@ export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWork
 export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>
   chatId ? reachableTabs(workspace).find(({ id }) => id === harnessProjectTabId(chatId)) : undefined;
 
-/** Removes the tabs of deleted documents, and remembers their ids. */
+/**
+ * Removes the tabs of deleted documents. `deletedIds` contains all that were ever deleted, because it replaces the
+ * stored list.
+ */
 export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const remains = ({ id }: CanvasTab) => !deletedIds.includes(id);
   const tabs = workspace.tabs.filter(remains);
@@ -80,9 +83,9 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
 export function addPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
   const tabsWithPages = others.filter(({ madePages }) => madePages?.length);
   const addPages = (tab: CanvasTab) =>
-    tabsWithPages.reduce((known, other) => {
-      const next = isSameCanvasTab(known, other) ? withPublishedPages(known, other) : known;
-      return next.madePages === known.madePages ? known : next;
+    tabsWithPages.reduce((updated, other) => {
+      const next = isSameCanvasTab(updated, other) ? withPublishedPages(updated, other) : updated;
+      return next.madePages === updated.madePages ? updated : next;
     }, tab);
   return changeTabs(workspace, addPages);
 }
@@ -115,7 +118,7 @@ export function normalizeCanvasWorkspace(value: unknown): CanvasWorkspace {
   const stored = asRecord(value);
   const tabs = dedupeArtifactsByIdentity(validTabs(stored.tabs).slice(-MAX_CANVAS_TABS), MAX_CANVAS_TABS);
   const closedTabs = dedupeArtifactsByIdentity(validTabs(stored.closedTabs), MAX_CLOSED_TABS).filter(
-    (closed) => !tabs.some((tab) => isSameCanvasTab(closed, tab)),
+    (closedTab) => !tabs.some((tab) => isSameCanvasTab(closedTab, tab)),
   );
   const workspace = {
     tabs,

@@ -1,4 +1,4 @@
-import { isSameSource } from '../edits/rebase';
+import { isSameExceptSignatures } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
 import {
   type CanvasTab,
@@ -11,9 +11,8 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// A workspace is the canvas of one chat: its documents, each in a tab. The user may edit it on several devices, and
-// these functions merge it. If one device has edited document A and another one document B, both edits stay. If both
-// have edited A, the user has to choose.
+// A workspace is the canvas of one chat: its documents, each in a tab. These functions merge the edits of several
+// devices. If two have edited the same document, the user has to choose.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -24,7 +23,7 @@ const contentOf = (workspace: CanvasWorkspace) =>
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
-/** Returns the service's documents in this device's layout: tabs that were closed here stay closed, for example. */
+/** Returns the service's documents in this device's layout: tabs that were closed here stay closed. */
 export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorkspace): CanvasWorkspace {
   const isClosedHere = ({ id }: CanvasTab) =>
     local.closedTabs.some((tab) => tab.id === id && tab.archivedReason === 'user_closed');
@@ -66,8 +65,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` saves each text that the user has edited as a new document. If another device has already saved
-  // the same one, that stays, because it may have been edited since.
+  // `deleteDocuments` saves texts that the user has edited as new documents. If another device has already saved such a
+  // text, that one stays, because it may have been edited since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -83,7 +82,7 @@ type Comparison = {
   editedHere: CanvasTab[];
   /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether a document was changed both here and on another device. The user then has to choose. */
+  /** Whether a document was changed both here and on another device. */
   hasConflict: boolean;
 };
 
@@ -100,16 +99,17 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service still has an older text of this document. */
-  const isNewerHere = (tab: CanvasTab) =>
+  /** Whether the service's text of this document is a known one, which a new text here then replaces. */
+  const isKnownThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
-      // A text that the service had before (`held`) isn't new: another device has replaced or deleted it there.
-      (isNewerHere(tab) || !held.includes(fingerprint(tab))) &&
-      // A text that the user hasn't edited here gives way to a change from another device.
+      // If the service had this text before (`held`), and now has an unknown one or none, another device has changed
+      // that.
+      (isKnownThere(tab) || !held.includes(fingerprint(tab))) &&
+      // If another device has changed the document, the text here only counts if it was changed, too.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
@@ -123,6 +123,7 @@ export function compareWorkspaces(
 
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = addTabs(preserveCanvasLayout(server, local), local, edited);
+  // Adding the tabs has activated one of them.
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
   return addPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
@@ -142,16 +143,13 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Texts that were replaced, and still have to be stored as versions of their documents. */
+  /** Texts that still have to be stored as versions of their documents. */
   replaced: CanvasTab[];
 };
 
 export type StoredDraft = LocalDraft & { savedAt: number };
 
-/**
- * Joins the drafts of two browser tabs. If both have edited a document, the later text stays, and the other becomes a
- * version.
- */
+/** Joins the drafts of two browser tabs. If both have edited a document, the later text stays. */
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
@@ -166,10 +164,10 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,
-    ...findLostTabs(draft.workspace, workspace),
+    ...findLostEdits(draft.workspace, workspace),
   ]);
-  // A text that the joined workspace leaves out no longer counts as known. Otherwise, the service's copy would seem
-  // outdated at the next comparison, and be replaced.
+  // Leaves out the texts that the joined workspace lacks. If the service still has one of them, it then counts as
+  // another device's change, and isn't replaced.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const unknown = leftOut.map(fingerprint);
@@ -179,8 +177,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/** Returns the edited tabs of which neither the document nor the text is in `after`. */
-export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
+/** Returns the edited tabs whose document isn't in `after`, nor their text in any other. */
+export const findLostDocuments = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>
       isRestorable(tab) &&
@@ -192,13 +190,13 @@ const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
 /** Returns the edited tabs of `before` whose text isn't in `after`. */
-export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
+export const findLostEdits = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Like `findLostTabs`, but also returns tabs without edits if their document has another text in `after`. */
-export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
+/** Like `findLostEdits`, but also returns tabs without edits if their document has another text in `after`. */
+export const findLostTexts = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;
     const next = allTabs(after).find((other) => isSameCanvasTab(other, tab));
-    return isEdited(tab) || (tab.code !== '' && next && !isSameSource(next.code, tab.code));
+    return isEdited(tab) || (tab.code !== '' && next && !isSameExceptSignatures(next.code, tab.code));
   });

@@ -2,18 +2,21 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
-/** The sync that may write a chat's draft. Once the chat is opened again, that is no longer the previous one. */
-const owners = new Map<string, symbol>();
+/** The sync that writes the draft of each chat. It is replaced when the chat is opened again. */
+const currentSyncs = new Map<string, symbol>();
 
-export const isBeingSynced = (chatId: string) => owners.has(chatId);
+export const isBeingSynced = (chatId: string) => currentSyncs.has(chatId);
 
 type Unsent = LocalDraft & { hasConflict: boolean };
 
-/** Keeps a chat's canvas on the device only until the service has it, because phones have little space. */
+/**
+ * Keeps a chat's canvas on the device only until the service has it, because phones have little space. `findUnsent`
+ * then returns null.
+ */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
-  const owner = Symbol(chatId);
-  owners.set(chatId, owner);
-  const isOwner = () => owners.get(chatId) === owner;
+  const sync = Symbol(chatId);
+  currentSyncs.set(chatId, sync);
+  const isCurrentSync = () => currentSyncs.get(chatId) === sync;
   let lackedRoom = false;
 
   function reportUnsent(unsent: Unsent | null) {
@@ -22,8 +25,8 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
     reportUnsentWork(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
 
-  async function update() {
-    if (!isOwner()) return;
+  async function storeOrDelete() {
+    if (!isCurrentSync()) return;
     const unsent = findUnsent();
     reportUnsent(unsent);
     if (!unsent) return removeCanvasDraft(chatId);
@@ -32,13 +35,13 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /** Whether a newer sync has taken over. It only has this draft if the device had room for that. */
-    isTakenOver: () => !isOwner() && !lackedRoom,
-    update,
-    /** Reports the unsent changes at once. The next `update` stores them. */
+    /** Whether a newer sync of this chat sends the draft. It only knows it if the device had room for that. */
+    isSentByNewerSync: () => !isCurrentSync() && !lackedRoom,
+    storeOrDelete,
+    /** Reports the unsent changes at once. The next `storeOrDelete` stores them. */
     noteChange: () => reportUnsent(findUnsent()),
     end() {
-      if (isOwner()) owners.delete(chatId);
+      if (isCurrentSync()) currentSyncs.delete(chatId);
     },
   };
 }

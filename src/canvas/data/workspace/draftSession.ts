@@ -8,17 +8,16 @@ import type { SyncedCanvas } from './syncedCanvas';
 export type DraftSession = {
   chatId: string;
   userId: string | null;
-  /** Replaced by a copy when the user leaves the chat, so read it again after every `await`. */
+  /** Replaced by a hidden canvas when the user leaves the chat, so read it again after every `await`. */
   canvas: SyncedCanvas;
   /** Only changed by `dispatch`. */
   state: DraftState;
   dispatch: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
-  /** Whether the service has everything. Versions that aren't due yet don't count, as they are sent a moment later. */
+  /** Whether the service has everything, apart from versions that are only due in a moment. */
   isSaved: () => boolean;
   /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
-  /** Texts that the service still has to store in the history of their documents. */
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };

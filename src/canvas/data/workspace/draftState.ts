@@ -14,9 +14,8 @@ export type DraftState = {
     | { name: 'loading' | 'syncing' | 'ended' }
     /** `theirs` is the service's draft, with the other text. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
-  /** The latest known draft of the service. */
+  /** The latest known draft of the service. `stored` also has the fields that only newer versions of the app know. */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
-  /** Fingerprints of the texts that the service has (`held`), and of those that it may have got since (`sent`). */
   known: KnownTexts;
   /** Failed saves since the last success. */
   failures: number;

@@ -18,9 +18,8 @@ import { createHiddenCanvas, type SyncedCanvas } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** The first pause before another attempt to read the draft. The pauses grow with each failure. */
+  /** The first pause before another attempt to read the draft. The pauses grow with each failure, up to `retryMs`. */
   readAgainMs: 1500,
-  /** The longest pause between two attempts. */
   retryMs: 30_000,
 };
 
@@ -30,17 +29,20 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service. Until the service has everything, a copy is also on the device.
- * The phases of `session` are loading → syncing → ended, and "conflict" while the user has to choose between two texts.
- * `versions` are earlier texts that the service still has to store in the history of their documents.
+ * Saves the canvas of one chat on the service, and until then on the device. The phases of `session` are loading →
+ * syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier texts for the
+ * history of their documents.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
   const { versions, deviceDraft, isIn, isSaved } = session;
   const { localSaveMs } = draftTimings;
-  const storeSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
+  const storeSoon = debounce(() => void deviceDraft.storeOrDelete(), localSaveMs, {
+    withinMs: 5 * localSaveMs,
+  });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  // Whether the service has answered, even if it has no draft.
   let hasReadDraft = false;
   let failedReads = 0;
 
@@ -59,7 +61,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       saving = null;
       if (!isIn('syncing')) return;
       // The service has everything, so this deletes the device's draft.
-      if (isSaved()) deviceDraft.update();
+      if (isSaved()) deviceDraft.storeOrDelete();
       if (!isSaved() || !versions.isEmpty())
         schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
     });
@@ -67,7 +69,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   }
 
   async function load() {
-    // Reads the device's draft first. It is only deleted once the service has it, so it is found in at least one place.
+    // Reads the device's draft first, because it is deleted as soon as the service has it.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
@@ -86,7 +88,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
-    if (local) deviceDraft.update();
+    if (local) deviceDraft.storeOrDelete();
   }
 
   /** Continues with a draft from the device. Its texts may already have been sent. */
@@ -99,10 +101,10 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     versions.addLostTexts(replaced);
   }
 
-  /** Whether the device's draft has anything that the service's lacks. */
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
+    // Returns the same object if the service knows all published pages.
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).editedHere.length > 0;
 
@@ -115,8 +117,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // This is the service's first answer, after failed attempts. The canvas opens as it was left, unless the user is
-    // already writing.
+    // The service's first answer, after failed attempts. The canvas opens as it was left, unless the user is already
+    // writing.
     if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -124,19 +126,18 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return true;
   }
 
-  /** Sends everything now, because the app may be closed in a moment. */
-  function saveNow() {
+  function sendNow() {
     versions.makeAllDue();
-    if (!isIn('loading')) deviceDraft.update();
+    if (!isIn('loading')) deviceDraft.storeOrDelete();
     return save();
   }
   /** Saves twice, because a running save may have begun before the latest changes. */
-  const saveAll = () => saveNow().then(save);
+  const saveAll = () => sendNow().then(save);
 
   // A hidden canvas has no `onConflict`. It is only saved once, so it watches nothing.
   const stopWatching = canvas.onConflict
     ? stopAll([
-        onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
+        onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : sendNow())),
         watchNetworkStatus((status) => {
           if (!isOnline(status) || !isIn('syncing')) return;
           if (!isSaved()) void save();
@@ -160,6 +161,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     reviewConflict: () => reviewConflict(session, save),
     merge: (draft: CanvasServerDraft) => mergeDraft(session, draft),
     noteChange() {
+      // Changes from the service are already saved.
       if (isIn('loading') || isIn('ended') || isSaved()) return;
       deviceDraft.noteChange();
       storeSoon();
@@ -178,7 +180,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     },
     async leave() {
       stopWatching();
-      // The canvas on screen is about to show another chat, so the sync continues with a copy of this one.
+      // The canvas on screen will show another chat, so the sync continues with a copy.
       const hiddenCanvas = createHiddenCanvas(session.canvas.workspace());
       session.canvas = hiddenCanvas;
       if (isIn('loading')) return end();

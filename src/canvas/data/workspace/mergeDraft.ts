@@ -3,8 +3,8 @@ import { type CanvasServerDraft, fetchServerDraft } from './canvasDrafts';
 import {
   allTabs,
   compareWorkspaces,
-  findDroppedTabs,
-  findLostTabs,
+  findLostDocuments,
+  findLostEdits,
   fingerprintsOf,
   mergeWorkspaces,
 } from './compareWorkspaces';
@@ -15,7 +15,7 @@ import { withPictureUrls } from './newPictures';
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // `held` lists the texts that the service had. Getting URLs for their pictures is no change.
+  // Also adds the service's texts with the URLs of uploaded pictures, because getting these is no change.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -27,21 +27,22 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   );
   if (hasConflict) {
     session.dispatch({ type: 'CONFLICT', draft });
-    deviceDraft.update();
+    deviceDraft.storeOrDelete();
     canvas.setStatus('conflict');
     canvas.onConflict?.();
     return;
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
-    // `ours` may have got published pages from the service's draft.
+    // `ours` contains the pages that were published on other devices.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
   // The number of tabs is limited. The history keeps the texts of those that no longer fit.
-  versions.addLostTexts(findDroppedTabs([...allTabs(draft.workspace), ...editedHere], merged));
+  versions.addLostTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
+  // Otherwise, the next save sets the status.
   if (editedHere.length === 0) canvas.setStatus('saved');
 }
 
@@ -77,7 +78,7 @@ function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen
   const { ours, editedHere } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
   const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? editedHere : []);
   session.dispatch({ type: 'READ', draft });
-  versions.addLostTexts([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
+  versions.addLostTexts([...findLostEdits(draft.workspace, next), ...findLostEdits(ours, next)]);
   canvas.setWorkspace(next);
   canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
 }

@@ -3,14 +3,15 @@ import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
- * The URLs of pasted pictures, by their temporary names. A document first contains the name, as in "![](pasted:17)",
- * because the bytes would be sent with every change. A picture has a `data:` URL until it is uploaded.
+ * The URLs of pasted pictures, by their temporary names. Until a picture is uploaded, it has a `data:` URL. Documents
+ * then only contain its name, as in "![](pasted:17)", because the bytes would be sent with every change.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
 
 const findUrl = (name: string) => newPictures.snapshot().get(name);
 
+// Matches "![Cat](pasted:17)", also with a title after the name.
 const PICTURE_IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
 
 export const pictureNamesIn = (text: string) =>

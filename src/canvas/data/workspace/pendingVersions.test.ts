@@ -16,8 +16,8 @@ test('the versions of a document are sent in the order in which they were writte
 
   // The second version with the same reason has to wait, and so has the user's edit of it.
   versions.addFromReply(revised, 'm2');
-  versions.addTyped(revised, text('list', 'mine'));
-  versions.addTyped(text('notes', 'a'), text('notes', 'another document'));
+  versions.addEditedText(revised, text('list', 'mine'));
+  versions.addEditedText(text('notes', 'a'), text('notes', 'another document'));
   const sent = [send(), send(), send()];
   expect(sent).toContain('another document');
   expect(sent).not.toContain('mine');

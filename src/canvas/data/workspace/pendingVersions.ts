@@ -3,7 +3,7 @@ import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 
-/** The shortest time between two versions of a document with the same reason, for example while the user types. */
+/** The shortest time between two versions of a document with the same reason. */
 const GAP_MS = 5000;
 
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
@@ -18,7 +18,9 @@ export function createPendingVersions() {
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (lastSavedAt.get(timeKey(version)) ?? 0) >= GAP_MS;
-  /** The history shows versions in the order in which they are sent, so later ones have to wait. */
+  /**
+   * The history shows versions in the order in which they are sent, so each waits for the earlier ones of its document.
+   */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
 
@@ -26,6 +28,7 @@ export function createPendingVersions() {
     pending = [...pending, { ...request, tab }];
   };
 
+  /** Adds texts that the canvas no longer contains, unless they are versions already. */
   function addLostTexts(tabs: CanvasTab[]) {
     const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
@@ -39,10 +42,10 @@ export function createPendingVersions() {
   }
 
   /**
-   * Adds what the user has typed, in place of the text before their last keystroke. If they begin to edit a delivered
-   * text, that becomes a version, too.
+   * Adds the text after a keystroke, in place of the one before it. If the user begins to edit a delivered text, that
+   * becomes a version, too.
    */
-  function addTyped(before: CanvasTab, tab: CanvasTab) {
+  function addEditedText(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
     if (others.length < pending.length) pending = others;
     else if (!isEdited(before)) addLostTexts([before]);
@@ -59,13 +62,13 @@ export function createPendingVersions() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    addTyped,
-    /** Updates texts whose pictures have got their URLs, because other devices can't show the temporary names. */
+    addEditedText,
+    /** Inserts the URLs of uploaded pictures, because other devices can't show the temporary names. */
     updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
       const tabs = allTabs(withUrls);
       for (const [index, tab] of allTabs(before).entries()) {
         const next = tabs[index];
-        if (next && next !== tab) addTyped(tab, next);
+        if (next && next !== tab) addEditedText(tab, next);
       }
     },
     addFromReply: (tab: CanvasTab, sourceMessageId: string) =>

@@ -9,7 +9,7 @@ import type { PendingVersion } from './pendingVersions';
 import { reloadVersionList } from './reloadVersionList';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How often one save merges a newer draft of another device. After that, the next save continues. */
+/** How often one save merges a newer draft of another device. The next save then continues. */
 const MAX_MERGES = 3;
 
 /**
@@ -19,13 +19,13 @@ const MAX_MERGES = 3;
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
-    if (deviceDraft.isTakenOver()) return session.dispatch({ type: 'ENDED' });
+    if (deviceDraft.isSentByNewerSync()) return session.dispatch({ type: 'ENDED' });
     const version = versions.nextDue();
     const current = session.canvas.workspace();
     const workspace = version ? withActiveTab(current, version.tab) : current;
     const outcome = await send(session, workspace, version);
     if (outcome === 'stale') merges++;
-    // What the user has written during the request is saved later.
+    // Stops once the canvas and all due versions are sent. The next save sends what the user has typed meanwhile.
     else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
   }
 }
@@ -44,7 +44,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   if (!isSilent) {
     session.canvas.setStatus('saving');
     session.dispatch({ type: 'SENDING', workspace });
-    await deviceDraft.update();
+    await deviceDraft.storeOrDelete();
   }
   const { reason, sourceMessageId = null } = version ?? {};
   const outcome = await putServerDraft(chatId, {
@@ -69,7 +69,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     versions.markSaved(tabOfNewVersion, version);
     void reloadVersionList(chatId);
   }
-  // A change of layout since then will be saved silently, and so would never end the status "saving".
+  // If only the layout has changed meanwhile, the next save is silent. It wouldn't end the status "saving".
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

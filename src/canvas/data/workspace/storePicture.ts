@@ -13,8 +13,7 @@ import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
  * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
- * the bytes, or an `address` (URL) once uploaded. They stay when the text is deleted, because an undo or an old version
- * may bring the name back.
+ * the bytes, or an `address` (URL) once uploaded. They outlive the text, because an undo may bring the name back.
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
@@ -28,9 +27,9 @@ const deleteStoredFile = async (file: unknown) => {
 type StoredPicture = ReturnType<typeof storedPictures.at>;
 
 /** Returns false if the device has no room for the picture. */
-async function storeOnDevice(picture: StoredPicture, name: string, bytes: string) {
+async function storeOnDevice(picture: StoredPicture, name: string, dataUrl: string) {
   try {
-    const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: bytes });
+    const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: dataUrl });
     return await picture.write({ file: await keepFile(uri, `pasted/${name.slice('pasted:'.length)}`) });
   } catch (error) {
     console.warn('[canvas] a pasted picture can’t be kept', error);
@@ -51,11 +50,11 @@ export const findPastedPicture = async (name: string) =>
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
 /**
- * Uploads a picture. Returns null if the service refuses it. The pauses between attempts grow, because each one sends
- * all of the bytes.
+ * Returns null if the service refuses the picture. The pauses between attempts grow, because each one sends all of the
+ * bytes.
  */
-async function upload(bytes: string, signal: AbortSignal) {
-  const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, signal);
+async function upload(dataUrl: string, signal: AbortSignal) {
+  const tryOnce = async () => (await uploader.load()).uploadPastedImage(dataUrl, signal);
   const address = await pollUntil(() => tryOnce().catch(() => undefined), {
     isDone: (outcome) => outcome !== undefined,
     intervalMs: (tries) => Math.min(1000 * 2 ** tries, 600_000),
@@ -64,23 +63,23 @@ async function upload(bytes: string, signal: AbortSignal) {
   return address ?? null;
 }
 
-/** Shows a picture at once, keeps it on the device, and uploads it. */
 async function showAndUpload(name: string, pasted: string | undefined, send: typeof upload) {
   const signal = untilUserChange();
   const picture = storedPictures.at(name);
-  const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
+  const show = (url: string) => newPictures.set((others) => new Map(others).set(name, url));
   const found = pasted || (await findStored(picture));
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
-  // If the device has no room for the picture, closing the app during the upload would lose it ("inMemory").
+  // If the device has no room for the picture, closing the app would lose it, so the user is asked first ("inMemory").
   const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
-    const { file, ...known } = asRecord(await picture.read());
-    if (known.isRefused) return null;
+    const { file, ...earlier } = asRecord(await picture.read());
+    if (earlier.isRefused) return null;
     const address =
-      asText(known.address) ?? (await trackUpload(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
+      asText(earlier.address) ??
+      (await trackUpload(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
     await picture.write(address ? { address } : { file, isRefused: true });
     if (!address) return null;
     await deleteStoredFile(file);
@@ -89,16 +88,17 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   });
 }
 
-const storing = new Map<string, Promise<string | null>>();
-onUserChange(() => storing.clear());
+const uploads = new Map<string, Promise<string | null>>();
+onUserChange(() => uploads.clear());
 
 /**
- * Uploads a picture. Returns its URL, or null if it can't be uploaded. Only the first call needs its bytes (`pasted`).
+ * Returns the picture's URL, or null if it can't be uploaded. Only the first call needs the bytes, as a `data:` URL
+ * (`pasted`).
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
-  const earlier = pasted ? undefined : storing.get(name);
+  const earlier = pasted ? undefined : uploads.get(name);
   const address = earlier ?? showAndUpload(name, pasted, send).catch(() => null);
-  storing.set(name, address);
+  uploads.set(name, address);
   return address;
 }
 

@@ -3,7 +3,7 @@ import { withPictureUrls } from './newPictures';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
-/** What saving reads from a canvas, and changes in it. */
+/** What saving needs from a canvas. */
 export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
@@ -18,6 +18,7 @@ export type SyncedCanvas = {
 export function createHiddenCanvas(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
   let current = workspace;
   const setWorkspace = (next: CanvasWorkspace | null) => {
+    // Its pictures may have been uploaded in the meantime.
     current = withPictureUrls(next ?? current);
   };
   return {

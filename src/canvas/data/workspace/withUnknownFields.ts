@@ -28,7 +28,7 @@ const OWN_FIELDS: Record<keyof CanvasTab, true> = {
 
 const isOwn = ([name]: [string, unknown]) => Object.hasOwn(OWN_FIELDS, name);
 
-/** Adds the fields of other clients, from the latest known draft of the service. */
+/** Adds the fields of other clients to the workspace and its tabs, from the latest known draft of the service. */
 export function withUnknownFields(workspace: CanvasWorkspace, stored: CanvasWorkspace): CanvasWorkspace {
   const storedTabs = [...stored.tabs, ...stored.closedTabs];
   const addUnknownFields = (tab: CanvasTab) => {

@@ -1,5 +1,5 @@
 import { fetchServerDraft, saveCanvasDraft } from '@/canvas/data/workspace/canvasDrafts';
-import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
+import { sendDraftsOfClosedChats } from '@/canvas/data/workspace/sendDraftsOfClosedChats';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { supabase } from '@/services/session/supabase';
@@ -54,7 +54,7 @@ test('documents and messages from a chat that was deleted elsewhere can move to 
   await until(() => !chatCanvas.state.snapshot().isLoading);
   expect(await chatCanvas.saveNow()).toBe(true);
   expect((await fetchServerDraft(newId))?.workspace.tabs).toMatchObject([{ code: 'Bread and salt' }]);
-  expect([await sendLeftDrafts(), alerts]).toEqual([[], []]);
+  expect([await sendDraftsOfClosedChats(), alerts]).toEqual([[], []]);
   chatCanvas.showChat(null);
   await stop();
 });
@@ -94,10 +94,10 @@ test('an unsaved document of a deleted chat stays on the device until the user h
   const draft = { workspace, known: { held: [], sent: [] }, replaced: [] };
   await saveCanvasDraft(chatId, draft, signedInUserId());
 
-  expect([await sendLeftDrafts(), await sendLeftDrafts()]).toEqual([[chatId], [chatId]]);
+  expect([await sendDraftsOfClosedChats(), await sendDraftsOfClosedChats()]).toEqual([[chatId], [chatId]]);
   void handleDeletedChat(chat, chatId);
   expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Notes”');
-  await until(async () => (await sendLeftDrafts()).length === 0);
+  await until(async () => (await sendDraftsOfClosedChats()).length === 0);
   await stop();
 });
 

@@ -8,14 +8,14 @@ import { stopAll } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { handleDeletedChat } from '../conversation/deletedChat';
 
-const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
+const sync = lazyModule(() => import('@/canvas/data/workspace/sendDraftsOfClosedChats'));
 
 /** Sends the drafts of canvas documents that the service lacks. Loads the canvas's code only if there are any. */
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
   const deletedChatIds = await sync.load().then(
-    ({ sendLeftDrafts }) => sendLeftDrafts(),
+    ({ sendDraftsOfClosedChats }) => sendDraftsOfClosedChats(),
     () => [],
   );
   for (const chatId of deletedChatIds) void handleDeletedChat(chat, chatId);

@@ -7,17 +7,20 @@ import { type DraftSync, startDraftSync } from './draftSync';
 import { createHiddenCanvas } from './syncedCanvas';
 
 /** Sends the drafts of chats that aren't open any more. Returns the ids of deleted chats. */
-export async function sendLeftDrafts() {
+export async function sendDraftsOfClosedChats() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
+    // Another user's draft is loaded as null.
     if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
+    // Waits until the sync has loaded the draft.
     await new Promise<void>((resolve) => {
       sync = startDraftSync(chatId, createHiddenCanvas(createEmptyCanvasWorkspace(), resolve));
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
     deletedChatIds.push(chatId);
+    // The user has to decide what becomes of these texts.
     reportUnsentWork(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
   return deletedChatIds;
