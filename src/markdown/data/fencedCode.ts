@@ -6,7 +6,7 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code. Markdown would mistake it for the end of the code. */
+  /** The longest fence within the code. The outer one has to become longer, or the code would end here. */
   innerFence: string;
 };
 
@@ -65,16 +65,16 @@ const isPlainText = (info: string) => /^\s*(?:$|(?:text|txt|plaintext)\b)/i.test
 const EMPTY_LINE = /(?:^|\n)[ \t>]*\n$/;
 /** Matches a line that introduces code: a heading, or a text such as "Install it:". */
 const LEADS_TO_CODE = /(?:^|\n)[ \t>]*(?:#{1,6} [^\n]*|[^\n]*:[*_ \t]*)\n$/;
-/** Matches all lines up to the next fence, if none of them is empty. */
+/** Matches the next lines up to a fence without a label, unless an empty line or another fence comes first. */
 const CODE_TO_ITS_END =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
  * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
  * document or prompt into a fence, and then use fences of the same length for the code in it.
- * A fence with a label, such as "js", opens code in a document or plain text. A fence without a label only does so in a
- * document, between an empty line and text. If it is indented, or follows a heading or a line such as "Install it:", it
- * does so if another fence comes before the next empty line.
+ * - With a label, such as "js", it opens code if the text around it is a document or plain text.
+ * - Without one, it only does so in a document: between an empty line and text, or if it is indented or follows a line
+ * such as "Install it:", and its code has no empty line.
  */
 export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));

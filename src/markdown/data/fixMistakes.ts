@@ -15,7 +15,7 @@ const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\
 const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
-/** Matches a line to sign on, which isn't meant as a rule. */
+/** Matches the beginning of a line to sign on, "________". A backslash there keeps it from becoming a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 /** Matches "---" below a sentence, which is meant as a rule. Markdown would turn the sentence into a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
@@ -75,7 +75,7 @@ function markHtmlItems(prose: string) {
 
 /**
  * In "1. Pack", the text begins in the fourth column. "  - Passport" on the next line is indented less, but belongs to
- * it.
+ * it. The lines below move with it.
  */
 function indentSubItems(text: string) {
   let textStart = 0;
@@ -100,6 +100,7 @@ export function separateRules(state: StateCore) {
   state.tokens = tokens.flatMap((end, at) => {
     const [start, text] = [tokens[at - 2], tokens[at - 1]];
     if (end.type !== 'heading_close' || end.markup !== '-' || !text?.content.includes('\n')) return end;
+    // Turns the heading into a paragraph.
     Object.assign(start ?? {}, { type: 'paragraph_open', tag: 'p' });
     Object.assign(end, { type: 'paragraph_close', tag: 'p' });
     const rule = new Token('hr', 'hr', 0);
@@ -117,9 +118,13 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** Ends a bulleted list at a line such as "**Cons**" directly below its last item. */
+/**
+ * Ends a bulleted list at a line such as "**Cons**" directly below its last item. `blkIndent` is the indentation of
+ * that item's text.
+ */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
+  // The parser gives the lines of a quotation that lack their ">" a negative indentation.
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
   // A numbered list doesn't end here, because its next items would begin a new list.
@@ -130,12 +135,12 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
 /** Matches characters that look like markdown, but are meant as written. */
 const LITERAL_CHARACTERS = new RegExp(
   [
-    // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
+    // Arithmetic: "2*3" and "2**3", "x**2", "a*b", "r*2". Below: "(a+b)*(c)", "pi*r", "2*pi".
     /(?<=\d)(?<!\*\*[\d.,]{1,12})\*{1,2}(?=\d)|(?<=\b[a-z])\*\*(?=\d+(?:[\s)+/,.;:=-]|\*(?!\*)|$))|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
     // "x**y" and "(1+r)**n", but neither "c**a**t" nor "**10**x".
     /(?<=(?:^|[\s(=])(?:[a-z]|\d{1,9})|[-+*/] ?\w{1,9}\))\*\*(?=[a-z]\b(?!\*))/,
-    // "count(*)", "*.txt" and "src/**/*.ts".
+    // "count(*)", "*.txt", "src/**/test", and both marks of "**/*.ts".
     /(?<=\()\*(?=\))|\*(?=\.[a-z])|(?<=\/)\*\*(?=\/)|(?<![^\s/("'])\*\*(?=\/\*)|(?<=(?:^|[\s/("'])\*\*\/)\*(?!\*)/,
     // Names in Python, such as "**kwargs". But "**Args:**" is bold text.
     /\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))/,

@@ -3,6 +3,8 @@ import type { StateBlock, StateInline } from 'markdown-it';
 /**
  * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
  * whole lines, such as "<details>". Other tags are shown as text, such as the placeholder <YOUR_API_KEY>.
+ * In the parser's state, `bMarks` and `eMarks` are the positions at which each line begins and ends, `sCount` is its
+ * indentation, and `blkIndent` that of the block around it.
  */
 
 /** For each of these tags, the mark of markdown that looks the same. */
@@ -21,7 +23,7 @@ const marks: Record<string, string | undefined> = {
 /** These elements are drawn on lines of their own. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** These tags only affect the layout, so they are left out. */
+/** These tags only affect the layout: their text is shown without them. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -30,8 +32,8 @@ const TAG = new RegExp(
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
- * Matches a layout tag at the beginning or end of a line. Elsewhere, the text is usually about the tag, as in "<p> is a
- * paragraph".
+ * Matches a layout tag at the beginning or end of a line, directly next to text. Elsewhere, the text is usually about
+ * the tag, as in "<p> is a paragraph". Also matches "<details>" before its summary.
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
@@ -73,7 +75,7 @@ export function readTag(state: StateInline, silent: boolean) {
   // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
   // the text is probably about it.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
-  // Leaves out images, and single layout tags at the edge of a line. Anything else that isn't an element stays text.
+  // Leaves out images, and layout tags without a partner at the edge of a line. Other single tags stay text.
   if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const ignoredTag = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];

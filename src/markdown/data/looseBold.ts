@@ -3,11 +3,13 @@ import type { Delimiter, StateInline } from 'markdown-it';
 /**
  * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. Models
  * write such text in every language. This module pairs the stars that the parser has left without a partner.
+ * The parser has a `Delimiter` for each star. Its `length` is the number of stars in the row, and its `end` the index
+ * of the star that closes it, or -1.
  */
 
 export const STAR = 0x2a;
 
-/** Whether this index and the next are the stars of a "**". The parser has a delimiter for each star. */
+/** Whether this index and the next are the two stars of a "**". */
 const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
@@ -29,7 +31,7 @@ export function pairLooseBold(state: StateInline) {
     // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
-  // The indexes of all delimiters that end a mark.
+  // The indexes of all closing delimiters.
   const ends = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
     // The outer stars belong together, and so do the inner ones.
@@ -44,8 +46,8 @@ export function pairLooseBold(state: StateInline) {
   };
 
   /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. Nobody nests bold text. Returns
-   * false if the result wouldn't make sense.
+   * Pairs the stars in order: the first with the second, the third with the fourth. Returns false if the result
+   * wouldn't make sense.
    */
   const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {
@@ -68,7 +70,8 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // If the last "**" has no partner yet, it opens bold text, unless it belongs to three stars, as in "***a** b*".
+    // If the last "**" has no partner yet, it opens bold text. In "***a** b*", the parser has already paired it with
+    // two of the three stars.
     if (
       unpairedStar === undefined ||
       delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
@@ -101,7 +104,10 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/** Splits the stars of "**Tip:***look*": the first two end the bold text, and the third begins the italic text. */
+/**
+ * Splits the three or four stars between punctuation and a word, as in "**Tip:***look*": the first two end the bold
+ * text, and the others begin the next mark.
+ */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

@@ -26,9 +26,7 @@ export type MarkdownNode = {
     marker?: string;
     /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /**
-     * The direction of an outermost block that contains right-to-left letters. A text that begins with one needs none.
-     */
+    /** The direction of an outermost block, if its first letter would give it the wrong one. */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
@@ -170,7 +168,8 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = openNodes.length >= MAX_DEPTH;
-      // Content that is nested too deeply is added to the deepest allowed node.
+      // Content that is nested too deeply is added to the deepest allowed node, which is then in the list several
+      // times.
       if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
@@ -180,7 +179,10 @@ export function readNodes(
 const isLongMath = ({ expression }: MarkdownNode) =>
   !!expression && estimateMath(expression.expression, false).width > MAX_INLINE_MATH_WIDTH;
 
-/** Moves punctuation after a formula on a line of its own into the formula. Otherwise it would begin the next line. */
+/**
+ * If a formula is drawn on a line of its own, moves the punctuation after it into the formula. Otherwise the
+ * punctuation would begin the next line.
+ */
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {

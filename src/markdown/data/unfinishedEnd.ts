@@ -20,7 +20,7 @@ const unclearLine =
 /** Matches a text that ends within a table whose rows don't begin with "|". */
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
-/** Returns the text without its last line, if it isn't clear yet what this line will be. */
+/** Removes the last line if it isn't clear yet what it will be, or completes it if it is the head of a table. */
 export function withoutUnclearLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
@@ -46,6 +46,7 @@ function completeTableHead(text: string) {
 
 /** Completes the last text of a reply, before the parser reads the marks in it. */
 export function completeLastText({ env, src, tokens }: StateCore) {
+  // After an empty line, the last text is complete.
   if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
     // After the last text, there are only closing tokens, and empty cells that the parser has added to a row.
@@ -71,7 +72,7 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** Completes the last text of a finished reply that broke off within a link or code. */
+/** Completes the last text of a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
@@ -80,13 +81,13 @@ function completeBrokenOff(text: string) {
 }
 
 /**
- * Whether a label could be the number of a source, a footnote mark or a checkbox. These are hidden until they are
- * complete.
+ * Whether a label could be the number of a source, a footnote mark, a checkbox or a note such as "[!TIP]". These are
+ * hidden until they are complete.
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
-  // Closes inline code that is still open, as in "Run `npm".
+  // Closes inline code that is still open, as in "Run `npm", or removes its mark if there is no code yet.
   const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
     const beginning = text.replace(/`+$/, '');
@@ -122,7 +123,7 @@ export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
   const isUnfinished = src === env.unfinishedText;
   if (!isUnfinished && src !== env.lastText) return;
-  // In the notes to a table, such as "*p < 0.05, **p < 0.01", stars aren't marks.
+  // A single star without a partner is probably a note to a table: "*p < 0.05, **p < 0.01".
   if (!isUnfinished && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
@@ -131,6 +132,7 @@ export function closeOpenMarks(state: StateInline) {
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
     // Of a finished reply, only bold text is closed: the reply may have broken off within it.
     if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
+    // Adds a closing delimiter, as if the text had its mark.
     state.push('text', '', 0);
     opener.end = delimiters.length;
     const token = state.tokens.length - 1;

@@ -16,8 +16,8 @@ import { fieldBeingEdited } from '../controls/typing';
 import { IsAboveCallBar, IsScreenOnTop, modalLayers, openedWindows, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
-// Modals are called windows in names. iOS can't open two at the same time, so they wait for each other: wanted → in the
-// queue → first in the queue → open → closing → out of the queue
+// Modals are called windows in names. iOS can't open two at the same time, so they wait for each other:
+// wanted → in the queue → first in the queue → open → closing → out of the queue
 
 /** One opening of a modal, from the moment it is wanted until it has disappeared. */
 type Opening = { isRendered: boolean };
@@ -25,7 +25,7 @@ type Opening = { isRendered: boolean };
 /** The modals above the app, or above the surrounding modal. On iOS, only the first one is open. */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
-/** Once a modal's turn has come, it stays open as long as it is wanted. */
+/** Returns true from the moment a wanted modal finds the way free until it isn't wanted any more. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);

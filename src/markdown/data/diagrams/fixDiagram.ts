@@ -62,18 +62,18 @@ const fixClasses: Fix = (line) =>
         // "Dog : name: string" becomes a class "Dog" that contains the line "name: string".
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
-/** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
+/** Encodes "#", which would begin a comment, and ";", which would begin a new line. Codes such as "#59;" stay. */
 const encodeSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
 
-/** Puts texts with spaces or special characters in quotes. */
+/** Puts titles and the names of axes in quotes, as in "x-axis Month (2024) [1, 2]". */
 const fixAxis: Fix = (line) =>
   line
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
 /**
- * If `isFirst` is set, the corrected diagram is tried first, because the library would accept the original, but draw it
- * wrongly.
+ * The corrected diagram is drawn if the library refuses the original. With `isFirst`, it is tried first, because the
+ * library would accept the original, but draw it wrongly.
  */
 const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },

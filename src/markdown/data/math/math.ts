@@ -35,7 +35,10 @@ const nextToken = new RegExp(
   'gmu',
 );
 
-/** Matches delimiters that can begin a formula. If a formula's own occurs again before its end, it isn't a formula. */
+/**
+ * Matches a delimiter that can begin a formula. If the one of a formula occurs again before the end, as in "$5 or $x$",
+ * the first doesn't begin a formula.
+ */
 const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
 const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
@@ -69,8 +72,8 @@ function isAt(pattern: RegExp, text: string, at: number) {
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
 /**
- * Matches a line break after which a formula can continue. After an empty line, the next one has to look like math, or
- * be the unfinished last line.
+ * Matches a line break after which a formula can continue. If an empty line follows, the text after it has to look like
+ * math, or be the short beginning of an unfinished last line.
  */
 const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
@@ -93,8 +96,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || delimiter?.startsWith(openingDelimiter))
       return null;
     if (end || inner) depth += end ? -1 : 1;
-    // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
-    // its delimiter, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
+    // Only a formula that begins a line, or has white space after its delimiter, as in "So: \[ x", continues after an
+    // empty line. "Lupa $$" and "from \[0, 1)" don't.
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) ||
       (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
@@ -118,6 +121,7 @@ function readFormula(text: string, start: number): Formula | null {
   // Forms with `inner`, such as "\boxed{…}", are TeX including their delimiters.
   const { isBlock = false, inner: isTex, prose, proof = LOOKS_LIKE_MATH } = reader;
   const { from, to, end } = found;
+  // Without a closing delimiter, both are the end of the text.
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
@@ -150,7 +154,7 @@ const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
 
-/** Matches the end of a text if its meaning depends on what follows, as in "US$" and "$n$t". */
+/** Matches the end of a text if its meaning depends on what follows, as in "US$", or "$n$t" of "$n$th". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**

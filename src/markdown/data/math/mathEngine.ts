@@ -33,6 +33,7 @@ export type DrawnMath = {
   depth: number;
 };
 
+/** `mathWords` adds "words", and "text-signs" below. */
 const packages = [
   'base',
   'ams',
@@ -101,7 +102,7 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/** Makes words in the device's font as large as the letters of the formula. */
+/** With this x-height, MathJax draws words in the device's font as large as the letters of the formula. */
 const EX = 16 * output.font.params.x_height;
 
 const MAX_SYMBOLS = 1500;

@@ -22,6 +22,7 @@ Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {
       const first = String(letter);
+      // The parser has already read the first letter.
       LETTERS.lastIndex = parser.i - first.length;
       const [word] = LETTERS.exec(parser.string) ?? [];
       if (!word) return Other(parser, first);
@@ -48,7 +49,7 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
   ...(node.childNodes ?? []).flatMap((child) => nodesOf(child as MmlNode)),
 ];
 
-/** Assigns the device's font to all texts with a letter that MathJax's font doesn't contain. */
+/** Assigns the device's font to all words with a letter that MathJax's font doesn't contain. */
 export function assignDeviceFont(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
     const text = [...(node as MmlNode & { getText(): string }).getText()];
@@ -80,6 +81,7 @@ export class SvgWithWords extends SVG<unknown, unknown, unknown> {
   }
 }
 
+/** Lets MathJax reserve the width that a word has in the device's font. */
 export function measureWords(adaptor: LiteAdaptor) {
   adaptor.nodeSize = (node) => [widthOf(adaptor.textContent(node)), 0];
 }
