@@ -33,15 +33,15 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   );
 }
 
-/** `inset` is the margin of the rows, which `head` doesn't have. */
+/** Draws the `head` above the rows of a list. `inset` is the margin of the rows, which the `head` doesn't get. */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContent);
   return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;
 }
 
 /**
- * Each tab has its own list, with a copy of the header. If the old copy disappears with the keyboard focus, the new one
- * takes the focus.
+ * On a screen with tabs, the list of each tab draws the `head` anew. If the old one disappears with the keyboard focus,
+ * the new one takes it.
  */
 const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useKeepFocusInside()} style={{ marginHorizontal: -inset }}>

@@ -34,9 +34,8 @@ type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
     /** Called when the user pulls the content down, or presses the refresh button in a browser. */
     onRefresh?: () => unknown;
-    /** A title and tabs above the content. They stay in view, except in a low window. */
+    /** A title and tabs above the content. They stay in view, unless the window isn't high enough. */
     head?: ReactNode;
-    /** The animation with which the content appears. */
     entrance?: keyof typeof ENTRANCES;
     /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;

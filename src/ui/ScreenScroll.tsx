@@ -11,6 +11,7 @@ type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> }
 /** The content of a screen that isn't a list. `contentContainerStyle` lays out the children. */
 export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContent);
+  // Aligns the content with the header above, which has no scrollbar.
   const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && scrollbarOffset;
   return (
     <ScrollView

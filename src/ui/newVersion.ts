@@ -48,6 +48,7 @@ export function useMissingCode(onRetry: () => void, failure?: string) {
     ? {
         title: newVersion.title,
         retryLabel: newVersion.reload,
+        // Asks first if unsaved work would be lost.
         onRetry: () => (describeLosses() ? offerNewVersion() : reloadPage()),
       }
     : { title: failure ?? title, description: offline, retryLabel: retry, onRetry };

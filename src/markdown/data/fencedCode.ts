@@ -71,7 +71,7 @@ const CODE_TO_ITS_END =
 
 /**
  * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
- * document or prompt into a fence, and then use fences of the same length for the code in it.
+ * document into a fence, and then use fences of the same length for the code in it.
  * - With a label, such as "js", it opens code if the text around it is a document or plain text.
  * - Without one, it only does so in a document: between an empty line and text, or if it is indented or follows a line
  * such as "Install it:", and its code has no empty line.

@@ -3,8 +3,8 @@ import { changeProse } from './fencedCode';
 import { indentDrawings } from './indentDrawings';
 
 /**
- * Corrects common mistakes of models in markdown, without adding or removing a line. Most functions are rules for the
- * markdown parser, which calls them with its `state`.
+ * Corrects common mistakes of models in markdown, without adding or removing a line. The markdown parser calls most
+ * functions, with its `state`.
  */
 
 /** Matches the marks of "##Title". */
@@ -26,9 +26,7 @@ const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim
 /** Matches a numbered item with a bullet below it that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/**
- * Most texts have no mistakes, so this quick check comes first. It has to match all mistakes that are corrected below.
- */
+/** A quick check, because most texts have no mistakes. It has to match all that are corrected below. */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
@@ -100,7 +98,6 @@ export function separateRules(state: StateCore) {
   state.tokens = tokens.flatMap((end, at) => {
     const [start, text] = [tokens[at - 2], tokens[at - 1]];
     if (end.type !== 'heading_close' || end.markup !== '-' || !text?.content.includes('\n')) return end;
-    // Turns the heading into a paragraph.
     Object.assign(start ?? {}, { type: 'paragraph_open', tag: 'p' });
     Object.assign(end, { type: 'paragraph_close', tag: 'p' });
     const rule = new Token('hr', 'hr', 0);
@@ -118,10 +115,7 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/**
- * Ends a bulleted list at a line such as "**Cons**" directly below its last item. `blkIndent` is the indentation of
- * that item's text.
- */
+/** Ends a bulleted list at a line such as "**Cons**" directly below its last item. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   // The parser gives the lines of a quotation that lack their ">" a negative indentation.
@@ -162,8 +156,7 @@ const LITERAL_CHARACTERS = new RegExp(
 export function readLiteralCharacters(state: StateInline, silent: boolean) {
   LITERAL_CHARACTERS.lastIndex = state.pos;
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
-  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, such as
-  // "**args**: all others".
+  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, "**args**".
   const mayBeginBoldText =
     state.src === state.env.unfinishedText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
   if (!signs || (mayBeginBoldText && signs.startsWith('*'))) return false;

@@ -3,8 +3,8 @@ import type { StateBlock, StateInline } from 'markdown-it';
 /**
  * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
  * whole lines, such as "<details>". Other tags are shown as text, such as the placeholder <YOUR_API_KEY>.
- * In the parser's state, `bMarks` and `eMarks` are the positions at which each line begins and ends, `sCount` is its
- * indentation, and `blkIndent` that of the block around it.
+ * In the parser's state, a line reaches from `bMarks` to `eMarks`, and `sCount` is its indentation. `blkIndent` is that
+ * of the block around it.
  */
 
 /** For each of these tags, the mark of markdown that looks the same. */
@@ -40,13 +40,12 @@ const LAYOUT_AT_EDGE = new RegExp(
   'iy',
 );
 
-/** Matches an incomplete tag at the end of a text that is still being written. */
+/** Matches an incomplete tag at the end of a text. */
 export const INCOMPLETE_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
 
-/** The closing tag has to follow within this many characters. */
 const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
@@ -85,8 +84,7 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closingIndex) : posMax;
-  // Superscripts and subscripts are hidden until they are complete, because their whole text decides how they are
-  // written.
+  // Hidden until they are complete, because their whole text decides how they are written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);

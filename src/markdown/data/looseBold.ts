@@ -1,10 +1,9 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. Models
- * write such text in every language. This module pairs the stars that the parser has left without a partner.
- * The parser has a `Delimiter` for each star. Its `length` is the number of stars in the row, and its `end` the index
- * of the star that closes it, or -1.
+ * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. This module
+ * pairs the stars that the parser has left without a partner. The parser has a `Delimiter` for each star. `length` is
+ * the number of stars in the row, and `end` the index of the closing star, or -1.
  */
 
 export const STAR = 0x2a;
@@ -104,10 +103,7 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/**
- * Splits the three or four stars between punctuation and a word, as in "**Tip:***look*": the first two end the bold
- * text, and the others begin the next mark.
- */
+/** Splits the stars in "**Tip:***look*": the first two end the bold text, and the others begin the next mark. */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

@@ -37,7 +37,6 @@ export type MarkdownNode = {
   line?: number;
 };
 
-/** Maps the parser's names to the types of nodes. */
 const nodeTypes = {
   blockquote: 'blockquote',
   bullet_list: 'bullet_list',
@@ -168,8 +167,7 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = openNodes.length >= MAX_DEPTH;
-      // Content that is nested too deeply is added to the deepest allowed node, which is then in the list several
-      // times.
+      // Content that is nested too deeply is added to the deepest allowed node.
       if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
@@ -180,8 +178,8 @@ const isLongMath = ({ expression }: MarkdownNode) =>
   !!expression && estimateMath(expression.expression, false).width > MAX_INLINE_MATH_WIDTH;
 
 /**
- * If a formula is drawn on a line of its own, moves the punctuation after it into the formula. Otherwise the
- * punctuation would begin the next line.
+ * Moves the punctuation after a formula into it, if the formula gets a line of its own. Otherwise the punctuation would
+ * begin the next line.
  */
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];

@@ -13,12 +13,12 @@ import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
-/** The maximum nesting of quotations and lists. Deeper ones would have no width left. */
+/** The maximum nesting of quotations and lists. Deeper ones are shown as text. */
 const MAX_DEPTH = 10;
 
 /**
  * Parses CommonMark with tables, strikethrough, plain links, footnotes and a few HTML tags. All other HTML is shown as
- * text. Beyond `maxNesting`, the parser drops the content, so `MAX_DEPTH` takes effect earlier.
+ * text. The parser drops what is nested beyond `maxNesting`.
  */
 export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH }).use(cjkFriendly);
 

@@ -35,7 +35,7 @@ export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen
 /** Matches a row of a table that begins with "|". */
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
-/** Adds the line that has to follow the first row of a table. Without it, the row wouldn't be recognised as a table. */
+/** Adds the line that has to follow the first row of a table, or the row wouldn't be recognised. */
 function completeTableHead(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
   const [, indent = '', cells] = row.exec(line) ?? [];
@@ -44,12 +44,12 @@ function completeTableHead(text: string) {
   return `${text.trimEnd()}\n${indent}${'|-'.repeat(columns)}|`;
 }
 
-/** Completes the last text of a reply, before the parser reads the marks in it. */
+/** Runs before the parser reads the marks in the text. */
 export function completeLastText({ env, src, tokens }: StateCore) {
   // After an empty line, the last text is complete.
   if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // After the last text, there are only closing tokens, and empty cells that the parser has added to a row.
+    // Only closing tokens and empty cells that the parser has added can follow the last text.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
@@ -72,7 +72,7 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** Completes the last text of a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
+/** For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))

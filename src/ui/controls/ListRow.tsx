@@ -21,7 +21,7 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
   value?: string | null;
   trailing?: ReactNode;
   chevron?: boolean;
-  /** Replaces the check mark, for example with a `TickBox`. Shown whether or not the row is selected. */
+  /** Shown instead of the check mark, and also if the row isn't selected, for example a `TickBox`. */
   mark?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };

@@ -26,9 +26,7 @@ type SegmentedControlProps<Value> = {
   /** Moves the highlight to the new segment. Doesn't work with `stacked`. */
   slides?: boolean;
   disabled?: boolean;
-  /** The style of the track. */
   style?: StyleProp<ViewStyle>;
-  /** Props for a segment's `Button`, such as its size and colour. */
   segmentProps?: (isSelected: boolean, value: Value) => Partial<ButtonProps>;
 };
 

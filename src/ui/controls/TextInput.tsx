@@ -32,7 +32,10 @@ export type TextInputProps = NativeInputProps &
     sendOnEnter?: () => unknown;
   };
 
-/** An input without a frame, in the same typography as a `Text`. Its placeholder names it unless it has a label. */
+/**
+ * An input without a frame, in the same typography as a `Text`. Without a label, screen readers use its placeholder as
+ * its name.
+ */
 export const TextInput = ({ growsWithText, ...props }: TextInputProps) =>
   growsWithText ? <GrowingInput {...props} /> : <Input {...props} />;
 

@@ -3,8 +3,8 @@ import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
 // Many people double-click everything. If the first press brings another button under the finger, the second mustn't
-// press that. So a button ignores the second of two quick presses at about the same place, if it has appeared or moved
-// there since the first, or does something else now.
+// press that. So a button ignores a quick second press at the same place, if it has appeared or moved there since the
+// first, or does something else now.
 
 const DOUBLE_PRESS_MS = 800;
 /** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
@@ -22,13 +22,12 @@ type Press = {
   expanded?: boolean;
   x: number;
   y: number;
-  /** When the user pressed. This is the clock of the events, so it can't be compared with `Date.now()`. */
+  /** When the user pressed, by the clock of the events. It can't be compared with `Date.now()`. */
   at: number;
   /** When the app received the press, by `Date.now()`. */
   receivedAt: number;
 };
 
-/** The last press that had an effect. */
 let lastPress: Press | undefined;
 
 /** Lets the next press count. Call this after a long press, after opening a menu, and for each typed letter. */

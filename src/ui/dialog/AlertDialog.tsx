@@ -37,7 +37,8 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  // An unexpected alert ignores presses at first, which were meant for the screen below it.
+  // An unexpected alert ignores presses at first, which were meant for the screen below it. Each one restarts the
+  // delay.
   const [acceptsPresses, restartDelay] = useEarlyPressGuard(options?.isUnexpected ? undefined : 0);
   // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindows);

@@ -15,7 +15,7 @@ type ConfirmDialogProps = {
   destructive?: boolean;
   /** Whether the action is running. Nothing can be pressed then. */
   busy?: boolean;
-  /** These don't close the dialog: the caller does. */
+  /** Neither `onConfirm` nor `onCancel` closes the dialog: the caller does. */
   onConfirm: () => void;
   onCancel: () => void;
 };
@@ -30,7 +30,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
-      // Only the keyboard and screen readers skip the backdrop: they use the cancel button.
+      // The keyboard and screen readers skip it, because they can use the cancel button.
       backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
       onCancel={() => busy || onCancel()}
     >

@@ -49,7 +49,7 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
-  // The initial text is selected until then.
+  // The initial text is selected until the user touches or changes it.
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();
@@ -64,7 +64,7 @@ export function RenameDialog(props: RenameDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
-      // With `onLeave`, a press outside doesn't cancel, so screen readers must not read "Cancel" there.
+      // With `onLeave`, a press outside isn't the same as "Cancel", so screen readers must not find that label there.
       backdrop={{ label: cancelLabel, hidden: props.onLeave !== undefined }}
       onCancel={() => saving || onLeave()}
       onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}

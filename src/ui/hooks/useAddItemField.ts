@@ -11,7 +11,6 @@ type ListEntry = {
 };
 
 const trimmed = (typed: string) => typed.trim();
-/** `entry` is what the typed `text` adds to the list. It is empty if the list already contains that. */
 const NOTHING = { text: '', entry: '' };
 
 /**
@@ -20,6 +19,7 @@ const NOTHING = { text: '', entry: '' };
  */
 export function useAddItemField(props: ListEntry) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
+  // `entry` is what the typed `text` has added to the list, if it wasn't there already.
   const [{ text, entry }, setTyped] = useState(NOTHING);
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
@@ -49,6 +49,7 @@ export function useAddItemField(props: ListEntry) {
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
     choose(suggestion: string) {
+      // Such a suggestion replaces the typed entry. Otherwise, the list keeps both.
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
       onChange([...(completesTyped ? addedEntries : values), suggestion]);

@@ -6,8 +6,8 @@ import { IsScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
- * Manages a record's form that is called `name`. `stored` are its fields on the service. The user's changes are kept
- * until they are saved or discarded, even if the form is closed.
+ * Manages one of a record's forms. `stored` is what the service has. The user's changes are kept until they are saved
+ * or discarded, even if the form is closed.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
@@ -18,14 +18,15 @@ export function useUnsentForm<Fields extends object>(
   const form = unsentForm<Fields>(record, name, options);
   const { changes, before, status, error } = useStore(form.store);
   const isOnTop = use(IsScreenOnTop);
+  // While the form is on screen, it shows a failed save itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
-  // Discards changes that the service already has: a restart may have cut off only the response.
+  // After each render, discards changes that the service already has: a restart may have cut off only the response.
   useEffect(() => form.discardIfSaved(stored));
 
   return {
     fields: { ...stored, ...changes } as Fields,
-    /** The changed fields, as they were before. */
+    /** The changed fields with their old values. */
     before,
     isChanged: Object.keys(changes).length > 0,
     isSaving: status === 'saving',

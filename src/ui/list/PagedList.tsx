@@ -54,7 +54,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
 
-  // In a grid, each cell has half of the gap on both sides.
+  // In a grid, each cell has half of the gap on both sides, and the list that much less.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -66,7 +66,6 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
-      // In browsers, restores the order of the rows for the Tab key.
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}
@@ -108,6 +107,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
     ) : (
       failed
     );
+  // If a filter has removed all rows so far, the next page is loading.
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fillsScreen /> : loading;
   return empty;

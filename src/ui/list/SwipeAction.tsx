@@ -6,9 +6,7 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
 
-/**
- * The state of a row's swipe. `content` is the row's id: rows are recycled, so the swipe is reset when that changes.
- */
+/** The state of a row's swipe. Rows are recycled, so it is reset when the `rowId` changes. */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
   const [swipe, setSwipe] = useState({ content, isSwiped: false });
@@ -19,8 +17,8 @@ export function useSwipe(content: string) {
   return {
     setMethods,
     /**
-     * True until the row is back in its place. Ignore presses meanwhile, because browsers take the end of a swipe for a
-     * click.
+     * True until the row is back in its place. The caller ignores presses meanwhile: browsers take the end of a swipe
+     * for a click.
      */
     isSwiped: swipe.isSwiped,
     setSwiped: (isSwiped: boolean) => setSwipe((current) => ({ ...current, isSwiped })),

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ListSource } from './listSource';
 
 /**
- * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once. If a refresh is running,
- * the page is fetched after that. After a failure, only the user can request it again.
+ * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once at each end, so if a
+ * refresh is running, the page is fetched after that. After a failure, only the user can request it again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   // Whether the end was reached during a refresh.
@@ -14,7 +14,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   function fetchNext() {
     if (!hasMore || isRequested.current) return;
-    // True until the source reports that it is fetching, because a second call would start the request again.
+    // The source reports only later that it is fetching. Until then, a second call would start the request again.
     isRequested.current = true;
     Promise.resolve(source?.fetchNextPage?.()).finally(() => {
       isRequested.current = false;

@@ -43,7 +43,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
 
   const placeMenu = (event?: GestureResponderEvent) => {
     const origin = windowOrigin(event);
-    // Not `measureInWindow`: on Android it starts below the status bar, which the menu also covers.
+    // `measureInWindow` would measure from below Android's status bar, which the menu also covers.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
@@ -57,7 +57,8 @@ export function InlineDropdown(props: InlineDropdownProps) {
     placeMenu(event);
   };
 
-  // In Android's browsers, the press closes the keyboard. The window gets higher, and the button may move.
+  // In Android's browsers, the press closes the keyboard. The window gets higher, and the menu has to follow the
+  // button.
   const followTrigger = useEffectEvent(() => opening && placeMenu());
   useEffect(() => void followTrigger(), [height]);
 

@@ -15,7 +15,7 @@ const GAP = 6;
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** Places a menu below its anchor, or above if there is more space. */
+/** Places a menu below its anchor, or above if it doesn't fit below and has more space there. */
 export function popoverLayout(
   anchor: Anchor,
   window: { width: number; height: number },

@@ -105,7 +105,6 @@ const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
 type OpeningReporterProps = {
   queue: Store<Opening[]>;
   currentOpening: Store<Opening | null>;
-  /** Whether the component with the modal has been unmounted. */
   isRemoved: Store<boolean>;
 };
 

@@ -22,7 +22,7 @@ const INERT = { 'aria-hidden': true, inert: true };
 
 /**
  * Shows the content of each `Portal` inside it, above everything else. A route that iOS shows in a modal needs its own
- * host, because the app's host is below that.
+ * host, because the modal covers that of the app.
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
@@ -31,7 +31,9 @@ export function PortalHost({ children }: PropsWithChildren) {
 
   return (
     <SlotsContext value={slots}>
-      {/* Always a view of its own. Otherwise, phones would mount the whole app again when it becomes inert. */}
+      {/*
+       * `collapsable` keeps this view on phones. Otherwise, they would mount the whole app again when it becomes inert.
+       */}
       <View collapsable={false} style={styles.app} {...(topModal >= 0 && INERT)}>
         {children}
       </View>

@@ -12,11 +12,10 @@ import { ScreenContent } from '../ScreenContent';
 type Props = PropsWithChildren<{
   /** Closes the screen, sheet or dialog if its content can't be rendered. */
   onLeave: () => void;
-  /** The label of the button that calls `onLeave`. */
   leaveLabel?: 'back' | 'close';
 }>;
 
-/** A sheet or dialog doesn't get the header and refresh of the screen below. */
+/** Keeps a list in a sheet or dialog from showing the header and refresh control of the screen below. */
 const NO_CONTENT_PROPS = {};
 
 /**

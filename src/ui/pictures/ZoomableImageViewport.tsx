@@ -14,6 +14,7 @@ type ZoomableImageViewportProps = PropsWithChildren<{ style?: StyleProp<ViewStyl
 /** Lets the user zoom with two fingers, and move the content with one. */
 export function ZoomableImageViewport({ style, children }: ZoomableImageViewportProps) {
   const scale = useSharedValue(1);
+  // The saved values are those at the end of the last gesture.
   const savedScale = useSharedValue(1);
   const x = useSharedValue(0);
   const y = useSharedValue(0);

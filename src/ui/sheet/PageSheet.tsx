@@ -21,7 +21,7 @@ type WindowProps = PropsWithChildren<{
    * keeps the content through a restart.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /** Called before `onClose` if the user has discarded that. */
+  /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
 }>;
 

@@ -6,15 +6,15 @@ import { useReduceMotion } from '../motion/useReduceMotion';
 const TURN_MS = 220;
 
 /**
- * The content of a sheet with pages of different heights, animated from one to the next. `height` is that of the
- * current page; without it, the first page has its natural height. The `SheetFrame` must have `managesHeight` set to
+ * The content of a sheet whose pages have different heights. Animates the height when the page changes. Pass the
+ * `height` of each page but the first, which is as high as its content. Set `managesHeight` of the `SheetFrame` to
  * false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
   const reduceMotion = useReduceMotion();
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
-  // Whether the height is set here, and not by the first page.
+  // False while the first page is shown at its natural height.
   const [isSized, setSized] = useState(false);
   if (height !== undefined && !isSized) setSized(true);
 

@@ -8,6 +8,7 @@ import { UnderlinedLink } from './UnderlinedLink';
 
 /** What a part of a card inherits from the element around it. */
 export type Inherited = {
+  /** The styles of all elements of a card. */
   look: CardLook;
   /** The text style that applies here. */
   text: TextStyle;

@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
-/** Lists a chart's values as text. The user can open this list below the chart. */
+/** A list of a chart's values, which the user can open below it. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
   const { small, value, formatValue, formatQuantity } = useChartTexts();

@@ -6,7 +6,7 @@ const PERIOD_MS = 100;
 export type StreamingCodeSplit = {
   /** The part to show with colours. */
   highlighted: string;
-  /** The text that has arrived since then, without colours. */
+  /** The text after that, which has no colours yet. */
   tail: string;
 };
 

@@ -21,7 +21,7 @@ export function MarkdownTable({ node }: { node: MarkdownNode }) {
 
 type RowProps = { node: MarkdownNode; isHeader: boolean; isLast: boolean };
 
-/** While a table is being written, only its last row is rendered again. */
+/** While a table is being written, the nodes of its finished rows stay the same. */
 const Row = memo(function Row({ node, isHeader, isLast }: RowProps) {
   return (
     <ChatTableRow header={isHeader} last={isLast}>

@@ -1,6 +1,6 @@
 import type { CardClass, CardElement, CardNode, CardTag } from './parseNativeCard';
 
-/** Prepares the texts of a card: a small summary, such as a weather forecast, that a reply contains as simple HTML. */
+/** Prepares the texts of a card, a small summary that a reply contains as simple HTML. */
 
 const INLINE_TAGS: CardTag[] = ['span', 'b', 'strong', 'i', 'em', 'small', 'code', 'a', 'br'];
 /** Elements with these classes are drawn as boxes, even if their tag is inline. */

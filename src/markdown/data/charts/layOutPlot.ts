@@ -4,7 +4,7 @@ import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 
 export type PlotLayout = {
-  /** The width of the plot itself, without the values to its left and right. */
+  /** The width of the plot itself, without the values to its left and right. `x` includes those at the left. */
   width: number;
   /** The horizontal lines, each with its value at the left. */
   grid: Tick[];
@@ -29,6 +29,7 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
     usesRightAxis: isCombo && axis === 'right',
   }));
 
+  // A single axis is always at the left.
   const hasTwoAxes = new Set(roles.map(({ usesRightAxis }) => usesRightAxis)).size > 1;
   const left = scaleOf(hasTwoAxes ? roles.filter(({ usesRightAxis }) => !usesRightAxis) : roles);
   const right = hasTwoAxes ? scaleOf(roles.filter(({ usesRightAxis }) => usesRightAxis)) : null;

@@ -1,6 +1,6 @@
 /**
  * Models often write Mermaid diagrams with small mistakes, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
- * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them. This module corrects them.
+ * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them.
  */
 
 type Fix = (diagram: string) => string;
@@ -72,8 +72,8 @@ const fixAxis: Fix = (line) =>
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
 /**
- * The corrected diagram is drawn if the library refuses the original. With `isFirst`, it is tried first, because the
- * library would accept the original, but draw it wrongly.
+ * The corrected diagram is for when the library refuses the original. With `isFirst`, it is tried first, because the
+ * library would draw the original wrongly.
  */
 const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
@@ -144,7 +144,7 @@ const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 const FRONT_MATTER = /^\s*---\n[\s\S]*?\n---\n/;
 const STYLE_LINE = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
-/** The regular expressions would take too long for longer lines. No real text is that long. */
+/** The regular expressions would take too long for longer lines. */
 const MAX_LINE_LENGTH = 2000;
 
 function fixText(diagram: string, fix: Fix) {

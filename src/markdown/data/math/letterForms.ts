@@ -5,6 +5,7 @@
  */
 const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
 
+/** Where Unicode lists the forms of letters. */
 const RANGES = [
   [0xfb50, 0xfbb1],
   [0xfbfc, 0xfbff],

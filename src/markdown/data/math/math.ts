@@ -19,7 +19,7 @@ export type MathExpression = {
 /** Matches the placeholders that replace expressions in a text. The group is the expression's id. */
 export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
-/** Estimates the number of symbols in an expression. The time to draw it depends on them. */
+/** Estimates the number of symbols, on which the time to draw an expression depends. */
 export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
 
 const either = (...patterns: RegExp[]) => patterns.map(({ source }) => source).join('|');
@@ -36,8 +36,8 @@ const nextToken = new RegExp(
 );
 
 /**
- * Matches a delimiter that can begin a formula. If the one of a formula occurs again before the end, as in "$5 or $x$",
- * the first doesn't begin a formula.
+ * Matches a delimiter that can begin a formula. If it occurs again before the end, as in "$5 or $x$", the first one
+ * doesn't begin a formula.
  */
 const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
@@ -72,8 +72,8 @@ function isAt(pattern: RegExp, text: string, at: number) {
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
 /**
- * Matches a line break after which a formula can continue. If an empty line follows, the text after it has to look like
- * math, or be the short beginning of an unfinished last line.
+ * Matches a line break after which a formula can continue. After an empty line, the text has to look like math, or be
+ * short and the last.
  */
 const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
@@ -214,13 +214,12 @@ export function mathAt(text: string, start: number): string | null {
   return formula?.expression && !formula.isOpen ? formula.source : null;
 }
 
-/** Removes the ">" at the beginning of each line, if a formula is within a quotation. */
 const withoutQuoteMarks = (source: string, text: string, at: number) =>
   source.includes('\n') && /^[ \t]*>/.test(lineBefore(text, at))
     ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n')
     : source;
 
-/** Returns an id that only depends on the source. So a placeholder always stands for the same formula. */
+/** The id only depends on the source, so a placeholder always stands for the same formula. */
 function idOf(source: string) {
   let [a, b] = [0x9e3779b9, 0x85ebca6b];
   for (let at = 0; at < source.length; at++) {

@@ -123,10 +123,10 @@ function isTooLarge(expression: string) {
 }
 
 const MAX_CACHED = 300;
-/** The last drawings. A text often repeats a formula, and draws all of them again when the user scrolls back. */
+/** A text often repeats a formula, and draws all of them again when the user scrolls back. */
 const cache = new Map<string, DrawnMath | null>();
 
-/** Draws a formula. Returns null if it isn't valid TeX, or is too large. */
+/** Returns null if the formula isn't valid TeX, or is too large. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   const key = `${isBlock} ${expression}`;
   const known = cache.get(key);

@@ -81,7 +81,7 @@ export class SvgWithWords extends SVG<unknown, unknown, unknown> {
   }
 }
 
-/** Lets MathJax reserve the width that a word has in the device's font. */
+/** Lets MathJax reserve a word's width in the device's font. */
 export function measureWords(adaptor: LiteAdaptor) {
   adaptor.nodeSize = (node) => [widthOf(adaptor.textContent(node)), 0];
 }
