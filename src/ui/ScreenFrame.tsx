@@ -7,7 +7,7 @@ import { useScreenName } from './hooks/useScreenName';
 import { useRefresh } from './list/useRefresh';
 import { defineMotion, MotionView } from './motion/MotionView';
 import { useReduceMotion } from './motion/useReduceMotion';
-import { ScreenContent, StickyHead } from './ScreenContent';
+import { ScreenContentContext, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
 // In browsers, text that the user copies becomes clean HTML.
@@ -73,9 +73,9 @@ export function ScreenFrame({
         }
       />
       <MotionView motion={entrance && !reduceMotion ? ENTRANCES[entrance] : null} style={styles.fill}>
-        <ScreenContent value={{ refreshControl: refresh.control, bottom }}>
+        <ScreenContentContext value={{ refreshControl: refresh.control, bottom }}>
           <StickyHead head={head}>{children}</StickyHead>
-        </ScreenContent>
+        </ScreenContentContext>
       </MotionView>
     </View>
   );

@@ -32,4 +32,4 @@ export function normalizeLanguage(language: string | undefined) {
 }
 
 /** Longer code is highlighted in pieces, because some grammars take quadratic time. */
-export const MAX_HIGHLIGHT_LENGTH = 8000;
+export const MAX_UNSPLIT_LENGTH = 8000;

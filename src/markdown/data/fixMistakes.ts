@@ -77,17 +77,17 @@ function markHtmlItems(prose: string) {
  */
 function indentSubItems(text: string) {
   let textStart = 0;
-  let missing = 0;
+  let missingSpaces = 0;
   const lines = text.split('\n').map((line) => {
     const indent = line.search(/\S/);
     if (indent < 0) return line;
     if (indent < 2) {
       textStart = /^ ?\d{1,9}[.)] +/.exec(line)?.[0].length ?? 0;
-      missing = 0;
-    } else if (missing === 0 && indent < textStart && /^ +[-*+] /.test(line)) {
-      missing = textStart - indent;
+      missingSpaces = 0;
+    } else if (missingSpaces === 0 && indent < textStart && /^ +[-*+] /.test(line)) {
+      missingSpaces = textStart - indent;
     }
-    return ' '.repeat(missing) + line;
+    return ' '.repeat(missingSpaces) + line;
   });
   return lines.join('\n');
 }
@@ -119,7 +119,8 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   // The parser gives the lines of a quotation that lack their ">" a negative indentation.
-  if (!silent || indent < 0 || indent >= state.blkIndent) return false;
+  const isInItem = indent < 0 || indent >= state.blkIndent;
+  if (!silent || isInItem) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
   // A numbered list doesn't end here, because its next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));

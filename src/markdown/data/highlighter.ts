@@ -1,5 +1,5 @@
 import { all, common, createLowlight } from 'lowlight';
-import { MAX_HIGHLIGHT_LENGTH } from './codeLanguage';
+import { MAX_UNSPLIT_LENGTH } from './codeLanguage';
 
 /** This module is large, so load it with `import()`. */
 
@@ -14,7 +14,7 @@ let spentMs = 0;
 
 /** Returns the code as a tree of highlighted parts, or null if this is impossible or takes too long. */
 export function highlight(language: string, code: string) {
-  if (code.length > MAX_HIGHLIGHT_LENGTH || spentMs > BUDGET_MS) return null;
+  if (code.length > MAX_UNSPLIT_LENGTH || spentMs > BUDGET_MS) return null;
   // This timer runs as soon as the app is no longer blocked.
   if (spentMs === 0)
     setTimeout(() => {

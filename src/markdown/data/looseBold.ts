@@ -71,21 +71,17 @@ export function pairLooseBold(state: StateInline) {
     for (const one of pairs) pair(...one);
     // If the last "**" has no partner yet, it opens bold text. In "***a** b*", the parser has already paired it with
     // two of the three stars.
-    if (
-      unpairedStar === undefined ||
-      delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
-    )
-      return true;
+    const hasPartner = delimiters.some(
+      ({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar),
+    );
+    if (unpairedStar === undefined || hasPartner) return true;
     for (const star of [unpairedStar, unpairedStar + 1])
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  if (
-    // Tries only the stars that CommonMark accepts, and then all of them. `unfinishedText` is the end of a reply that
-    // is still being written.
-    pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
-    pairInOrder(doubleStars, false)
-  )
+  // Tries only the stars that CommonMark accepts, and then all of them.
+  const isStillWritten = state.src === state.env.unfinishedText;
+  if (pairInOrder(doubleStars.filter(canOpenOrClose), isStillWritten) || pairInOrder(doubleStars, false))
     return;
 
   // If the stars can't be paired in order, only neighbours without partners are paired.

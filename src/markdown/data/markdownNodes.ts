@@ -209,7 +209,7 @@ function joinPunctuation(nodes: MarkdownNode[]) {
  * or too long for one.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
-  const isBlock = (at: number) => {
+  const isDrawnAsBlock = (at: number) => {
     const expression = nodes[at]?.expression;
     if (!expression) return false;
     if (!isInCell && isLongMath(nodes[at] as MarkdownNode)) return true;
@@ -218,10 +218,10 @@ function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const parts: (MarkdownNode | MarkdownNode[])[] = [];
 
   for (const [at, node] of nodes.entries()) {
-    const isNextToBlock = isBlock(at - 1) || isBlock(at + 1);
-    if (isBlock(at)) parts.push(node);
+    const isNextToBlock = isDrawnAsBlock(at - 1) || isDrawnAsBlock(at + 1);
+    if (isDrawnAsBlock(at)) parts.push(node);
     else if (!isBreak(node) || !isNextToBlock) {
-      const beginsLine = node.type === 'text' && isBlock(at - 1);
+      const beginsLine = node.type === 'text' && isDrawnAsBlock(at - 1);
       const shown = beginsLine ? { ...node, content: node.content.trimStart() } : node;
       const text = parts.at(-1);
       if (Array.isArray(text)) text.push(shown);

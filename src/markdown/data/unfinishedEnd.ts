@@ -21,7 +21,7 @@ const unclearLine =
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
 /** Removes the last line if it isn't clear yet what it will be, or completes it if it is the head of a table. */
-export function withoutUnclearLine(text: string) {
+export function completeLastLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);

@@ -10,11 +10,11 @@ import type { TextInputHandle } from './TextInput';
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
-    const area = field.current as unknown as HTMLTextAreaElement | null;
-    area?.focus();
+    const textArea = field.current as unknown as HTMLTextAreaElement | null;
+    textArea?.focus();
     // Ends a selection, which the next typed letter would replace.
-    if (area && area.selectionStart < area.selectionEnd)
-      area.setSelectionRange(area.selectionEnd, area.selectionEnd);
+    if (textArea && textArea.selectionStart < textArea.selectionEnd)
+      textArea.setSelectionRange(textArea.selectionEnd, textArea.selectionEnd);
   }
   return <View {...{ onMouseDown }} style={styles.box} />;
 }

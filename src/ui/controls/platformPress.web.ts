@@ -80,7 +80,8 @@ function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
   // On a screen's frame or a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
-  if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
+  const isPress = key === 'Enter' || (key === ' ' && !canBeTypedIn(control));
+  if (!isPress) {
     lastKeyPress = undefined;
     return;
   }

@@ -23,7 +23,7 @@ type Press = {
   x: number;
   y: number;
   /** When the user pressed, by the clock of the events. It can't be compared with `Date.now()`. */
-  at: number;
+  pressedAt: number;
   /** When the app received the press, by `Date.now()`. */
   receivedAt: number;
 };
@@ -65,11 +65,11 @@ function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   if (doesTheSame && press.id === earlier.id) return false;
   // After "Delete" in a list, the "Delete" of the next item moves up. It was there before the first press: a new one
   // may be in a form that was just emptied.
-  const isNext = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
-  const limit = isNext ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
+  const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
+  const limit = isNextListItem ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;
-  const isSoon = isUnseen || press.at - earlier.at < limit;
-  return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;
+  const isTooSoon = isUnseen || press.pressedAt - earlier.pressedAt < limit;
+  return isTooSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;
 }
 
 /**
@@ -81,7 +81,7 @@ function positionOf(event: GestureResponderEvent) {
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
   // The time of the press itself, because a busy app receives the event later.
-  return { ...placeOnScreen(event), at: timestamp ?? event.timeStamp };
+  return { ...placeOnScreen(event), pressedAt: timestamp ?? event.timeStamp };
 }
 
 type Touch = GestureResponderEvent['nativeEvent'] & { detail: number };

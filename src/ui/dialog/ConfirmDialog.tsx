@@ -51,7 +51,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
             label={confirmLabel}
             busy={busy}
             onPress={onConfirm}
-            style={!isCompact && styles.rest}
+            style={!isCompact && styles.fillsRow}
           />
         </DialogButtons>
       </View>
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   texts: { padding: 20, paddingBottom: 8 },
   buttons: { padding: 20, paddingTop: 12 },
-  rest: { flexGrow: 1, flexShrink: 1 },
+  fillsRow: { flexGrow: 1, flexShrink: 1 },
 });

@@ -25,7 +25,7 @@ export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props
       visible
       {...texts}
       typed={form.typed}
-      onType={form.type}
+      onType={form.change}
       cancelLabel={t('actions.cancel')}
       saving={form.isSaving}
       error={error}

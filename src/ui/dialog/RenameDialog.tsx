@@ -53,8 +53,8 @@ export function RenameDialog(props: RenameDialogProps) {
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();
-  const isName = trimmed !== '' && trimmed.length <= maxLength;
-  const canConfirm = isName && trimmed !== initialValue.trim() && !saving;
+  const isValid = trimmed !== '' && trimmed.length <= maxLength;
+  const canConfirm = isValid && trimmed !== initialValue.trim() && !saving;
   const confirm = () => {
     if (canConfirm) onConfirm(trimmed);
   };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { haptics } from '@/services/device/system/haptics';
 
-type ListEntry = {
+type Options = {
   values: string[];
   onChange: (values: string[]) => void;
   toEntry?: (typed: string) => string;
@@ -11,16 +11,16 @@ type ListEntry = {
 };
 
 const trimmed = (typed: string) => typed.trim();
-const NOTHING = { text: '', entry: '' };
+const NOTHING_TYPED = { text: '', entry: '' };
 
 /**
  * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so that
  * nothing is lost if the user leaves. Adding it only empties the field.
  */
-export function useAddItemField(props: ListEntry) {
+export function useAddItemField(props: Options) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
   // `entry` is what the typed `text` has added to the list, if it wasn't there already.
-  const [{ text, entry }, setTyped] = useState(NOTHING);
+  const [{ text, entry }, setTyped] = useState(NOTHING_TYPED);
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
@@ -41,9 +41,10 @@ export function useAddItemField(props: ListEntry) {
       value: text,
       onChangeText: type,
       onAdd() {
-        if (!toEntry(text) || (typedEntries.length === 0 && !clearsDuplicates)) return;
+        const isDuplicate = typedEntries.length === 0;
+        if (!toEntry(text) || (isDuplicate && !clearsDuplicates)) return;
         haptics.lightImpact();
-        setTyped(NOTHING);
+        setTyped(NOTHING_TYPED);
       },
     },
     removeAt: (index: number) =>
@@ -53,7 +54,7 @@ export function useAddItemField(props: ListEntry) {
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
       onChange([...(completesTyped ? addedEntries : values), suggestion]);
-      setTyped(NOTHING);
+      setTyped(NOTHING_TYPED);
     },
   };
 }

@@ -8,15 +8,15 @@ import { type Attempt, useBlockedNavigation } from './useBlockedNavigation';
 /**
  * While `isUnsaved`, a navigation that would close this screen calls `onAttempt` instead. `leave` lets it continue.
  * `stay` returns to this screen if others cover it. A browser also asks before it closes the page, unless the device
- * keeps the content (`isKept`).
+ * keeps the content (`isStoredOnDevice`).
  */
 export function useLeaveGuard(
   isUnsaved: boolean,
   onAttempt: (attempt: Attempt) => void,
-  { isKept = false } = {},
+  { isStoredOnDevice = false } = {},
 ) {
   const isBlocked = useAuth().isAuthenticated && isUnsaved;
-  const clearUnsentWork = useUnsentWork('form', isBlocked && !isKept);
+  const clearUnsentWork = useUnsentWork('form', isBlocked && !isStoredOnDevice);
   const pathname = usePathname();
   const isOnTop = useIsFocused();
   const releaseBackButton = useRef(() => {});

@@ -11,16 +11,16 @@ import { useLeaveGuard } from './useLeaveGuard';
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
-  name: string,
+  formName: string,
   stored: Fields,
   options?: UnsentOptions,
 ) {
-  const form = unsentForm<Fields>(record, name, options);
+  const form = unsentForm<Fields>(record, formName, options);
   const { changes, before, status, error } = useStore(form.store);
   const isOnTop = use(IsScreenOnTop);
   // While the form is on screen, it shows a failed save itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
-  useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
+  useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, formName]);
   // After each render, discards changes that the service already has: a restart may have cut off only the response.
   useEffect(() => form.discardIfSaved(stored));
 
@@ -39,7 +39,7 @@ export function useUnsentForm<Fields extends object>(
 }
 
 /** Asks before the user leaves the screen while the record has unsaved changes. `name` is the record's name. */
-export const useAskBeforeLeaving = (record: string, name: string | undefined) =>
+export const useAskBeforeLeaving = (record: string, recordName: string | undefined) =>
   useLeaveGuard(
     useStore(hasUnsentForms(record)),
     ({ leave, stay }) =>
@@ -48,7 +48,7 @@ export const useAskBeforeLeaving = (record: string, name: string | undefined) =>
           discardUnsentForms(record);
           leave();
         },
-        { name, stay },
+        { name: recordName, stay },
       ),
-    { isKept: true },
+    { isStoredOnDevice: true },
   );

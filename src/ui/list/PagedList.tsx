@@ -3,7 +3,7 @@ import { type ReactElement, type ReactNode, type Ref, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { centredColumn } from '../centredColumn';
-import { ScreenContent, ScrollingHead } from '../ScreenContent';
+import { ScreenContentContext, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
@@ -52,7 +52,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const { failureTexts, gap = 0, inset = 0, renderItem, contentContainerStyle, ...list } = others;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
-  const { refreshControl, bottom } = use(ScreenContent);
+  const { refreshControl, bottom } = use(ScreenContentContext);
 
   // In a grid, each cell has half of the gap on both sides, and the list that much less.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };

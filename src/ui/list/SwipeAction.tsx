@@ -7,12 +7,12 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 const OPENS_AT = 40;
 
 /** The state of a row's swipe. Rows are recycled, so it is reset when the `rowId` changes. */
-export function useSwipe(content: string) {
+export function useSwipe(rowId: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
-  const [swipe, setSwipe] = useState({ content, isSwiped: false });
-  if (swipe.content !== content) setSwipe({ content, isSwiped: false });
+  const [swipe, setSwipe] = useState({ rowId, isSwiped: false });
+  if (swipe.rowId !== rowId) setSwipe({ rowId, isSwiped: false });
   const resetSwipe = useEffectEvent(() => methods?.reset());
-  useLayoutEffect(() => resetSwipe(), [content]);
+  useLayoutEffect(() => resetSwipe(), [rowId]);
 
   return {
     setMethods,

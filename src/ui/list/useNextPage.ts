@@ -7,7 +7,7 @@ import type { ListSource } from './listSource';
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   // Whether the end was reached during a refresh.
-  const isEndReached = useRef(false);
+  const reachedEndDuringRefresh = useRef(false);
   const isRequested = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
   const hasMore = Boolean(source?.hasNextPage && !source.isError);
@@ -23,8 +23,8 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   const fetchIfNeeded = useEffectEvent(() => {
     // A filter may have removed all rows of the pages so far, and an empty list never reaches its end.
-    if (isEndReached.current || isEmpty) fetchNext();
-    isEndReached.current = false;
+    if (reachedEndDuringRefresh.current || isEmpty) fetchNext();
+    reachedEndDuringRefresh.current = false;
   });
   useEffect(() => {
     if (!isBusy) fetchIfNeeded();
@@ -32,6 +32,6 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   return () => {
     if (!isBusy) fetchNext();
-    else if (!source?.isFetchingNextPage) isEndReached.current = true;
+    else if (!source?.isFetchingNextPage) reachedEndDuringRefresh.current = true;
   };
 }

@@ -10,7 +10,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
-import { IsScreenOnTop, modalLayers } from './layers';
+import { IsScreenOnTop, modalLayerCount } from './layers';
 
 /** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
@@ -74,10 +74,10 @@ export function Portal({ modal = false, children }: PortalProps) {
     const makesInert = modal && isShown;
     const returnFocus = makesInert ? rememberFocus() : undefined;
     slots.set((open) => [...open, { id, isModal: makesInert, isShown, content }]);
-    if (makesInert) modalLayers.set((count) => count + 1);
+    if (makesInert) modalLayerCount.set((count) => count + 1);
     return () => {
       slots.set((open) => open.filter((slot) => slot.id !== id));
-      if (makesInert) modalLayers.set((count) => count - 1);
+      if (makesInert) modalLayerCount.set((count) => count - 1);
       returnFocus?.();
     };
   }, [slots, id, modal, isShown, content]);

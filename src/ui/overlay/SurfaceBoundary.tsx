@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { LocalErrorBoundary } from '../LocalErrorBoundary';
-import { ScreenContent } from '../ScreenContent';
+import { ScreenContentContext } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
   /** Closes the screen, sheet or dialog if its content can't be rendered. */
@@ -31,7 +31,7 @@ export function SurfaceBoundary({ onLeave, leaveLabel = 'close', children }: Pro
         <SurfaceFailure leaveLabel={leaveLabel} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />
       }
     >
-      <ScreenContent value={NO_CONTENT_PROPS}>{children}</ScreenContent>
+      <ScreenContentContext value={NO_CONTENT_PROPS}>{children}</ScreenContentContext>
     </LocalErrorBoundary>
   );
 }

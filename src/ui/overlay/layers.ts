@@ -9,7 +9,7 @@ import { useBackButton } from '@/services/device/screen/backButton';
 export const IsScreenOnTop = createContext(true);
 
 /** The number of open layers that make everything below them inert. */
-export const modalLayers = createStore(0);
+export const modalLayerCount = createStore(0);
 
 /** The height of a running call's bar, at the bottom of the window. Screens end above it. */
 export const callBarHeight = createStore(0);
@@ -18,7 +18,7 @@ export const callBarHeight = createStore(0);
 export const IsAboveCallBar = createContext(false);
 
 /** Counts each modal that opens. An open alert is then mounted again, above it. */
-export const openedWindows = createStore(0);
+export const openedWindowCount = createStore(0);
 
 /**
  * Functions that close the layers in the surrounding modal. Its back button calls the last one. Null outside a modal.

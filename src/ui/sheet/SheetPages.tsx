@@ -15,29 +15,32 @@ export function SheetPages({ height, children }: PropsWithChildren<{ height?: nu
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
   // False while the first page is shown at its natural height.
-  const [isSized, setSized] = useState(false);
-  if (height !== undefined && !isSized) setSized(true);
+  const [hasFixedHeight, setHasFixedHeight] = useState(false);
+  if (height !== undefined && !hasFixedHeight) setHasFixedHeight(true);
 
   useEffect(() => {
-    if (!isSized) return;
+    if (!hasFixedHeight) return;
     const toValue = height ?? naturalHeight.current;
     const animation = Animated.timing(shownHeight, {
       toValue,
       duration: reduceMotion ? 0 : TURN_MS,
       useNativeDriver: false,
     });
-    animation.start(({ finished }) => finished && height === undefined && setSized(false));
+    animation.start(({ finished }) => finished && height === undefined && setHasFixedHeight(false));
     return animation.stop;
-  }, [height, isSized, reduceMotion, shownHeight]);
+  }, [height, hasFixedHeight, reduceMotion, shownHeight]);
 
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (isSized) return;
+    if (hasFixedHeight) return;
     naturalHeight.current = layout.height;
     shownHeight.setValue(layout.height);
   };
 
   return (
-    <Animated.View onLayout={measure} style={[styles.pages, { height: isSized ? shownHeight : 'auto' }]}>
+    <Animated.View
+      onLayout={measure}
+      style={[styles.pages, { height: hasFixedHeight ? shownHeight : 'auto' }]}
+    >
       {children}
     </Animated.View>
   );

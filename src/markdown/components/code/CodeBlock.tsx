@@ -88,7 +88,7 @@ function countLines(text: string) {
   return lines;
 }
 
-function useLineCount(lines: number) {
+function useLineCountText(lines: number) {
   const copy = useCopy(getChatSecondaryCopy);
   return copy.text(lines === 1 ? 'code.line' : 'code.lines', { count: copy.formatNumber(lines) });
 }
@@ -96,7 +96,7 @@ function useLineCount(lines: number) {
 function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
   const { fontFamily } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);
-  const lineCount = useLineCount(lines);
+  const lineCount = useLineCountText(lines);
   const look = {
     borderTopColor: colors.border,
     color: colors.disabledForeground,
@@ -119,7 +119,7 @@ function Disclosure({
   onToggle: () => void;
 }) {
   const text = useIosUiCopy(markdownTexts);
-  const lineCount = useLineCount(lines);
+  const lineCount = useLineCountText(lines);
   return (
     <ThreadDisclosure
       look="attached"

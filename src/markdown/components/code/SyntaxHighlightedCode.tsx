@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { MAX_HIGHLIGHT_LENGTH, normalizeLanguage } from '@/markdown/data/codeLanguage';
+import { MAX_UNSPLIT_LENGTH, normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
@@ -44,7 +44,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const isHighlighted =
     name !== 'text' && code.length <= MAX_COLOURED_LENGTH && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
-  const isInPieces = isStreaming || (isHighlighted && code.length > MAX_HIGHLIGHT_LENGTH);
+  const isInPieces = isStreaming || (isHighlighted && code.length > MAX_UNSPLIT_LENGTH);
   const pieces = isInPieces ? splitIntoPieces(highlighted) : [highlighted];
   const hiddenPieces = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 

@@ -43,8 +43,8 @@ function tableCell({ key, type, attributes, children }: MarkdownNode, column: nu
       last={column === columns - 1}
       align={isAlign(align) ? align : undefined}
     >
-      {children.map((text) => (
-        <InlineNodes key={text.key} nodes={text.type === 'math' ? [text] : text.children} place="cell" />
+      {children.map((part) => (
+        <InlineNodes key={part.key} nodes={part.type === 'math' ? [part] : part.children} place="cell" />
       ))}
     </ChatTableCell>
   );

@@ -3,7 +3,7 @@
  * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them.
  */
 
-type Fix = (diagram: string) => string;
+type Fix = (line: string) => string;
 
 /** Replaces characters with codes that the library understands: "#59;" is a semicolon. */
 const encode = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
@@ -27,8 +27,8 @@ function quoteBox(box: string) {
   return open + quote(box.slice(open.length, box.length - close.length)) + close;
 }
 
-const fixFlowchart: Fix = (diagram) =>
-  diagram
+const fixFlowchart: Fix = (line) =>
+  line
     // Deletes comments after code, and comments that begin with "#". The library only accepts whole lines that begin
     // with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
@@ -43,8 +43,8 @@ const fixFlowchart: Fix = (diagram) =>
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
 /** Encodes the spaces in the names of states. Otherwise only "In" would be the state in "In progress". */
-const fixStates: Fix = (diagram) =>
-  diagram
+const fixStates: Fix = (line) =>
+  line
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
@@ -72,29 +72,28 @@ const fixAxis: Fix = (line) =>
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
 /**
- * The corrected diagram is for when the library refuses the original. With `isFirst`, it is tried first, because the
- * library would draw the original wrongly.
+ * A corrected diagram is for when the library refuses the original. `isTriedFirst`: the library would accept the
+ * original, but draw it wrongly.
  */
-const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
+const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
   graph: { fix: fixFlowchart },
   sequenceDiagram: {
-    isFirst: true,
-    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, encodeSigns),
+    isTriedFirst: true,
+    fix: (line) => line.replace(/(?<=^[^:\n]*:).+/gm, encodeSigns),
   },
   mindmap: {
-    isFirst: true,
+    isTriedFirst: true,
     // Encodes brackets within a text. After a word, they would otherwise determine the shape of the box.
-    fix: (diagram) =>
-      diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => encode(line, /[()[\]{}]/g)),
+    fix: (line) => line.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (text) => encode(text, /[()[\]{}]/g)),
   },
-  'stateDiagram-v2': { isFirst: true, fix: fixStates },
-  classDiagram: { isFirst: true, fix: fixClasses },
-  stateDiagram: { isFirst: true, fix: fixStates },
+  'stateDiagram-v2': { isTriedFirst: true, fix: fixStates },
+  classDiagram: { isTriedFirst: true, fix: fixClasses },
+  stateDiagram: { isTriedFirst: true, fix: fixStates },
   erDiagram: {
-    isFirst: true,
-    fix: (diagram) =>
-      diagram
+    isTriedFirst: true,
+    fix: (line) =>
+      line
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
         // The library doesn't accept "decimal(10,2)". The size is moved into the comment at the end of the line.
         .replace(
@@ -109,27 +108,27 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
         ),
   },
   pie: {
-    fix: (diagram) =>
-      diagram.replace(
+    fix: (line) =>
+      line.replace(
         // Turns `Rent: €1,200.50` into `"Rent" : 1200.50`.
         /^(?!\s*title\b)\s*("[^"\n]*"|[^\s:][^:\n]*?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
   },
   quadrantChart: {
-    fix: (diagram) =>
-      diagram
+    fix: (line) =>
+      line
         // Puts the names of points, quadrants and axes in quotes.
         .replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote)
         .replace(/(?<=^\s*quadrant-\d +)[^"\s].*$/gm, quote)
         .replace(/(?<=^\s*[xy]-axis +|--> *)(?!-->)[^"\s].*?(?=\s*(?:-->|$))/gm, quote),
   },
-  'xychart-beta': { isFirst: true, fix: fixAxis },
+  'xychart-beta': { isTriedFirst: true, fix: fixAxis },
   'sankey-beta': { fix: (line) => line.trim() },
   // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
-  timeline: { isFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
-  gantt: { isFirst: true, fix: encodeSigns },
-  journey: { isFirst: true, fix: encodeSigns },
+  timeline: { isTriedFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
+  gantt: { isTriedFirst: true, fix: encodeSigns },
+  journey: { isTriedFirst: true, fix: encodeSigns },
 };
 
 /**
@@ -164,10 +163,10 @@ const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';
-  const { fix, isFirst } = (Object.hasOwn(fixes, kind) && fixes[kind]) || {};
+  const { fix, isTriedFirst } = (Object.hasOwn(fixes, kind) && fixes[kind]) || {};
   const written = DRAWS_TAGS.test(kind)
     ? fixText(diagram, (line) => line.replace(NOT_A_TAG, '#60;'))
     : diagram;
   const fixed = fix ? fixText(written, fix) : written;
-  return isFirst ? [fixed, written] : [written, fixed];
+  return isTriedFirst ? [fixed, written] : [written, fixed];
 }

@@ -18,6 +18,7 @@ type Form = {
 export const SENTENCE = /\p{L}{2} \p{L}{2}/u;
 export const LOOKS_LIKE_MATH = /[\\=^_]| \+ /;
 export const COMMAND = /\\[a-z]{2}/;
+const ANY_TEXT = /^/;
 
 /** Add a form only when a real reply needs it. */
 export const formulaForms: Form[] = [
@@ -54,6 +55,6 @@ export const formulaForms: Form[] = [
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
   // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
   // way.
-  { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, prose: /^/, proof: COMMAND },
-  { begin: /\((?![^ ])/, end: /(?<= )\)/, prose: /^/, proof: COMMAND },
+  { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, prose: ANY_TEXT, proof: COMMAND },
+  { begin: /\((?![^ ])/, end: /(?<= )\)/, prose: ANY_TEXT, proof: COMMAND },
 ];

@@ -82,6 +82,6 @@ export class SvgWithWords extends SVG<unknown, unknown, unknown> {
 }
 
 /** Lets MathJax reserve a word's width in the device's font. */
-export function measureWords(adaptor: LiteAdaptor) {
+export function addWordMeasuring(adaptor: LiteAdaptor) {
   adaptor.nodeSize = (node) => [widthOf(adaptor.textContent(node)), 0];
 }
