@@ -63,6 +63,7 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
   const [isMissing, setMissing] = useState(false);
   const noteMissing = () => {
     setMissing(true);
+    // A `Missing` component offers the new version itself.
     if (!isMissing && !Missing && isOutdated.snapshot()) offerNewVersion();
   };
   const Loaded = useLazyModule(part, { onFailure: noteMissing });

@@ -23,7 +23,7 @@ type Props = {
   /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Opens code in the canvas, the panel for documents. */
+  /** Opens code in the panel for documents. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */

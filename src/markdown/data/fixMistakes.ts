@@ -9,7 +9,7 @@ import { indentDrawings } from './indentDrawings';
 
 /** Matches the marks of "##Title". */
 const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
-/** Matches a whole line such as "** Packing list **", and so not "2 ** 3 ** 4". */
+/** Matches a whole line such as "** Packing list **". */
 const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
 /** Matches the address in "[Plan](https://example.org/my plan.pdf)". */
 const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
@@ -48,8 +48,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets into the numbered item above them, if they aren't indented far enough. The document editor uses this
- * too: otherwise, the first edit would move them out of the item.
+ * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
+ * or the first edit would move them out.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);

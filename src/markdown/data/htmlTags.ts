@@ -146,9 +146,7 @@ const PLAIN = '0123456789+-=()abcdefghijklmnoprstuvwxyz−';
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ⁻';
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
-/**
- * Converts text to superscript or subscript characters. If one is missing, as for "x<sup>1.5</sup>", returns "^1.5".
- */
+/** If Unicode lacks one of the characters, as for "x<sup>1.5</sup>", returns "^1.5". */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
   const letters = [...text].map(
@@ -173,7 +171,7 @@ const entities: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&'
 const decodeEntities = (code: string) =>
   code.replace(/&(lt|gt|quot|amp);/g, (_, name) => entities[name] ?? '');
 
-/** Reads whole lines of HTML: layout tags, comments, rules, headings, quotations, code and tables. */
+/** Reads layout tags, comments, rules, headings, quotations, code and tables. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);

@@ -18,13 +18,11 @@ export type MarkdownNode = {
   /** Whether a fenced block is still being written. */
   isStreaming?: boolean;
   attributes: {
-    /** The address of a link or an image. */
     href?: string;
     /** The CSS of a table cell, which contains its alignment. */
     style?: string;
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
-    /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
     /** The direction of an outermost block, if its first letter would give it the wrong one. */
     direction?: TextDirection;

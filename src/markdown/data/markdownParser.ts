@@ -58,8 +58,8 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 }
 
 /**
- * Shows a table as text if it has too many cells. The parser fills up short rows, so a text of 6 kB can produce 100,000
- * cells. `markdownDocument` sets `cellsLeft`, the limit for all tables of a text together.
+ * The parser fills up short rows, so a text of 6 kB can produce 100,000 cells. `markdownDocument` sets `cellsLeft`, the
+ * limit for all tables of a text together.
  */
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;

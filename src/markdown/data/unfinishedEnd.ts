@@ -32,7 +32,6 @@ export function completeLastLine(text: string) {
 
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
-/** Matches a row of a table that begins with "|". */
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
 /** Adds the line that has to follow the first row of a table, or the row wouldn't be recognised. */
@@ -64,7 +63,6 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   env.unfinishedText = last.content;
 }
 
-/** Matches inline code with both its marks, such as "`a`". */
 const completeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
 /** Matches "](https://exam" at the end of "[docs](https://exam". */
 const incompleteAddress =
@@ -118,7 +116,7 @@ export function completeText(text: string) {
   );
 }
 
-/** Closes bold, italic and struck text that is still open at the end, after the parser has paired all other marks. */
+/** Closes bold, italic and struck text at the end, after the parser has paired all other marks. */
 export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
   const isUnfinished = src === env.unfinishedText;

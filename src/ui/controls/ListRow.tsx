@@ -13,7 +13,6 @@ import { Text, type TextProps } from './Text';
 export type ListRowProps = Omit<PressableProps, 'children'> & {
   label: string;
   description?: string | null;
-  /** Shown below the description. */
   below?: ReactNode;
   /** Shown at the start: an icon, or an element such as an `Avatar`. */
   icon?: IconSource | null;

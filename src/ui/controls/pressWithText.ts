@@ -54,7 +54,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   };
 }
 
-/** Returns the press handler for a button that uses the text of a field, such as "Send". */
+/** For a button that uses the text of a field, such as "Send". */
 export const usePressWithText = correctsOnLeaving
   ? usePressAfterCorrection
   : (onPress: Press | null | undefined) => onPress;

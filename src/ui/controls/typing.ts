@@ -45,7 +45,6 @@ export function stopWriting() {
 /** Sent when a field has lost the focus. By then, the keyboard has corrected its last word. */
 export const fieldBlurred = createEmitter();
 
-/** Returns handlers for a text field, which report whether the user is writing in it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
   const field = useId();
   const isEmpty = value === '';

@@ -25,7 +25,7 @@ const LOOKS = {
   destructive: { variant: 'destructive', color: 'primaryForeground' },
 } as const;
 
-/** Shows one alert of `showAlert`, above all other modals. */
+/** Shows an alert of `showAlert`, above all other modals. */
 export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();

@@ -1,7 +1,6 @@
 import type { AlertButton } from '@/services/alerts';
 
 export const BUTTON_GAP = 10;
-/** Of both sides together, in points. */
 export const paddingOfBothSides = (style: AlertButton['style']) => (style === 'cancel' ? 40 : 24);
 
 const SPARE_WIDTH = 8;

@@ -6,7 +6,7 @@ type Options = {
   onChange: (values: string[]) => void;
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
-  /** Empties the field if the list already contains the entry. By default, the text stays there to be changed. */
+  /** Empties the field if the list already contains the entry. */
   clearsDuplicates?: boolean;
 };
 

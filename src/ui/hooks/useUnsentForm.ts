@@ -38,7 +38,7 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/** Asks before the user leaves the screen while the record has unsaved changes. `name` is the record's name. */
+/** Asks before the user leaves the screen while the record has unsaved changes. */
 export const useAskBeforeLeaving = (record: string, recordName: string | undefined) =>
   useLeaveGuard(
     useStore(hasUnsentForms(record)),

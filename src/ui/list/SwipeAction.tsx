@@ -37,7 +37,7 @@ type SwipeActionProps = PropsWithChildren<{
 
 /**
  * A row that reveals an action when it is swiped. The action isn't rendered before, because on Android the Tab key of
- * an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
+ * an external keyboard would reach it.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { setMethods, isSwiped, setSwiped } = swipe;

@@ -6,7 +6,6 @@ import type { ListSource } from './listSource';
  * refresh is running, the page is fetched after that. After a failure, only the user can request it again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
-  // Whether the end was reached during a refresh.
   const reachedEndDuringRefresh = useRef(false);
   const isRequested = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);

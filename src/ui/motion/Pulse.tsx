@@ -51,7 +51,7 @@ const UNCHANGED: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** Makes its children pulse, such as the dots that show that something is loading. */
+/** For example, the dots that show that something is loading. */
 export function Pulse({ beat, style, children }: PulseProps) {
   const beatProgress = useSharedValue(0);
   useEffect(() => {

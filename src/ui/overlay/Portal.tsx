@@ -31,9 +31,7 @@ export function PortalHost({ children }: PropsWithChildren) {
 
   return (
     <SlotsContext value={slots}>
-      {/*
-       * `collapsable` keeps this view on phones. Otherwise, they would mount the whole app again when it becomes inert.
-       */}
+      {/* If this view were `collapsable`, phones would mount the whole app again when it becomes inert. */}
       <View collapsable={false} style={styles.app} {...(topModal >= 0 && INERT)}>
         {children}
       </View>

@@ -18,9 +18,7 @@ type Props = PropsWithChildren<{
 /** Keeps a list in a sheet or dialog from showing the header and refresh control of the screen below. */
 const NO_CONTENT_PROPS = {};
 
-/**
- * An error boundary for a screen, sheet or dialog. If its content can't be rendered, the rest of the app still works.
- */
+/** An error boundary for a screen, sheet or dialog. */
 export function SurfaceBoundary({ onLeave, leaveLabel = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
   return (

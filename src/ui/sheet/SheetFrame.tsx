@@ -54,7 +54,6 @@ export type SheetFrameProps = PropsWithChildren<{
   onBack?: () => void;
   /** How far the sheet must be dragged slowly to close, in points. */
   dismissDistance?: number;
-  /** Fades the sheet instead of moving it. */
   opensWithFade?: boolean;
   /** Set to false if the content animates its own height, as `SheetPages` does. */
   managesHeight?: boolean;

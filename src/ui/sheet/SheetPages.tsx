@@ -14,7 +14,6 @@ export function SheetPages({ height, children }: PropsWithChildren<{ height?: nu
   const reduceMotion = useReduceMotion();
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
-  // False while the first page is shown at its natural height.
   const [hasFixedHeight, setHasFixedHeight] = useState(false);
   if (height !== undefined && !hasFixedHeight) setHasFixedHeight(true);
 

@@ -93,7 +93,6 @@ export function ChatTableRow({ header, last, children }: RowProps) {
 }
 
 type CellProps = PropsWithChildren<{
-  /** The index of the cell's column. */
   index: number;
   header: boolean;
   last: boolean;

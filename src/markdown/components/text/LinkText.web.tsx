@@ -3,7 +3,6 @@ import type { TextStyle } from 'react-native';
 import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
 
-/** Whether the browser itself can open the link. */
 const opensInBrowser = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 
 /** An `a` element, so that the browser shows the link's address and its usual menu for links. */

@@ -6,7 +6,6 @@ import type { ScatterChart } from './parseChartSpec';
 export type ScatterLayout = {
   width: number;
   grid: Tick[];
-  /** The values written below the plot. */
   xTicks: { value: number; x: number }[];
   points: { x: number; y: number; radius: number; label?: { text: string; x: number; y: number } }[];
 };

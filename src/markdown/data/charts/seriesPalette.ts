@@ -1,6 +1,6 @@
 import { hslToHex } from '@/theme/colors';
 
-/** How far the hue of each colour is from that of the first, in degrees. */
+/** In degrees, from the hue of the first colour. */
 const HUE_OFFSETS = [0, 160, 45, 215, 100, 290];
 
 /** Returns `count` colours that are easy to tell apart. The first is `base`. */

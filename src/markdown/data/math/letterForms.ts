@@ -25,7 +25,7 @@ function readForms() {
 }
 let forms: ReturnType<typeof readForms> | undefined;
 
-/** Matches a letter and the vowel signs on it. "لا" counts as a single letter. */
+/** "لا" counts as a single letter. */
 const LETTER_WITH_VOWELS = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
 
 export function joinArabicLetters(text: string): string {

@@ -158,8 +158,8 @@ const drawablePart = (tex: string, source: string) =>
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**
- * Finds the formulas of a text. `end` is the beginning of an unfinished formula if the text is still being written, and
- * otherwise the end of the text.
+ * `end` is the beginning of an unfinished formula if the text is still being written, and otherwise the end of the
+ * text.
  */
 export function findFormulas(text: string, isStreaming: boolean) {
   const found: (Formula & { start: number })[] = [];
