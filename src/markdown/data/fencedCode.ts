@@ -74,8 +74,8 @@ const CODE_WITHOUT_EMPTY_LINE =
  * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
  * document into a fence, and then use fences of the same length for the code in it.
  * - With a label, such as "js", it opens code if the text around it is a document or plain text.
- * - Without one, it only does so in a document: between an empty line and text, or if it is indented or follows a line
- * such as "Install it:", and its code has no empty line.
+ * - Without a label, it only opens code in a document, between an empty line and text.
+ * - After a line such as "Install it:", or if it is indented, its code must have no empty line instead.
  */
 export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));

@@ -60,6 +60,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const queue = use(Queue);
   const [currentOpening] = useState(() => createStore<Opening | null>(null));
   const [isUnmounted] = useState(() => createStore(false));
+  // `currentOpening` is always set before the queue changes.
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === currentOpening.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
   // Functions that close the layers within the modal, such as a drawer. The back button closes the newest one first.

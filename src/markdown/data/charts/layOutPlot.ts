@@ -22,6 +22,7 @@ const MAX_DOTS = 16;
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   // In a combined chart, the first series is drawn as bars and the others as lines, unless they say otherwise.
+  // `HorizontalBars` draws charts of bars alone.
   const drawnSeries = series.map(({ data, kind, axis }, index) => ({
     series: index,
     data,
