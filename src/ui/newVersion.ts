@@ -40,7 +40,7 @@ export function reportMissingCode() {
  * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, a retry
  * wouldn't help, so it offers a reload.
  */
-export function useMissingCode(onRetry: () => void, failure?: string) {
+export function useMissingCode(onRetry: () => void, failureTitle?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);
   const { offline } = useCopy(getFailuresCopy);
   const newVersion = useCopy(getNewVersionCopy);
@@ -51,5 +51,5 @@ export function useMissingCode(onRetry: () => void, failure?: string) {
         // Asks first if unsaved work would be lost.
         onRetry: () => (describeLosses() ? offerNewVersion() : reloadPage()),
       }
-    : { title: failure ?? title, description: offline, retryLabel: retry, onRetry };
+    : { title: failureTitle ?? title, description: offline, retryLabel: retry, onRetry };
 }

@@ -37,11 +37,11 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
  * and `StableMarkdown` draws the list around them.
  */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
-  const { noteBlock } = useMarkdown();
+  const { blockRef } = useMarkdown();
   const { direction } = node.attributes;
   const block = isList(node.type) ? <ListItems node={node} /> : <Block node={node} />;
   return (
-    <TextBlock gap={gap} ref={noteBlock && ((block) => noteBlock(node.key, block))}>
+    <TextBlock gap={gap} ref={blockRef && ((block) => blockRef(node.key, block))}>
       {direction ? <DirectionContext value={direction}>{block}</DirectionContext> : block}
     </TextBlock>
   );

@@ -58,7 +58,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     messageId,
     openInCanvas,
     components: look?.components,
-    noteBlock: look?.noteBlock,
+    blockRef: look?.blockRef,
   };
 
   return (

@@ -32,13 +32,13 @@ export function completeLastLine(text: string) {
 
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
-const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
+const tableRow = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
 /** Adds the line that has to follow the first row of a table, or the row wouldn't be recognised. */
 function completeTableHead(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
-  const [, indent = '', cells] = row.exec(line) ?? [];
-  if (!cells || row.test(lineBefore) || /\n[ \t]*\n$/.test(text)) return text;
+  const [, indent = '', cells] = tableRow.exec(line) ?? [];
+  if (!cells || tableRow.test(lineBefore) || /\n[ \t]*\n$/.test(text)) return text;
   const columns = cells.replace(/\\\||\|\s*$/g, '').split('|').length;
   return `${text.trimEnd()}\n${indent}${'|-'.repeat(columns)}|`;
 }

@@ -32,6 +32,7 @@ export function useStreamingCode(code: string, enabled: boolean): StreamingCodeS
   useEffect(() => () => clearTimeout(timer.current), []);
 
   if (!enabled) return { highlighted: code, tail: '' };
-  if (!fastStartsWith(code, highlighted)) return { highlighted: '', tail: code };
+  const isContinued = fastStartsWith(code, highlighted);
+  if (!isContinued) return { highlighted: '', tail: code };
   return { highlighted, tail: code.slice(highlighted.length) };
 }

@@ -118,8 +118,9 @@ function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
+  const { isBlock = false, inner, prose, proof = LOOKS_LIKE_MATH } = reader;
   // Forms with `inner`, such as "\boxed{…}", are TeX including their delimiters.
-  const { isBlock = false, inner: isTex, prose, proof = LOOKS_LIKE_MATH } = reader;
+  const isTex = inner !== undefined;
   const { from, to, end } = found;
   // Without a closing delimiter, both are the end of the text.
   const isOpen = to === end;
@@ -170,7 +171,8 @@ export function findFormulas(text: string, isStreaming: boolean) {
   for (let token = nextToken.exec(text); token; token = nextToken.exec(text)) {
     const start = token.index;
     const formula = readFormula(decided, start);
-    if (isStreaming && (formula?.isOpen || start >= decided.length)) return { found, end: start };
+    const isUndecided = formula?.isOpen || start >= decided.length;
+    if (isStreaming && isUndecided) return { found, end: start };
     if (!formula?.expression) continue;
     found.push({ ...formula, start });
     nextToken.lastIndex = start + formula.source.length;
