@@ -29,7 +29,7 @@ type OpenedProps = { visible?: boolean; onClose: () => void };
 
 /**
  * For a sheet, dialog or window that a press opens. Its code is loaded when it is first `visible`. It then stays
- * mounted, to be animated when it closes. If its code can't be loaded, it closes and tells the user.
+ * mounted, to be animated when it closes.
  */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,

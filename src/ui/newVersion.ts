@@ -37,8 +37,8 @@ export function reportMissingCode() {
 }
 
 /**
- * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, a retry
- * wouldn't help, so it offers a reload.
+ * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, only a
+ * reload helps.
  */
 export function useMissingCode(onRetry: () => void, failureTitle?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);

@@ -2,7 +2,7 @@ import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
  * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
- * whole lines, such as "<details>". Other tags are shown as text, such as the placeholder <YOUR_API_KEY>.
+ * whole lines, such as "<details>". Other tags stay text, such as <YOUR_API_KEY>.
  * In the parser's state, a line reaches from `bMarks` to `eMarks`, and `sCount` is its indentation. `blkIndent` is that
  * of the block around it.
  */

@@ -94,7 +94,7 @@ const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
  * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
- * All nodes of a text share the `budget`: what may still be spent on math, and the formulas that are drawn already.
+ * All nodes of a text share the `budget` for math, and the list of formulas that are drawn already.
  */
 export function readNodes(
   tokens: Token[],

@@ -1,7 +1,6 @@
 export type TableColumnPlan = {
-  /** The width of each column, in whole points. */
+  /** In whole points. */
   widths: number[];
-  /** Whether the table is wider than the available space. */
   scrolls: boolean;
 };
 

@@ -4,8 +4,8 @@ import { INCOMPLETE_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
 /**
- * A reply that is still being written can end anywhere: within a bold word, a link or the head of a table. This module
- * completes the end: "some **bo" is shown as "some" and a bold "bo".
+ * A reply that is still being written can end within a bold word, a link or the head of a table. This module completes
+ * the end: "some **bo" is shown as "some" and a bold "bo".
  */
 
 /** Matches the marks of quotations and list items at the beginning of a line. */

@@ -4,8 +4,8 @@ import type { TextInputHandle } from './TextInput';
 
 /**
  * Focuses a text field when the user presses anywhere in the box around it. This isn't a `Pressable`, which would take
- * the focus from the field for a moment. It has no click handler either, so that browsers still send the click of a
- * finger that just misses a button to that button.
+ * the focus from the field for a moment. Without a click handler, browsers send the click of a finger that just misses
+ * a button to that button.
  */
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {

@@ -32,8 +32,8 @@ const cutToLines = (content: TextProps['children'], lines?: number) =>
   typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
- * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Sizes
- * are multiplied by the user's font size here, so pass them as designed. With `onPress`, the text is a link.
+ * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Pass
+ * sizes as designed: they are multiplied by the user's font size. With `onPress`, the text is a link.
  *
  * A heading of 17 points or less is one level below the screen's title. `aria-level` sets another level.
  *

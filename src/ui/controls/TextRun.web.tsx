@@ -8,8 +8,8 @@ import {
 } from 'react';
 
 /**
- * An element for a text that has siblings. A browser that translates the page replaces texts, and React then fails when
- * it has to change, move or remove one that isn't alone in its element.
+ * An element for a text that has siblings. A browser that translates the page replaces texts, and React then fails to
+ * change or remove one that isn't alone in its element.
  */
 export const TextRun = ({ children }: { children: string | number }) => <span>{children}</span>;
 

@@ -15,7 +15,7 @@ type RenameDialogProps = {
   message?: string;
   /** Only read when the dialog is mounted, so give each renamed item another `key`. */
   initialValue: string;
-  /** The text in the field, if the caller manages it. `onType` reports every change. */
+  /** The text in the field, if the caller manages it with `onType`. */
   typed?: string;
   onType?: (text: string) => void;
   placeholder?: string;

@@ -3,7 +3,7 @@ import { getUnsavedCopy } from '@/i18n/unsaved.copy';
 import { showAlert } from '@/services/alerts';
 
 type Details = {
-  /** The form's name. The question contains it, in case another screen covers the form. */
+  /** The form's name, for the question: another screen may cover the form. */
   name?: string;
   /** Replaces the sentence with the name. */
   message?: string;

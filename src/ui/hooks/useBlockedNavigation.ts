@@ -33,7 +33,7 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Waits for the next render. Another hook may guard the same form, and has to see first that it was discarded.
+    // Waits for the next render: another hook that guards the form has to see first that it was discarded.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),

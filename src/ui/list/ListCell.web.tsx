@@ -7,7 +7,7 @@ type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & V
 
 /**
  * Restores the order of the rows in the page, which the Tab key and screen readers follow. The list reuses the elements
- * of rows that have scrolled away, so their order isn't the visible one.
+ * of rows that have scrolled away, which mixes them up.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {

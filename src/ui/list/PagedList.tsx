@@ -44,8 +44,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
 };
 
 /**
- * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows:
- * `getItemType` tells them apart, and `stickyHeaderIndices` keeps them at the top.
+ * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows,
+ * with their own `getItemType` and `stickyHeaderIndices`.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;

@@ -6,7 +6,6 @@ export type PopoverPlacement = {
   top: number;
   width: number;
   maxHeight: number;
-  /** Whether the menu is above its anchor. */
   openUp: boolean;
 };
 

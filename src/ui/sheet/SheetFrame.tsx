@@ -35,8 +35,7 @@ export type SheetFrameProps = PropsWithChildren<{
   locked?: boolean;
   /**
    * Whether there is unsaved content. The user is then asked before they close the sheet, but the content can close it
-   * without a question. "storedOnDevice": the device keeps the content through a restart, so a browser needn't ask
-   * before it closes the page.
+   * without a question. With "storedOnDevice", a browser doesn't ask before it closes the page.
    */
   unsaved?: boolean | 'storedOnDevice';
   /**

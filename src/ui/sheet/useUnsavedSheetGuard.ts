@@ -18,8 +18,7 @@ type SheetClosing = {
 
 /**
  * Protects a sheet's unsaved content. A browser's back button only closes the sheet. The user is asked before the
- * screen below is left. A browser also asks before it closes the page, unless the device keeps the content
- * ("storedOnDevice").
+ * screen below is left. A browser also asks before it closes the page, unless the content is "storedOnDevice".
  */
 export function useUnsavedSheetGuard(
   unsaved: boolean | 'storedOnDevice',

@@ -4,9 +4,8 @@ import { fastStartsWith } from '@/markdown/data/fastStartsWith';
 const PERIOD_MS = 100;
 
 export type StreamingCodeSplit = {
-  /** The part to show with colours. */
   highlighted: string;
-  /** The text after that, which has no colours yet. */
+  /** The text after `highlighted`, which has no colours yet. */
   tail: string;
 };
 

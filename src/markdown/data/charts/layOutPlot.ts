@@ -6,9 +6,8 @@ import type { ChartSeries, SeriesChart } from './parseChartSpec';
 export type PlotLayout = {
   /** The width of the plot itself, without the values to its left and right. `x` includes those at the left. */
   width: number;
-  /** The horizontal lines, each with its value at the left. */
+  /** The horizontal lines, each with its value. */
   grid: Tick[];
-  /** The values of the second axis, to the right of the plot. */
   rightTicks: Tick[];
   labels: AxisLabel[];
   /** `series` is the index of the series, which also determines the colour. */

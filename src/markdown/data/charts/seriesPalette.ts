@@ -31,7 +31,7 @@ function hexToHsl(text: string) {
   if (spread === 0) return { hue: 0, saturation: 0, lightness };
 
   const saturation = spread / (1 - Math.abs(2 * lightness - 1));
-  // The formula for the hue depends on which of the three colours is the strongest.
+  // The formula depends on which of the three colours is the strongest.
   const hueInSixths = {
     [blue]: (red - green) / spread + 4,
     [green]: (blue - red) / spread + 2,

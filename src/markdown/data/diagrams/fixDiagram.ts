@@ -1,5 +1,5 @@
 /**
- * Models often write Mermaid diagrams with small mistakes, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
+ * Corrects small mistakes of models in Mermaid diagrams, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
  * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them.
  */
 

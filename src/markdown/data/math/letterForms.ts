@@ -1,7 +1,7 @@
 /**
  * Arabic letters have different forms at the beginning, in the middle and at the end of a word. Where text is drawn
- * letter by letter, this module replaces each letter by the character of its form. Unicode lists the forms in this
- * order.
+ * letter by letter, this module replaces each letter by the character of its form. Unicode lists the four forms in the
+ * order below.
  */
 const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
 

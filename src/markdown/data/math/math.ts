@@ -2,8 +2,8 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 /*
  * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
- * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, everything
- * from an unfinished formula on is left out.
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, it ends
+ * before an unfinished formula.
  */
 
 export type MathExpression = {
@@ -82,7 +82,7 @@ const MAX_DEPTH = 20;
 
 /**
  * Finds the end of a formula that begins at `start`. In "$x$", the "x" is between `from` and `to`, and `end` is the
- * position after the last "$". If the text ends first, `to` and `end` are its end. Returns null if there is no formula.
+ * position after the last "$". If the text ends first, `to` and `end` are its end.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   // `isAt` has just matched the opening delimiter.
