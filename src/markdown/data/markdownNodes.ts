@@ -24,7 +24,7 @@ export type MarkdownNode = {
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
     task?: 'open' | 'done';
-    /** The direction of an outermost block, if its first letter would give it the wrong one. */
+    /** Set for an outermost block with right-to-left letters, unless platforms find it by the first letter. */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */

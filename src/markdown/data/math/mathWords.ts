@@ -22,7 +22,7 @@ Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {
       const first = String(letter);
-      // `parser.i` is behind the first letter.
+      // `parser.i` is the position after the first letter.
       LETTERS.lastIndex = parser.i - first.length;
       const [word] = LETTERS.exec(parser.string) ?? [];
       if (!word) return Other(parser, first);
