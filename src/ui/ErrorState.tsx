@@ -14,9 +14,8 @@ type ErrorStateProps = {
   title: string;
   /** The caught error, which is explained to the user. If retrying can't help, there is no button. */
   error?: unknown;
-  /** Shown instead of that explanation if retrying may help. */
+  /** Replaces the explanation of `error`, unless retrying can't help. */
   description?: string;
-  /** Without this, there is no retry button. */
   onRetry?: () => void;
   retryLabel?: string;
   retryAccessibilityLabel?: string;

@@ -13,11 +13,11 @@ type Content = {
 };
 
 /** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals get nothing. */
-export const ScreenContent = createContext<Content>({});
+export const ScreenContentContext = createContext<Content>({});
 
 /** Keeps `head` in view above the content. In a low window, such as a phone in landscape, it scrolls. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
-  const outerContent = use(ScreenContent);
+  const outerContent = use(ScreenContentContext);
   const isLow = useLowScreen();
   const scrolling = isLow ? (
     <>
@@ -28,20 +28,20 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   return (
     <>
       {isLow ? null : <View style={centredColumn}>{head}</View>}
-      <ScreenContent value={{ ...outerContent, head: scrolling }}>{children}</ScreenContent>
+      <ScreenContentContext value={{ ...outerContent, head: scrolling }}>{children}</ScreenContentContext>
     </>
   );
 }
 
-/** `inset` is the margin of the rows, which `head` doesn't have. */
+/** Draws the `head` above the rows of a list. `inset` is the margin of the rows, which the `head` doesn't get. */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
-  const { head } = use(ScreenContent);
+  const { head } = use(ScreenContentContext);
   return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;
 }
 
 /**
- * Each tab has its own list, with a copy of the header. If the old copy disappears with the keyboard focus, the new one
- * takes the focus.
+ * On a screen with tabs, the list of each tab draws the `head` anew. If the old one disappears with the keyboard focus,
+ * the new one takes it.
  */
 const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useKeepFocusInside()} style={{ marginHorizontal: -inset }}>

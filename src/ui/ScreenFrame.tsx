@@ -7,7 +7,7 @@ import { useScreenName } from './hooks/useScreenName';
 import { useRefresh } from './list/useRefresh';
 import { defineMotion, MotionView } from './motion/MotionView';
 import { useReduceMotion } from './motion/useReduceMotion';
-import { ScreenContent, StickyHead } from './ScreenContent';
+import { ScreenContentContext, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
 // In browsers, text that the user copies becomes clean HTML.
@@ -34,9 +34,8 @@ type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
     /** Called when the user pulls the content down, or presses the refresh button in a browser. */
     onRefresh?: () => unknown;
-    /** A title and tabs above the content. They stay in view, except in a low window. */
+    /** A title and tabs above the content. They stay in view, unless the window isn't high enough. */
     head?: ReactNode;
-    /** The animation with which the content appears. */
     entrance?: keyof typeof ENTRANCES;
     /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;
@@ -74,9 +73,9 @@ export function ScreenFrame({
         }
       />
       <MotionView motion={entrance && !reduceMotion ? ENTRANCES[entrance] : null} style={styles.fill}>
-        <ScreenContent value={{ refreshControl: refresh.control, bottom }}>
+        <ScreenContentContext value={{ refreshControl: refresh.control, bottom }}>
           <StickyHead head={head}>{children}</StickyHead>
-        </ScreenContent>
+        </ScreenContentContext>
       </MotionView>
     </View>
   );

@@ -25,7 +25,7 @@ export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() 
 
 export const goBack = () => goBackOr('/');
 
-/** The top bar of a screen, or of a modal above it. Its parent leaves out the safe area at the top. */
+/** The top bar of a screen, or of a modal above it. Its parent adds the space for the status bar. */
 export function ScreenHeader({ title, actions, backLabel, onBack = goBack }: ScreenHeaderProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();

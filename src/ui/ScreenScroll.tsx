@@ -4,13 +4,14 @@ import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { centredColumn } from './centredColumn';
 import { useFocusInView } from './hooks/useFocusInView';
 import { scrollbarGutter, scrollbarOffset } from './list/scrollbarSpace';
-import { ScreenContent, ScrollingHead } from './ScreenContent';
+import { ScreenContentContext, ScrollingHead } from './ScreenContent';
 
 type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
 
 /** The content of a screen that isn't a list. `contentContainerStyle` lays out the children. */
 export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
-  const { refreshControl, bottom } = use(ScreenContent);
+  const { refreshControl, bottom } = use(ScreenContentContext);
+  // Aligns the content with the header above, which has no scrollbar.
   const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && scrollbarOffset;
   return (
     <ScrollView

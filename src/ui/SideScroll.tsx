@@ -22,14 +22,14 @@ export function SideScroll({
   const scroller = useRef<ScrollView>(null);
   const { row } = useReadingDirection();
   // A reversed row begins at its right end, so it has to be scrolled there.
-  const isEndFirst = startsAtEnd !== (row.flexDirection === 'row-reverse');
+  const scrollsToRightEnd = startsAtEnd !== (row.flexDirection === 'row-reverse');
   return (
     <ScrollView
       ref={scroller}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      onContentSizeChange={() => isEndFirst && scroller.current?.scrollToEnd({ animated: false })}
+      onContentSizeChange={() => scrollsToRightEnd && scroller.current?.scrollToEnd({ animated: false })}
       {...scrollView}
       style={[{ marginHorizontal: -inset, flexGrow: 0, flexShrink: 0 }, noSwipeBack, style]}
       contentContainerStyle={[row, { flexGrow: 1, paddingHorizontal: inset }, contentContainerStyle]}

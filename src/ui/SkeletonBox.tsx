@@ -23,7 +23,6 @@ const sweep = defineMotion({
 /** The animation of placeholders, also for those with other shapes. */
 export const skeletonPulse = pulseOpacity(0.3, 0.7, 800);
 
-/** A placeholder for content that is still loading. */
 export function SkeletonBox(props: SkeletonBoxProps) {
   const { width = '100%', height = 16, borderRadius = 8, variant = 'shimmer', style } = props;
   const { colors, colorMode } = useTheme();

@@ -29,7 +29,7 @@ type OpenedProps = { visible?: boolean; onClose: () => void };
 
 /**
  * For a sheet, dialog or window that a press opens. Its code is loaded when it is first `visible`. It then stays
- * mounted, to be animated when it closes. If its code can't be loaded, it closes and tells the user.
+ * mounted, to be animated when it closes.
  */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
@@ -63,6 +63,7 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
   const [isMissing, setMissing] = useState(false);
   const noteMissing = () => {
     setMissing(true);
+    // A `Missing` component offers the new version itself.
     if (!isMissing && !Missing && isOutdated.snapshot()) offerNewVersion();
   };
   const Loaded = useLazyModule(part, { onFailure: noteMissing });

@@ -37,10 +37,10 @@ export function reportMissingCode() {
 }
 
 /**
- * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, a retry
- * wouldn't help, so it offers a reload.
+ * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, only a
+ * reload helps.
  */
-export function useMissingCode(onRetry: () => void, failure?: string) {
+export function useMissingCode(onRetry: () => void, failureTitle?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);
   const { offline } = useCopy(getFailuresCopy);
   const newVersion = useCopy(getNewVersionCopy);
@@ -48,7 +48,8 @@ export function useMissingCode(onRetry: () => void, failure?: string) {
     ? {
         title: newVersion.title,
         retryLabel: newVersion.reload,
+        // Asks first if unsaved work would be lost.
         onRetry: () => (describeLosses() ? offerNewVersion() : reloadPage()),
       }
-    : { title: failure ?? title, description: offline, retryLabel: retry, onRetry };
+    : { title: failureTitle ?? title, description: offline, retryLabel: retry, onRetry };
 }

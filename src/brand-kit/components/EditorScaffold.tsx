@@ -52,8 +52,8 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
     stay();
     setPendingExit({ leave, stay });
   });
-  // `isKept`: the device keeps the unsaved changes, so a restart of the app loses nothing.
-  useLeaveGuard(save?.dirty ?? false, attemptExit, { isKept: true });
+  // `isStoredOnDevice`: the device keeps the unsaved changes, so a restart of the app loses nothing.
+  useLeaveGuard(save?.dirty ?? false, attemptExit, { isStoredOnDevice: true });
 
   const reason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;
   const problem = save?.invalid ? reason : copy.failed;

@@ -33,15 +33,15 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
 };
 
 /**
- * Draws one outermost block, with a space of `gap` above it. An item of an outermost list is also such a block:
- * `StableMarkdown` draws the list around it.
+ * Draws one outermost block, with a space of `gap` above it. An outermost list is split into lists with one item each,
+ * and `StableMarkdown` draws the list around them.
  */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
-  const { noteBlock } = useMarkdown();
+  const { blockRef } = useMarkdown();
   const { direction } = node.attributes;
   const block = isList(node.type) ? <ListItems node={node} /> : <Block node={node} />;
   return (
-    <TextBlock gap={gap} ref={noteBlock && ((block) => noteBlock(node.key, block))}>
+    <TextBlock gap={gap} ref={blockRef && ((block) => blockRef(node.key, block))}>
       {direction ? <DirectionContext value={direction}>{block}</DirectionContext> : block}
     </TextBlock>
   );

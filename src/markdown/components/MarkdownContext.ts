@@ -13,7 +13,7 @@ export type MarkdownLook = {
   /** Components that replace the usual ones, by the type of node that they draw. */
   components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
   /** A ref callback for the view of each block. */
-  noteBlock?: (key: string, block: View | null) => void;
+  blockRef?: (key: string, block: View | null) => void;
 };
 
 /** What all parts of a text need to draw themselves. This stays the same object while the text grows. */
@@ -28,7 +28,7 @@ export type MarkdownSurroundings = {
   /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
   components?: MarkdownLook['components'];
-  noteBlock?: MarkdownLook['noteBlock'];
+  blockRef?: MarkdownLook['blockRef'];
 };
 
 export const MarkdownContext = createContext<MarkdownSurroundings | null>(null);

@@ -38,6 +38,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
+  // The sizes of `drawn` are in ems.
   const textSize = unscaledSize * systemFontScale;
   // An inline formula can't scroll, so it shrinks to fit.
   const fontSize = isBlock ? textSize : Math.min(textSize, maxWidth / drawn.width);
@@ -46,7 +47,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const depth = drawn.depth * fontSize;
   const formula = (
     <View
-      // When text is copied in a browser, this id marks the label as TeX.
+      // When this is copied in a browser, the id tells that the label is TeX.
       testID="formula"
       role="img"
       aria-label={expression}

@@ -82,7 +82,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   );
 }
 
-/** In dark mode, a diagram with colours of its own still gets a light background, because they were chosen for one. */
+/** In dark mode, a diagram that sets its own colours still gets a light background, for which they were chosen. */
 function useLook(source: string) {
   const { colors, colorMode, themeName } = useTheme();
   const isDark = colorMode === 'dark';

@@ -18,12 +18,12 @@ type Props = {
   /** The text, with placeholders in place of its math. */
   children: string;
   isStreaming?: boolean;
-  /** The math expressions by the ids in the placeholders. */
+  /** The math, by the ids in the placeholders. */
   expressions?: ReadonlyMap<string, MathExpression>;
   /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Opens code in the canvas, the panel for documents. */
+  /** Opens code in the panel for documents. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */
@@ -58,12 +58,12 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     messageId,
     openInCanvas,
     components: look?.components,
-    noteBlock: look?.noteBlock,
+    blockRef: look?.blockRef,
   };
 
   return (
     <MarkdownContext value={surroundings}>
-      {/* Text that is already drawn ignores a new font size of the device. The key forces a new element. */}
+      {/* Existing text ignores a new font size of the device, so the key forces a new element. */}
       <TextColumn key={systemFontScale}>
         {parsed.sections.map((blocks, index) => (
           <Section
@@ -105,7 +105,10 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
   );
 });
 
-/** Returns a function that opens the source with a given number. It stays the same when the sources change. */
+/**
+ * Returns a function that opens the source with a given number. React Compiler keeps it the same when the sources
+ * change.
+ */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);
   useEffect(() => {

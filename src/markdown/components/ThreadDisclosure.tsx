@@ -9,6 +9,7 @@ import { Text } from '@/ui/controls/Text';
 
 type ThreadDisclosureProps = {
   label: string;
+  /** A text before the chevron, such as "Expand". */
   actionLabel?: string;
   expanded: boolean;
   onToggle: () => void;

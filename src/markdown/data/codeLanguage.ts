@@ -24,9 +24,7 @@ const aliases: Record<string, string | undefined> = {
   svg: 'xml',
 };
 
-/**
- * Returns the highlighter's name for a language: "javascript" for "JS title=a.js". Returns undefined if there is none.
- */
+/** Returns the highlighter's name for a language: "javascript" for "JS title=a.js". Other names stay as they are. */
 export function normalizeLanguage(language: string | undefined) {
   const name = /[\w+#.-]+/.exec(language?.toLowerCase() ?? '')?.[0];
   if (!name) return undefined;
@@ -34,4 +32,4 @@ export function normalizeLanguage(language: string | undefined) {
 }
 
 /** Longer code is highlighted in pieces, because some grammars take quadratic time. */
-export const MAX_HIGHLIGHT_LENGTH = 8000;
+export const MAX_UNSPLIT_LENGTH = 8000;

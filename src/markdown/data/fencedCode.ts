@@ -6,7 +6,7 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code. Markdown would mistake it for the end of the code. */
+  /** The longest fence within the code. The outer one has to become longer, or the code would end here. */
   innerFence: string;
 };
 
@@ -21,12 +21,12 @@ const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   // The fences that are open at the current line, from the outermost to the innermost.
-  const open: (FenceLine & { marks: string })[] = [];
+  const openFences: (FenceLine & { marks: string })[] = [];
   let code: FencedCode | null = null;
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {
     const start = text.lastIndexOf('\n', index) + 1;
     if (!BEFORE_FENCE.test(text.slice(start, index))) continue;
-    const enclosing = open.at(-1);
+    const enclosing = openFences.at(-1);
     const fence = { start, end: index + line.length, info };
     if (!code || !enclosing) {
       const isInlineCode = marks.startsWith('`') && info.includes('`');
@@ -38,16 +38,17 @@ export function findFencedCode(text: string): FencedCode[] {
         marks: [{ start: index, end: index + marks.length }],
         innerFence: '',
       };
-      open.push({ ...fence, marks });
+      openFences.push({ ...fence, marks });
       continue;
     }
     // Only marks of the same kind, and at least as many, can end the code.
     if (!marks.startsWith(enclosing.marks)) continue;
-    if (opensWithin(text, enclosing, fence)) open.push({ ...fence, marks });
-    else if (info.trim()) continue;
-    else open.pop();
+    const hasLabel = info.trim() !== '';
+    if (opensWithin(text, enclosing, fence)) openFences.push({ ...fence, marks });
+    else if (hasLabel) continue;
+    else openFences.pop();
 
-    if (open.length > 0) {
+    if (openFences.length > 0) {
       if (marks.length > code.innerFence.length) code.innerFence = marks;
     } else {
       code.marks.push({ start: index, end: index + marks.length });
@@ -65,26 +66,27 @@ const isPlainText = (info: string) => /^\s*(?:$|(?:text|txt|plaintext)\b)/i.test
 const EMPTY_LINE = /(?:^|\n)[ \t>]*\n$/;
 /** Matches a line that introduces code: a heading, or a text such as "Install it:". */
 const LEADS_TO_CODE = /(?:^|\n)[ \t>]*(?:#{1,6} [^\n]*|[^\n]*:[*_ \t]*)\n$/;
-/** Matches all lines up to the next fence, if none of them is empty. */
-const CODE_TO_ITS_END =
+/** Matches the next lines up to a fence without a label, unless an empty line or another fence comes first. */
+const CODE_WITHOUT_EMPTY_LINE =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
  * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
- * document or prompt into a fence, and then use fences of the same length for the code in it.
- * A fence with a label, such as "js", opens code in a document or plain text. A fence without a label only does so in a
- * document, between an empty line and text. If it is indented, or follows a heading or a line such as "Install it:", it
- * does so if another fence comes before the next empty line.
+ * document into a fence, and then use fences of the same length for the code in it.
+ * - With a label, such as "js", it opens code if the text around it is a document or plain text.
+ * - Without a label, it only opens code in a document, between an empty line and text.
+ * - After a line such as "Install it:", or if it is indented, its code must have no empty line instead.
  */
 export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));
   if (!isDocument(enclosing.info)) return false;
   const before = text.slice(Math.max(0, start - 80), start);
-  if (EMPTY_LINE.test(before) && /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80))) return true;
+  const isTextBelow = /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80));
+  if (EMPTY_LINE.test(before) && isTextBelow) return true;
   const indentOf = (line: string) => line.search(/[`~]/);
   const isIndented = indentOf(text.slice(start, end)) > indentOf(text.slice(enclosing.start, enclosing.end));
-  CODE_TO_ITS_END.lastIndex = end;
-  return (isIndented || LEADS_TO_CODE.test(before)) && CODE_TO_ITS_END.test(text);
+  CODE_WITHOUT_EMPTY_LINE.lastIndex = end;
+  return (isIndented || LEADS_TO_CODE.test(before)) && CODE_WITHOUT_EMPTY_LINE.test(text);
 }
 
 /** Applies `change` to the text outside of fenced code. */

@@ -3,19 +3,19 @@ import { changeProse } from './fencedCode';
 import { indentDrawings } from './indentDrawings';
 
 /**
- * Corrects common mistakes of models in markdown, without adding or removing a line. Most functions are rules for the
- * markdown parser, which calls them with its `state`.
+ * Corrects common mistakes of models in markdown, without adding or removing a line. The markdown parser calls most
+ * functions, with its `state`.
  */
 
 /** Matches the marks of "##Title". */
 const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
-/** Matches a whole line such as "** Packing list **", and so not "2 ** 3 ** 4". */
+/** Matches a whole line such as "** Packing list **". */
 const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
 /** Matches the address in "[Plan](https://example.org/my plan.pdf)". */
 const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
-/** Matches a line to sign on, which isn't meant as a rule. */
+/** Matches the beginning of a line to sign on, "________". A backslash there keeps it from becoming a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 /** Matches "---" below a sentence, which is meant as a rule. Markdown would turn the sentence into a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
@@ -26,9 +26,7 @@ const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim
 /** Matches a numbered item with a bullet below it that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/**
- * Most texts have no mistakes, so this quick check comes first. It has to match all mistakes that are corrected below.
- */
+/** A quick check. It has to match all mistakes that are corrected below. */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
@@ -50,8 +48,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets into the numbered item above them, if they aren't indented far enough. The document editor uses this
- * too: otherwise, the first edit would move them out of the item.
+ * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
+ * or the first edit would move them out.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -75,21 +73,21 @@ function markHtmlItems(prose: string) {
 
 /**
  * In "1. Pack", the text begins in the fourth column. "  - Passport" on the next line is indented less, but belongs to
- * it.
+ * it. The lines below move with it.
  */
 function indentSubItems(text: string) {
   let textStart = 0;
-  let missing = 0;
+  let missingSpaces = 0;
   const lines = text.split('\n').map((line) => {
     const indent = line.search(/\S/);
     if (indent < 0) return line;
     if (indent < 2) {
       textStart = /^ ?\d{1,9}[.)] +/.exec(line)?.[0].length ?? 0;
-      missing = 0;
-    } else if (missing === 0 && indent < textStart && /^ +[-*+] /.test(line)) {
-      missing = textStart - indent;
+      missingSpaces = 0;
+    } else if (missingSpaces === 0 && indent < textStart && /^ +[-*+] /.test(line)) {
+      missingSpaces = textStart - indent;
     }
-    return ' '.repeat(missing) + line;
+    return ' '.repeat(missingSpaces) + line;
   });
   return lines.join('\n');
 }
@@ -120,7 +118,9 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
 /** Ends a bulleted list at a line such as "**Cons**" directly below its last item. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
-  if (!silent || indent < 0 || indent >= state.blkIndent) return false;
+  // The parser gives the lines of a quotation that lack their ">" a negative indentation.
+  const isInItem = indent < 0 || indent >= state.blkIndent;
+  if (!silent || isInItem) return false;
   if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
   // A numbered list doesn't end here, because its next items would begin a new list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
@@ -130,12 +130,12 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
 /** Matches characters that look like markdown, but are meant as written. */
 const LITERAL_CHARACTERS = new RegExp(
   [
-    // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
+    // Arithmetic: "2*3" and "2**3", "x**2", "a*b", "r*2". Below: "(a+b)*(c)", "pi*r", "2*pi".
     /(?<=\d)(?<!\*\*[\d.,]{1,12})\*{1,2}(?=\d)|(?<=\b[a-z])\*\*(?=\d+(?:[\s)+/,.;:=-]|\*(?!\*)|$))|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
     // "x**y" and "(1+r)**n", but neither "c**a**t" nor "**10**x".
     /(?<=(?:^|[\s(=])(?:[a-z]|\d{1,9})|[-+*/] ?\w{1,9}\))\*\*(?=[a-z]\b(?!\*))/,
-    // "count(*)", "*.txt" and "src/**/*.ts".
+    // "count(*)", "*.txt", "src/**/test", and both marks of "**/*.ts".
     /(?<=\()\*(?=\))|\*(?=\.[a-z])|(?<=\/)\*\*(?=\/)|(?<![^\s/("'])\*\*(?=\/\*)|(?<=(?:^|[\s/("'])\*\*\/)\*(?!\*)/,
     // Names in Python, such as "**kwargs". But "**Args:**" is bold text.
     /\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))/,
@@ -157,8 +157,7 @@ const LITERAL_CHARACTERS = new RegExp(
 export function readLiteralCharacters(state: StateInline, silent: boolean) {
   LITERAL_CHARACTERS.lastIndex = state.pos;
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
-  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, such as
-  // "**args**: all others".
+  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, "**args**".
   const mayBeginBoldText =
     state.src === state.env.unfinishedText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
   if (!signs || (mayBeginBoldText && signs.startsWith('*'))) return false;

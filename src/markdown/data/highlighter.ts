@@ -1,5 +1,5 @@
 import { all, common, createLowlight } from 'lowlight';
-import { MAX_HIGHLIGHT_LENGTH } from './codeLanguage';
+import { MAX_UNSPLIT_LENGTH } from './codeLanguage';
 
 /** This module is large, so load it with `import()`. */
 
@@ -7,14 +7,14 @@ const lowlight = createLowlight(common);
 
 export const isKnownLanguage = (name: string) => lowlight.registered(name) || Object.hasOwn(all, name);
 
-/** How long highlighting may block the app at a time. All further code stays without colours. */
+/** How long highlighting may block the app at a time. Code beyond that stays without colours. */
 const BUDGET_MS = 300;
 
 let spentMs = 0;
 
 /** Returns the code as a tree of highlighted parts, or null if this is impossible or takes too long. */
 export function highlight(language: string, code: string) {
-  if (code.length > MAX_HIGHLIGHT_LENGTH || spentMs > BUDGET_MS) return null;
+  if (code.length > MAX_UNSPLIT_LENGTH || spentMs > BUDGET_MS) return null;
   // This timer runs as soon as the app is no longer blocked.
   if (spentMs === 0)
     setTimeout(() => {

@@ -2,7 +2,9 @@ import type { StateBlock, StateInline } from 'markdown-it';
 
 /**
  * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
- * whole lines, such as "<details>". Other tags are shown as text, such as the placeholder <YOUR_API_KEY>.
+ * whole lines, such as "<details>". Other tags stay text, such as <YOUR_API_KEY>.
+ * In the parser's state, a line reaches from `bMarks` to `eMarks`, and `sCount` is its indentation. `blkIndent` is that
+ * of the block around it.
  */
 
 /** For each of these tags, the mark of markdown that looks the same. */
@@ -21,7 +23,7 @@ const marks: Record<string, string | undefined> = {
 /** These elements are drawn on lines of their own. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** These tags only affect the layout, so they are left out. */
+/** These tags only affect the layout: their text is shown without them. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -30,21 +32,20 @@ const TAG = new RegExp(
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
- * Matches a layout tag at the beginning or end of a line. Elsewhere, the text is usually about the tag, as in "<p> is a
- * paragraph".
+ * Matches a layout tag at the beginning or end of a line, directly next to text. Elsewhere, the text is usually about
+ * the tag, as in "<p> is a paragraph". Also matches "<details>" before its summary.
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
   'iy',
 );
 
-/** Matches an incomplete tag at the end of a text that is still being written. */
+/** Matches an incomplete tag at the end of a text. */
 export const INCOMPLETE_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
 
-/** The closing tag has to follow within this many characters. */
 const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
@@ -73,7 +74,7 @@ export function readTag(state: StateInline, silent: boolean) {
   // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
   // the text is probably about it.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
-  // Leaves out images, and single layout tags at the edge of a line. Anything else that isn't an element stays text.
+  // Leaves out images, and layout tags without a partner at the edge of a line. Other single tags stay text.
   if (!name || (!isClosed && !mayStillClose) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const ignoredTag = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
@@ -83,8 +84,7 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closingIndex) : posMax;
-  // Superscripts and subscripts are hidden until they are complete, because their whole text decides how they are
-  // written.
+  // Hidden until they are complete, because their whole text decides how they are written.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
@@ -146,9 +146,7 @@ const PLAIN = '0123456789+-=()abcdefghijklmnoprstuvwxyz−';
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ⁻';
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
-/**
- * Converts text to superscript or subscript characters. If one is missing, as for "x<sup>1.5</sup>", returns "^1.5".
- */
+/** If Unicode lacks one of the characters, as for "x<sup>1.5</sup>", returns "^1.5". */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
   const letters = [...text].map(
@@ -173,7 +171,7 @@ const entities: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&'
 const decodeEntities = (code: string) =>
   code.replace(/&(lt|gt|quot|amp);/g, (_, name) => entities[name] ?? '');
 
-/** Reads whole lines of HTML: layout tags, comments, rules, headings, quotations, code and tables. */
+/** Reads layout tags, comments, rules, headings, quotations, code and tables. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);

@@ -1,13 +1,14 @@
 import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
- * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. Models
- * write such text in every language. This module pairs the stars that the parser has left without a partner.
+ * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. This module
+ * pairs the stars that the parser has left without a partner. The parser has a `Delimiter` for each star. `length` is
+ * the number of stars in the row, and `end` the index of the closing star, or -1.
  */
 
 export const STAR = 0x2a;
 
-/** Whether this index and the next are the stars of a "**". The parser has a delimiter for each star. */
+/** Whether this index and the next are the two stars of a "**". */
 const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
@@ -29,7 +30,7 @@ export function pairLooseBold(state: StateInline) {
     // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
-  // The indexes of all delimiters that end a mark.
+  // The indexes of all closing delimiters.
   const ends = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
     // The outer stars belong together, and so do the inner ones.
@@ -44,8 +45,8 @@ export function pairLooseBold(state: StateInline) {
   };
 
   /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. Nobody nests bold text. Returns
-   * false if the result wouldn't make sense.
+   * Pairs the stars in order: the first with the second, the third with the fourth. Returns false if the result
+   * wouldn't make sense.
    */
   const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {
@@ -68,22 +69,19 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // If the last "**" has no partner yet, it opens bold text, unless it belongs to three stars, as in "***a** b*".
-    if (
-      unpairedStar === undefined ||
-      delimiters.some(({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar))
-    )
-      return true;
+    // If the last "**" has no partner yet, it opens bold text. In "***a** b*", the parser has already paired it with
+    // two of the three stars.
+    const hasPartner = delimiters.some(
+      ({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar),
+    );
+    if (unpairedStar === undefined || hasPartner) return true;
     for (const star of [unpairedStar, unpairedStar + 1])
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  if (
-    // Tries only the stars that CommonMark accepts, and then all of them. `unfinishedText` is the end of a reply that
-    // is still being written.
-    pairInOrder(doubleStars.filter(canOpenOrClose), state.src === state.env.unfinishedText) ||
-    pairInOrder(doubleStars, false)
-  )
+  // Tries only the stars that CommonMark accepts, and then all of them.
+  const isStillWritten = state.src === state.env.unfinishedText;
+  if (pairInOrder(doubleStars.filter(canOpenOrClose), isStillWritten) || pairInOrder(doubleStars, false))
     return;
 
   // If the stars can't be paired in order, only neighbours without partners are paired.
@@ -101,7 +99,7 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/** Splits the stars of "**Tip:***look*": the first two end the bold text, and the third begins the italic text. */
+/** Splits the stars in "**Tip:***look*": the first two end the bold text, and the others begin the next mark. */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

@@ -5,7 +5,7 @@ import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './m
 import { markdownParser, PENDING_LINK } from './markdownParser';
 import type { MathExpression } from './math/math';
 import { neededDirection, type TextDirection } from './textDirection';
-import { endsInFence, withoutUnclearLine } from './unfinishedEnd';
+import { completeLastLine, endsInFence } from './unfinishedEnd';
 
 /**
  * A parsed text, as a list of blocks. While the text grows, only its last block is parsed again. All others stay the
@@ -143,7 +143,7 @@ function readBlocks(
   awaitsAddresses = isStreaming,
 ) {
   const references: Addresses = Object.create(before.addresses ?? null);
-  const shown = isStreaming ? withoutUnclearLine(text) : text;
+  const shown = isStreaming ? completeLastLine(text) : text;
   const tokens = markdownParser.parse(shown, {
     references,
     isStreaming,

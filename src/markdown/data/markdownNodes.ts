@@ -18,17 +18,13 @@ export type MarkdownNode = {
   /** Whether a fenced block is still being written. */
   isStreaming?: boolean;
   attributes: {
-    /** The address of a link or an image. */
     href?: string;
     /** The CSS of a table cell, which contains its alignment. */
     style?: string;
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
-    /** The state of a list item with a checkbox. */
     task?: 'open' | 'done';
-    /**
-     * The direction of an outermost block that contains right-to-left letters. A text that begins with one needs none.
-     */
+    /** Set for an outermost block with right-to-left letters, unless platforms find it by the first letter. */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
@@ -39,7 +35,6 @@ export type MarkdownNode = {
   line?: number;
 };
 
-/** Maps the parser's names to the types of nodes. */
 const nodeTypes = {
   blockquote: 'blockquote',
   bullet_list: 'bullet_list',
@@ -99,7 +94,7 @@ const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
  * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
- * All nodes of a text share the `budget`: what may still be spent on math, and the formulas that are drawn already.
+ * All nodes of a text share the `budget` for math, and the list of formulas that are drawn already.
  */
 export function readNodes(
   tokens: Token[],
@@ -180,7 +175,10 @@ export function readNodes(
 const isLongMath = ({ expression }: MarkdownNode) =>
   !!expression && estimateMath(expression.expression, false).width > MAX_INLINE_MATH_WIDTH;
 
-/** Moves punctuation after a formula on a line of its own into the formula. Otherwise it would begin the next line. */
+/**
+ * Moves the punctuation after a formula into it, if the formula gets a line of its own. Otherwise the punctuation would
+ * begin the next line.
+ */
 function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
@@ -209,7 +207,7 @@ function joinPunctuation(nodes: MarkdownNode[]) {
  * or too long for one.
  */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
-  const isBlock = (at: number) => {
+  const isDrawnAsBlock = (at: number) => {
     const expression = nodes[at]?.expression;
     if (!expression) return false;
     if (!isInCell && isLongMath(nodes[at] as MarkdownNode)) return true;
@@ -218,10 +216,10 @@ function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const parts: (MarkdownNode | MarkdownNode[])[] = [];
 
   for (const [at, node] of nodes.entries()) {
-    const isNextToBlock = isBlock(at - 1) || isBlock(at + 1);
-    if (isBlock(at)) parts.push(node);
+    const isNextToBlock = isDrawnAsBlock(at - 1) || isDrawnAsBlock(at + 1);
+    if (isDrawnAsBlock(at)) parts.push(node);
     else if (!isBreak(node) || !isNextToBlock) {
-      const beginsLine = node.type === 'text' && isBlock(at - 1);
+      const beginsLine = node.type === 'text' && isDrawnAsBlock(at - 1);
       const shown = beginsLine ? { ...node, content: node.content.trimStart() } : node;
       const text = parts.at(-1);
       if (Array.isArray(text)) text.push(shown);

@@ -13,12 +13,12 @@ import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
-/** The maximum nesting of quotations and lists. Deeper ones would have no width left. */
+/** The maximum nesting of quotations and lists. Deeper ones are shown as text. */
 const MAX_DEPTH = 10;
 
 /**
  * Parses CommonMark with tables, strikethrough, plain links, footnotes and a few HTML tags. All other HTML is shown as
- * text.
+ * text. The parser drops what is nested beyond `maxNesting`.
  */
 export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH }).use(cjkFriendly);
 
@@ -30,7 +30,7 @@ const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
 // Adds rules to the parser's own: "before the parser's rule `table`, run `too_deep`". `alt` lists the blocks that a
-// rule can end.
+// rule can end. For the parser, "blockquote" includes tables.
 markdownParser.block.ruler.before('table', 'too_deep', showDeepNestingAsText);
 markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
@@ -58,8 +58,8 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 }
 
 /**
- * Shows a table as text if it has too many cells. The parser fills up short rows, so a text of 6 kB can produce 100,000
- * cells. `cellsLeft` is the limit for all tables of a text together.
+ * The parser fills up short rows, so a text of 6 kB can produce 100,000 cells. `markdownDocument` sets `cellsLeft`, the
+ * limit for all tables of a text together.
  */
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;

@@ -1,7 +1,6 @@
 export type TableColumnPlan = {
-  /** The width of each column, in whole points. */
+  /** In whole points. */
   widths: number[];
-  /** Whether the table is wider than the available space. */
   scrolls: boolean;
 };
 
@@ -11,7 +10,7 @@ const MAX_CHARACTERS = 28;
 /** Headers are wider, because their font is heavier. */
 const HEADER_FACTOR = 1.08;
 const MIN_NATURAL_WIDTH = 104;
-const MIN_WIDTH = 96;
+const MIN_SHRUNK_WIDTH = 96;
 
 /**
  * A narrow table is stretched to the available width. A wide one is shrunk, or scrolls if its columns would become too
@@ -25,7 +24,7 @@ export function planTableColumns(headers: string[], rows: string[][], available:
   const total = sum(natural);
   const proportional = natural.map((width) => (width * available) / total);
   if (total <= available) return { widths: toWholePoints(proportional, available), scrolls: false };
-  if (count * MIN_WIDTH > available) return { widths: natural, scrolls: true };
+  if (count * MIN_SHRUNK_WIDTH > available) return { widths: natural, scrolls: true };
   return { widths: toWholePoints(shrink(natural, proportional, available), available), scrolls: false };
 }
 
@@ -40,17 +39,17 @@ const longestLine = (text = '') => Math.max(...text.split('\n').map((line) => li
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
-/** Keeps each column at least as wide as `MIN_WIDTH`. The other columns share the remaining width. */
+/** Keeps each column at least as wide as `MIN_SHRUNK_WIDTH`. The other columns share the remaining width. */
 function shrink(natural: number[], start: number[], available: number) {
   let widths = start;
   for (let round = 0; round < natural.length; round++) {
-    const isPinned = widths.map((width) => width <= MIN_WIDTH);
+    const isPinned = widths.map((width) => width <= MIN_SHRUNK_WIDTH);
     const pinned = isPinned.filter(Boolean).length;
     if (!pinned) break;
-    const remaining = available - pinned * MIN_WIDTH;
+    const remaining = available - pinned * MIN_SHRUNK_WIDTH;
     const flexibleWidth = sum(natural.filter((_, column) => !isPinned[column]));
     const next = natural.map((width, column) =>
-      isPinned[column] ? MIN_WIDTH : (width * remaining) / flexibleWidth,
+      isPinned[column] ? MIN_SHRUNK_WIDTH : (width * remaining) / flexibleWidth,
     );
     const isStable = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
     if (isStable) break;

@@ -73,7 +73,7 @@ const plainTypes: MarkdownNodeType[] = [
   'em',
 ];
 
-/** Matches the signs of content that plain text can't show, such as code, tables and links. */
+/** Matches the signs of code, tables, links, formulas, citations and quotations, which plain text can't show. */
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
 /** About as many characters as fit on one line of a list item. A second line wouldn't be indented. */
@@ -86,8 +86,8 @@ const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 
 /**
- * Whether a complete reply can be shown in the selectable view from the start, because it looks the same there. This is
- * only needed where users can't select parts of ordinary text.
+ * Whether a complete reply is shown in the selectable view from the start. It has to look the same there. Only needed
+ * where users can't select parts of ordinary text.
  */
 export function canSelectInline(markdown: string) {
   if (selectsAnyText || otherMarks.test(markdown)) return false;

@@ -16,8 +16,8 @@ const shareOfLeftToRight = (letters: string[]) =>
   letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length / letters.length;
 
 /**
- * Returns the direction of the first letter. If a left-to-right word comes first, such as "HTML" in an Arabic sentence,
- * most letters decide. Returns undefined if the text has no right-to-left letters.
+ * Returns "rtl" if the first letter or most of the letters are right-to-left: an Arabic sentence may begin with "HTML".
+ * Returns undefined if the text has no right-to-left letters.
  */
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
@@ -29,15 +29,15 @@ function directionOf(node: MarkdownNode): TextDirection | undefined {
 const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
 const IS_TEXT = /^(?:paragraph|heading\d)$/;
 
-/** Returns the direction to set for a block. Most texts need none, because their first letter determines it. */
+/** Returns the direction to set for a block. For most texts, platforms find it by the first letter. */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
   return IS_TEXT.test(node.type) && beginsWithLeftToRightWord(node) ? 'rtl' : undefined;
 }
 
 /**
- * Whether a right-to-left text begins with a left-to-right word, such as "Python". Labels such as "Arabic: …" don't
- * count. Neither do texts of several lines, because each line finds its own direction.
+ * Whether a mostly right-to-left text begins with a left-to-right word, such as "Python". A label such as "Arabic: …"
+ * doesn't count. Neither do texts of several lines, because each line gets its own direction.
  */
 function beginsWithLeftToRightWord(node: MarkdownNode) {
   const text = textOf(node);

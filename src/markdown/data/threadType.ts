@@ -7,7 +7,7 @@ const HEADING_LEADING = 1.32;
 
 type TypeStyle = Required<Pick<TextStyle, 'fontFamily' | 'fontSize' | 'lineHeight'>>;
 
-const type = (fontFamily: string, fontSize: number, leading: number): TypeStyle => ({
+const textStyle = (fontFamily: string, fontSize: number, leading: number): TypeStyle => ({
   fontFamily,
   fontSize,
   lineHeight: Math.round(fontSize * leading),
@@ -21,9 +21,9 @@ export function buildThreadType(
   mono: string,
   reading: typeof readingFonts = { regular: face.regular, semiBold: face.semiBold, italic: face.regular },
 ) {
-  const body = (fontFamily: string) => type(fontFamily, READING_SIZE, READING_LEADING);
+  const body = (fontFamily: string) => textStyle(fontFamily, READING_SIZE, READING_LEADING);
   const heading = (fontFamily: string, scale: number) =>
-    type(fontFamily, Math.round(READING_SIZE * scale), HEADING_LEADING);
+    textStyle(fontFamily, Math.round(READING_SIZE * scale), HEADING_LEADING);
 
   return {
     body: body(reading.regular),
@@ -34,9 +34,9 @@ export function buildThreadType(
     h2: heading(face.semiBold, 1.14),
     h3: heading(face.semiBold, 1.02),
     h4: heading(face.bold, 0.82),
-    tableCell: type(face.regular, 14, 1.45),
-    meta: type(face.regular, 11.5, 1.4),
-    metaStrong: type(face.semiBold, 11.5, 1.4),
-    code: type(mono, 13.5, 1.55),
+    tableCell: textStyle(face.regular, 14, 1.45),
+    meta: textStyle(face.regular, 11.5, 1.4),
+    metaStrong: textStyle(face.semiBold, 11.5, 1.4),
+    code: textStyle(mono, 13.5, 1.55),
   };
 }

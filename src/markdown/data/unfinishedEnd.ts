@@ -4,8 +4,8 @@ import { INCOMPLETE_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
 /**
- * A reply that is still being written can end anywhere: within a bold word, a link or the head of a table. This module
- * completes the end: "some **bo" is shown as "some" and a bold "bo".
+ * A reply that is still being written can end within a bold word, a link or the head of a table. This module completes
+ * the end: "some **bo" is shown as "some" and a bold "bo".
  */
 
 /** Matches the marks of quotations and list items at the beginning of a line. */
@@ -20,8 +20,8 @@ const unclearLine =
 /** Matches a text that ends within a table whose rows don't begin with "|". */
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
-/** Returns the text without its last line, if it isn't clear yet what this line will be. */
-export function withoutUnclearLine(text: string) {
+/** Removes the last line if it isn't clear yet what it will be, or completes it if it is the head of a table. */
+export function completeLastLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
@@ -32,23 +32,23 @@ export function withoutUnclearLine(text: string) {
 
 export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
-/** Matches a row of a table that begins with "|". */
-const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
+const tableRow = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
-/** Adds the line that has to follow the first row of a table. Without it, the row wouldn't be recognised as a table. */
+/** Adds the line that has to follow the first row of a table, or the row wouldn't be recognised. */
 function completeTableHead(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
-  const [, indent = '', cells] = row.exec(line) ?? [];
-  if (!cells || row.test(lineBefore) || /\n[ \t]*\n$/.test(text)) return text;
+  const [, indent = '', cells] = tableRow.exec(line) ?? [];
+  if (!cells || tableRow.test(lineBefore) || /\n[ \t]*\n$/.test(text)) return text;
   const columns = cells.replace(/\\\||\|\s*$/g, '').split('|').length;
   return `${text.trimEnd()}\n${indent}${'|-'.repeat(columns)}|`;
 }
 
-/** Completes the last text of a reply, before the parser reads the marks in it. */
+/** Runs before the parser reads the marks in the text. */
 export function completeLastText({ env, src, tokens }: StateCore) {
+  // After an empty line, the last text is complete.
   if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // After the last text, there are only closing tokens, and empty cells that the parser has added to a row.
+    // Only closing tokens and empty cells that the parser has added can follow the last text.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
@@ -63,7 +63,6 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   env.unfinishedText = last.content;
 }
 
-/** Matches inline code with both its marks, such as "`a`". */
 const completeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
 /** Matches "](https://exam" at the end of "[docs](https://exam". */
 const incompleteAddress =
@@ -71,7 +70,7 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** Completes the last text of a finished reply that broke off within a link or code. */
+/** For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
@@ -80,13 +79,13 @@ function completeBrokenOff(text: string) {
 }
 
 /**
- * Whether a label could be the number of a source, a footnote mark or a checkbox. These are hidden until they are
- * complete.
+ * Whether a label could be the number of a source, a footnote mark, a checkbox or a note such as "[!TIP]". These are
+ * hidden until they are complete.
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
-  // Closes inline code that is still open, as in "Run `npm".
+  // Closes inline code that is still open, as in "Run `npm", or removes its mark if there is no code yet.
   const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
     const beginning = text.replace(/`+$/, '');
@@ -117,12 +116,12 @@ export function completeText(text: string) {
   );
 }
 
-/** Closes bold, italic and struck text that is still open at the end, after the parser has paired all other marks. */
+/** Closes bold, italic and struck text at the end, after the parser has paired all other marks. */
 export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
   const isUnfinished = src === env.unfinishedText;
   if (!isUnfinished && src !== env.lastText) return;
-  // In the notes to a table, such as "*p < 0.05, **p < 0.01", stars aren't marks.
+  // A single star without a partner is probably a note to a table: "*p < 0.05, **p < 0.01".
   if (!isUnfinished && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
@@ -131,6 +130,7 @@ export function closeOpenMarks(state: StateInline) {
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
     // Of a finished reply, only bold text is closed: the reply may have broken off within it.
     if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
+    // Adds a closing delimiter, as if the text had its mark.
     state.push('text', '', 0);
     opener.end = delimiters.length;
     const token = state.tokens.length - 1;

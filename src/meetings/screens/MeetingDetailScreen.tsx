@@ -14,7 +14,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
 import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
-import { ScreenContent } from '@/ui/ScreenContent';
+import { ScreenContentContext } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
@@ -125,10 +125,10 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
  * tab has the screen's head.
  */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
-  const { head, ...content } = use(ScreenContent);
+  const { head, ...content } = use(ScreenContentContext);
   return (
     <View style={isShown ? styles.fill : styles.hidden}>
-      <ScreenContent value={{ ...content, head: isShown && head }}>{children}</ScreenContent>
+      <ScreenContentContext value={{ ...content, head: isShown && head }}>{children}</ScreenContentContext>
     </View>
   );
 }

@@ -8,7 +8,6 @@ type AddFieldProps = TextFieldProps & {
   value: string;
   /** Called for the plus button, and for the keyboard's return key. */
   onAdd: () => void;
-  /** The name of the plus button for screen readers. */
   addLabel: string;
 };
 

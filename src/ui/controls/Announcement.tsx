@@ -28,7 +28,7 @@ export function Announcement({ text, changesOnly = false }: Props) {
   return null;
 }
 
-/** Returns the text of the children. Text in other props of a component isn't included. */
+/** Text in other props of a component isn't included. */
 export const readText = (node: ReactNode, separator = ''): string =>
   Children.toArray(node)
     .map((child) =>

@@ -33,7 +33,7 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
   trailingIcon?: IconSource | null;
   /** What the spinner replaces while the button is `busy`. */
   spinnerReplaces?: 'icon' | 'content';
-  /** These override the variant and the size. `style` does the same for the box. */
+  /** The following props override the variant and the size. `style` does the same for the box. */
   fill?: Color;
   color?: Color;
   iconSize?: number;

@@ -7,8 +7,8 @@ import type { TextInputHandle } from './TextInput';
 type Props = { field: RefObject<TextInputHandle | null> };
 
 /**
- * Focuses a text field when the user presses anywhere in the box around it. Must be the first child of that box, below
- * the field and its buttons.
+ * Focuses a text field when the user presses anywhere in the box around it. Must be the first child of that box, so
+ * that the field and its buttons are on top of it.
  */
 export const FieldFocusArea = ({ field }: Props) => (
   <Pressable

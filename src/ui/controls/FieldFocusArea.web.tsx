@@ -4,17 +4,17 @@ import type { TextInputHandle } from './TextInput';
 
 /**
  * Focuses a text field when the user presses anywhere in the box around it. This isn't a `Pressable`, which would take
- * the focus from the field for a moment. It handles no clicks either: if a finger just misses a button, browsers send
- * the click to the button, unless the touched element handles clicks itself.
+ * the focus from the field for a moment. Without a click handler, browsers send the click of a finger that just misses
+ * a button to that button.
  */
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
-    const area = field.current as unknown as HTMLTextAreaElement | null;
-    area?.focus();
-    // Moves the cursor behind a selection, which the next typed letter would replace.
-    if (area && area.selectionStart < area.selectionEnd)
-      area.setSelectionRange(area.selectionEnd, area.selectionEnd);
+    const textArea = field.current as unknown as HTMLTextAreaElement | null;
+    textArea?.focus();
+    // Ends a selection, which the next typed letter would replace.
+    if (textArea && textArea.selectionStart < textArea.selectionEnd)
+      textArea.setSelectionRange(textArea.selectionEnd, textArea.selectionEnd);
   }
   return <View {...{ onMouseDown }} style={styles.box} />;
 }

@@ -13,7 +13,6 @@ import { Text, type TextProps } from './Text';
 export type ListRowProps = Omit<PressableProps, 'children'> & {
   label: string;
   description?: string | null;
-  /** Shown below the description. */
   below?: ReactNode;
   /** Shown at the start: an icon, or an element such as an `Avatar`. */
   icon?: IconSource | null;
@@ -21,7 +20,7 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
   value?: string | null;
   trailing?: ReactNode;
   chevron?: boolean;
-  /** Replaces the check mark, for example with a `TickBox`. Shown whether or not the row is selected. */
+  /** Shown instead of the check mark, and also if the row isn't selected, for example a `TickBox`. */
   mark?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };

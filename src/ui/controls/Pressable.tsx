@@ -32,11 +32,10 @@ export type PressableProps = Omit<NativePressableProps, PlatformProps | 'role' |
   /** Whether the action is running. Presses are ignored, but the control keeps its look and the focus. */
   busy?: boolean;
   /**
-   * For a button that uses typed text, such as "Send". On iPhones, a press then first closes the keyboard, which
-   * corrects the last word. With "keeps focus" it opens again, because the user continues to type.
+   * For a button that uses typed text, such as "Send". On iPhones, the press first closes the keyboard, because the
+   * last word is corrected only then. With "keeps focus", the keyboard opens again.
    */
   usesTypedText?: boolean | 'keeps focus';
-  /** The vibration just before `onPress`. */
   haptic?: keyof typeof haptics;
   /** How a press is shown. "highlight" tints the background, for rows. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
@@ -84,7 +83,8 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // With a mouse, a click may just be slow, and the right button opens the menu as well.
+        // With a mouse, this replaces a shorter delay: a click may just be slow, and the right button opens the menu as
+        // well.
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
@@ -109,7 +109,7 @@ export function Pressable({
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },
-        // The list would cut off a ring around the row.
+        // A list would cut off a focus ring around its row, so this one is inside.
         feedback === 'highlight' && { outlineOffset: -2 },
         style,
         hovered && feedback === 'highlight' && highlight,

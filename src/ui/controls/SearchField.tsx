@@ -63,7 +63,7 @@ export function SearchField(props: SearchFieldProps) {
           { writingDirection: reading.isRtl ? 'rtl' : 'ltr' },
         ]}
       />
-      {/* Drawn above the input, so that the whole field can be pressed and shows the focus. */}
+      {/* On top of the input, which is as large as the whole field. */}
       <View style={[styles.ends, reading.row]}>
         <View style={[styles.end, styles.untouchable]}>
           {isSlow ? (

@@ -26,9 +26,7 @@ type SegmentedControlProps<Value> = {
   /** Moves the highlight to the new segment. Doesn't work with `stacked`. */
   slides?: boolean;
   disabled?: boolean;
-  /** The style of the track. */
   style?: StyleProp<ViewStyle>;
-  /** Props for a segment's `Button`, such as its size and colour. */
   segmentProps?: (isSelected: boolean, value: Value) => Partial<ButtonProps>;
 };
 
@@ -68,7 +66,7 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
             selected={isSelected}
             disabled={disabled || option.disabled}
             onPress={() => isChange && onChange(value)}
-            style={[styles.segment, !stacked && styles.shared, extraProps?.style]}
+            style={[styles.segment, !stacked && styles.equalWidth, extraProps?.style]}
           />
         );
       })}
@@ -123,5 +121,5 @@ const styles = StyleSheet.create({
   highlightArea: { ...StyleSheet.absoluteFill, margin: PADDING, pointerEvents: 'none' },
   highlight: { position: 'absolute', top: 0, bottom: 0, left: 0, borderRadius: 10 },
   segment: { minHeight: 38, paddingHorizontal: 8, borderRadius: 10 },
-  shared: { flex: 1 },
+  equalWidth: { flex: 1 },
 });

@@ -26,7 +26,7 @@ export function Switch({ value, onValueChange, label, color, style, ...pressable
       accessibilityLabel={label}
       selected={value}
       onPress={() => onValueChange(!value)}
-      style={[styles.outline, style]}
+      style={[styles.shape, style]}
     >
       <SwitchTrack value={value} color={color} />
     </Pressable>
@@ -54,14 +54,14 @@ export function SwitchTrack({ value, color = 'primary' }: TrackProps) {
   }, [translateX, offset]);
 
   return (
-    <View style={[styles.outline, styles.track, reading.row, { backgroundColor }]}>
+    <View style={[styles.shape, styles.track, reading.row, { backgroundColor }]}>
       <Animated.View style={[styles.thumb, { transform: [{ translateX }] }]} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  outline: { width: 46, height: 28, borderRadius: 14 },
+  shape: { width: 46, height: 28, borderRadius: 14 },
   track: { padding: 3 },
   thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: '#ffffff' },
 });

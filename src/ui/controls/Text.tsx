@@ -11,7 +11,9 @@ import { type Typography, typeset } from './typography';
 
 export type TextProps = ComponentPropsWithRef<typeof NativeText> &
   Typography & {
-    /** "start" is where the interface's language begins. By default, a text follows the direction of its own script. */
+    /**
+     * "start" is the side on which the interface's language begins a line. By default, a text follows its own script.
+     */
     align?: 'start' | 'center' | 'end';
   };
 
@@ -23,18 +25,15 @@ const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 /** In points. Larger headings are titles of screens and modals. */
 const LARGEST_SECTION_HEADING = 17;
 
-/**
- * More characters than fit on any line. Text beyond the visible lines is cut, because the system would lay out all of
- * it.
- */
+/** More characters than fit on any line. Longer text is cut, because the system would lay out all of it. */
 const LONGEST_LINE = 1000;
 
 const cutToLines = (content: TextProps['children'], lines?: number) =>
   typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
- * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Sizes
- * are multiplied by the user's font size here, so pass them as designed. With `onPress`, the text is a link.
+ * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Pass
+ * sizes as designed: they are multiplied by the user's font size. With `onPress`, the text is a link.
  *
  * A heading of 17 points or less is one level below the screen's title. `aria-level` sets another level.
  *
@@ -71,7 +70,7 @@ export function Text({
 
   const element = (
     <NativeText
-      // An existing element doesn't follow a change of the device's text size.
+      // A new element, because an existing one ignores a change of the device's text size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}
@@ -87,6 +86,7 @@ export function Text({
     </NativeText>
   );
   const isAnnounced = text.role === 'alert' || text.role === 'status';
+  // Browsers announce such texts themselves. Phones need an `Announcement`.
   if (announcesLiveTexts || !(isAnnounced || live)) return element;
   return (
     <>

@@ -11,7 +11,7 @@ export type TextFieldProps = TextInputProps & {
   /** Shown above the field. Without it, pass an `accessibilityLabel`. */
   label?: string;
   hint?: string;
-  /** Replaces the hint below the field. Screen readers announce it, and the frame turns red. */
+  /** Replaces the hint below the field. Screen readers announce it, and the frame is red unless it has the focus. */
   error?: string | null;
   /** Shown inside the frame, before and after the text. */
   leading?: ReactNode;
@@ -19,7 +19,7 @@ export type TextFieldProps = TextInputProps & {
   /** The frame's border and background while the field has the focus. */
   focusColor?: Color;
   focusFill?: Color;
-  /** `style` is for the text, and `containerStyle` for the whole, including the label. */
+  /** `style` is for the text, and `containerStyle` for the whole, with its label. */
   frameStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 };

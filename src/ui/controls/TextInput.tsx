@@ -19,9 +19,7 @@ export type TextInputProps = NativeInputProps &
     ref?: Ref<TextInputHandle>;
     /** Hides the input's own focus ring, because the frame around it shows the focus. */
     hidesFocusRing?: boolean;
-    /**
-     * For a field in which the user will type next. It gets the focus, unless that would open an on-screen keyboard.
-     */
+    /** Gives the field the focus, unless that would open an on-screen keyboard. */
     autoFocusOnDesktop?: boolean;
     /** Makes a field with several lines as high as its text, also in browsers. */
     growsWithText?: boolean;
@@ -32,7 +30,10 @@ export type TextInputProps = NativeInputProps &
     sendOnEnter?: () => unknown;
   };
 
-/** An input without a frame, in the same typography as a `Text`. Its placeholder names it unless it has a label. */
+/**
+ * An input without a frame, in the same typography as a `Text`. Without a label, screen readers use its placeholder as
+ * its name.
+ */
 export const TextInput = ({ growsWithText, ...props }: TextInputProps) =>
   growsWithText ? <GrowingInput {...props} /> : <Input {...props} />;
 

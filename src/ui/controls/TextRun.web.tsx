@@ -8,14 +8,14 @@ import {
 } from 'react';
 
 /**
- * An element for a text next to others. A browser that translates the page replaces texts, and React then fails when it
- * has to change, move or remove one that isn't alone in its element.
+ * An element for a text that has siblings. A browser that translates the page replaces texts, and React then fails to
+ * change or remove one that isn't alone in its element.
  */
 export const TextRun = ({ children }: { children: string | number }) => <span>{children}</span>;
 
 const isWords = (child: ReactNode) => typeof child === 'string' || typeof child === 'number';
 
-/** Joins texts into one, or if there are elements among them, puts each into an element of its own. */
+/** Joins texts into one. If there are elements among them, puts each text into a `TextRun` instead. */
 export function separateTexts(children: ReactNode): ReactNode {
   if (typeof children !== 'object') return children;
   const parts = Children.toArray(children);

@@ -15,10 +15,10 @@ export function ignoreNextClick() {
     if (event.type === 'click') end();
   }
 
-  // Browsers send both for a touch. Components that detect presses themselves, such as a backdrop, use the first.
+  // Browsers send both for a touch. A `Backdrop`, for example, reacts to `mousedown`.
   window.addEventListener('mousedown', ignore, options);
   window.addEventListener('click', ignore, options);
-  // On Windows, a long touch opens the browser's own menu, but only when the finger is lifted.
+  // On Windows, a long touch would open the browser's own menu when the finger is lifted.
   window.addEventListener('contextmenu', ignore, options);
   window.addEventListener('pointerdown', end, options);
   window.addEventListener('keydown', end, options);

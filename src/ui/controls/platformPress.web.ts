@@ -3,7 +3,7 @@ import type { TextProps } from 'react-native';
 import { isTypingKey, TYPING_MODIFIERS } from '@/services/device/input/collectTyping.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
-// Makes the app's buttons and other controls work in browsers, and ignores presses that the user didn't intend.
+// Makes the app's controls work in browsers, and ignores presses that the user didn't intend.
 
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,
@@ -73,14 +73,15 @@ window.addEventListener('pointerdown', resetTypedOn, true);
 let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
- * Ignores a key that is held or quickly repeated after the focus has moved. It would answer the dialog that it has just
- * opened.
+ * Ignores a key that is held or quickly repeated after the focus has moved, or after the control has got another name.
+ * It would answer the dialog that it has just opened.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
   // On a screen's frame or a scroll view, a space presses nothing.
   if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
-  if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
+  const isPress = key === 'Enter' || (key === ' ' && !canBeTypedIn(control));
+  if (!isPress) {
     lastKeyPress = undefined;
     return;
   }
@@ -134,5 +135,5 @@ export const usePlatformPress: UsePlatformPress = ({
 
 const linkProps = { role: 'link', tabIndex: 0, onKeyDown } as const;
 
-/** Makes a text that can be pressed a link. */
+/** Props for a text that can be pressed, which is a link. */
 export const textLinkProps: TextProps = linkProps;

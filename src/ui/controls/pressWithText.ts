@@ -5,7 +5,7 @@ import { rememberLastPress } from './secondPress';
 import { focusedInput } from './TextInput';
 import { fieldBeingEdited, fieldBlurred } from './typing';
 
-/** Longer than the field takes to lose the focus. A field that is unmounted meanwhile never reports that. */
+/** The longest wait for the field to lose the focus. It never reports that if it is unmounted first. */
 const MAX_BLUR_MS = 300;
 
 type Press = (event: GestureResponderEvent) => void;
@@ -13,7 +13,6 @@ type Press = (event: GestureResponderEvent) => void;
 /**
  * iOS corrects the last word only when the field loses the focus. After "Send", that would put the text back into the
  * emptied field. So a press first removes the focus, and calls `onPress` once the corrected text has been rendered.
- * With `refocuses`, the field then gets the focus again.
  */
 function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: boolean): Press {
   const latest = useRef(onPress);
@@ -37,7 +36,9 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   return (event) => {
     if (waitingPress.current) return;
     const field = focusedInput();
+    // Without typed text, there is nothing to correct.
     if (fieldBeingEdited.snapshot() === null || !field) return onPress?.(event);
+    // The correction counts as typing, which makes the app forget the last press.
     const restoreLastPress = rememberLastPress();
     waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);
@@ -53,7 +54,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   };
 }
 
-/** Returns the press handler for a button that uses the text of a field, such as "Send". */
+/** For a button that uses the text of a field, such as "Send". */
 export const usePressWithText = correctsOnLeaving
   ? usePressAfterCorrection
   : (onPress: Press | null | undefined) => onPress;

@@ -2,9 +2,9 @@ import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
-// Many people double-click everything, and fingers tremble. So the second of two quick presses at about the same place
-// is meant for what was there at the first. A button ignores it if it has appeared or moved there since, or does
-// something else now.
+// Many people double-click everything. If the first press brings another button under the finger, the second mustn't
+// press that. So a button ignores a quick second press at the same place, if it has appeared or moved there since the
+// first, or does something else now.
 
 const DOUBLE_PRESS_MS = 800;
 /** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
@@ -22,12 +22,12 @@ type Press = {
   expanded?: boolean;
   x: number;
   y: number;
-  at: number;
-  /** When the app received the press. `at` comes from another clock, so the two can't be compared. */
+  /** When the user pressed, by the clock of the events. It can't be compared with `Date.now()`. */
+  pressedAt: number;
+  /** When the app received the press, by `Date.now()`. */
   receivedAt: number;
 };
 
-/** The last press that had an effect. */
 let lastPress: Press | undefined;
 
 /** Lets the next press count. Call this after a long press, after opening a menu, and for each typed letter. */
@@ -35,7 +35,7 @@ export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/** Returns a function that restores the last press if it has been forgotten meanwhile. */
+/** Returns a function that restores the last press, if an automatic correction has made the app forget it. */
 export function rememberLastPress() {
   const remembered = lastPress;
   return () => {
@@ -63,13 +63,13 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // A control that has appeared since the first press isn't the next item of a list. It may be in a form that was just
-  // emptied.
-  const isNext = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
-  const limit = isNext ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
+  // After "Delete" in a list, the "Delete" of the next item moves up. A newer button isn't that: it may be in a form
+  // that was just emptied.
+  const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
+  const limit = isNextListItem ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;
-  const isSoon = isUnseen || press.at - earlier.at < limit;
-  return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;
+  const isTooSoon = isUnseen || press.pressedAt - earlier.pressedAt < limit;
+  return isTooSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;
 }
 
 /**
@@ -81,7 +81,7 @@ function positionOf(event: GestureResponderEvent) {
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
   // The time of the press itself, because a busy app receives the event later.
-  return { ...placeOnScreen(event), at: timestamp ?? event.timeStamp };
+  return { ...placeOnScreen(event), pressedAt: timestamp ?? event.timeStamp };
 }
 
 type Touch = GestureResponderEvent['nativeEvent'] & { detail: number };

@@ -17,8 +17,8 @@ let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((written) => (written === field ? null : written));
 
-// Android's back button closes the keyboard, but the field keeps the focus. The user then counts as reading, unless
-// they have left the app.
+// Android's back button closes the keyboard, but the field keeps the focus. The user then counts as reading. If they
+// leave the app, the keyboard closes too, but they are still writing.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
@@ -36,16 +36,15 @@ export const untilNotWriting = () =>
     check();
   });
 
-/** Call this when the user presses something that opens what would otherwise wait for `untilNotWriting`. */
+/** Call this if the user asks for something that would otherwise wait for `untilNotWriting`. */
 export function stopWriting() {
   Keyboard.dismiss();
   fieldBeingEdited.set(null);
 }
 
-/** Sent when a field has lost the focus, and its last word has been corrected. */
+/** Sent when a field has lost the focus. By then, the keyboard has corrected its last word. */
 export const fieldBlurred = createEmitter();
 
-/** Returns handlers for a text field, which report whether the user is writing in it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
   const field = useId();
   const isEmpty = value === '';

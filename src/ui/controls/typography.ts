@@ -11,7 +11,7 @@ export const resolveColor = (colors: ThemeColors, color: Color) =>
 
 export type Face = keyof FontFamilySet | 'mono';
 
-/** How a text looks. Except for `scaled`, its `style` may contain the same, with the same effect. */
+/** How a text looks. A `style` may set the same instead, except for `scaled`: its `fontSize` means `size`. */
 export type Typography = {
   /** In points, before the user's font size is applied. */
   size?: number;
@@ -23,7 +23,7 @@ export type Typography = {
   scaled?: boolean;
 };
 
-/** Each weight is a font of its own, so `fontWeight` only chooses the font. */
+/** Each weight is a font of its own, which replaces the `fontWeight` of a style. */
 const faceByWeight: Record<string, Face | undefined> = {
   400: 'regular',
   normal: 'regular',

@@ -9,8 +9,8 @@ import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { useEarlyPressGuard } from '../hooks/useEarlyPressGuard';
 import { Backdrop } from '../overlay/Backdrop';
-import { modalLayers, openedWindows } from '../overlay/layers';
-import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
+import { modalLayerCount, openedWindowCount } from '../overlay/layers';
+import { type AlertMeasures, BUTTON_GAP, paddingOfBothSides, stacksButtons } from './alertButtons';
 
 type AlertDialogProps = {
   request: AlertRequest;
@@ -25,7 +25,7 @@ const LOOKS = {
   destructive: { variant: 'destructive', color: 'primaryForeground' },
 } as const;
 
-/** Shows one alert of `showAlert`, above all other modals. */
+/** Shows an alert of `showAlert`, above all other modals. */
 export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
@@ -33,14 +33,15 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const buttons = request.buttons?.length ? request.buttons : OK_BUTTON;
   // Keeps other modals from opening by themselves and covering the alert.
   useEffect(() => {
-    modalLayers.set((count) => count + 1);
-    return () => modalLayers.set((count) => count - 1);
+    modalLayerCount.set((count) => count + 1);
+    return () => modalLayerCount.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  // An unexpected alert ignores presses at first, which were meant for the screen below it.
+  // An unexpected alert ignores presses at first, which were meant for the screen below it. Each one restarts the
+  // delay.
   const [acceptsPresses, restartDelay] = useEarlyPressGuard(options?.isUnexpected ? undefined : 0);
   // When another modal opens, the alert is mounted again, above it.
-  const windowsBelow = useStore(openedWindows);
+  const windowsBelow = useStore(openedWindowCount);
 
   const end = (callback?: () => void) => {
     if (isHandled.current || !acceptsPresses) return;
@@ -116,8 +117,8 @@ function AlertButtons({ buttons, disabled, onPress }: AlertButtonsProps) {
             numberOfLines={2}
             onPress={() => onPress(button)}
             style={[
-              { paddingHorizontal: buttonPadding(button.style) / 2 },
-              !isStacked && (isCancel ? styles.natural : styles.share),
+              { paddingHorizontal: paddingOfBothSides(button.style) / 2 },
+              !isStacked && (isCancel ? styles.fitsLabel : styles.fillsRow),
             ]}
           />
         );
@@ -158,8 +159,8 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
   buttons: { marginTop: 20, gap: BUTTON_GAP },
   row: { flexDirection: 'row' },
-  natural: { flexShrink: 1 },
-  share: { flex: 1 },
+  fitsLabel: { flexShrink: 1 },
+  fillsRow: { flex: 1 },
   // Invisible, and wide enough for any label on one line.
   measures: {
     position: 'absolute',

@@ -34,6 +34,7 @@ export function AppAlertHost() {
 
   const isWriting = useStore(fieldBeingEdited, (field) => field !== null);
   const [shownId, setShownId] = useState<number>();
+  // An alert that is already shown stays when the user begins to write.
   const shown =
     requests.find(({ id }) => id === shownId) ??
     requests.find(({ options }) => !(isWriting && options?.isUnexpected));

@@ -15,7 +15,7 @@ type ConfirmDialogProps = {
   destructive?: boolean;
   /** Whether the action is running. Nothing can be pressed then. */
   busy?: boolean;
-  /** These don't close the dialog: the caller does. */
+  /** Neither `onConfirm` nor `onCancel` closes the dialog: the caller does. */
   onConfirm: () => void;
   onCancel: () => void;
 };
@@ -30,7 +30,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
-      // Only the keyboard and screen readers skip the backdrop: they use the cancel button.
+      // The keyboard and screen readers skip it, because they can use the cancel button.
       backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
       onCancel={() => busy || onCancel()}
     >
@@ -51,7 +51,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
             label={confirmLabel}
             busy={busy}
             onPress={onConfirm}
-            style={!isCompact && styles.rest}
+            style={!isCompact && styles.fillsRow}
           />
         </DialogButtons>
       </View>
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   texts: { padding: 20, paddingBottom: 8 },
   buttons: { padding: 20, paddingTop: 12 },
-  rest: { flexGrow: 1, flexShrink: 1 },
+  fillsRow: { flexGrow: 1, flexShrink: 1 },
 });

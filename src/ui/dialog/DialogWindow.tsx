@@ -11,7 +11,7 @@ import { SheetFade } from '../sheet/SheetFade';
 type DialogWindowProps = PropsWithChildren<{
   visible: boolean;
   title: string;
-  /** `hidden` only applies to the keyboard and screen readers, which use the dialog's buttons. */
+  /** With `hidden`, the keyboard and screen readers skip it, because they can use the dialog's buttons. */
   backdrop: { label: string; hidden?: boolean };
   onCancel: () => void;
   onShow?: () => void;

@@ -6,26 +6,26 @@ import { RenameDialog } from './RenameDialog';
 type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabel' | 'maxLength';
 
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
-  /** The id of the record that gets the name. */
   recordId: string;
   save: (name: string) => Promise<unknown>;
-  /** Shown if saving fails. The dialog then stays open. */
+  /** Shown if saving fails: in the dialog if it is a function, and otherwise in an alert. The dialog stays open. */
   failure: NameFailure;
   onClose: () => void;
 };
 
-/** Asks for a name and saves it. Render this only while it is open. */
+/** Render this only while it is open. A press outside closes it, but keeps the typed name for the next time. */
 export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
   const form = useNameForm(recordId, texts.initialValue);
   const [hasTried, setHasTried] = useState(false);
+  // The form may still have the error of an earlier dialog.
   const error = hasTried && form.error && typeof failure === 'function' ? failure(form.error) : undefined;
   return (
     <RenameDialog
       visible
       {...texts}
       typed={form.typed}
-      onType={form.type}
+      onType={form.change}
       cancelLabel={t('actions.cancel')}
       saving={form.isSaving}
       error={error}
@@ -34,7 +34,7 @@ export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // After a failure the name is kept, because the error may ask the user to cancel and try again later.
+        // After a failure, the name is kept: the error may ask the user to try again later.
         if (!error) form.discard();
         onClose();
       }}

@@ -15,7 +15,7 @@ type RenameDialogProps = {
   message?: string;
   /** Only read when the dialog is mounted, so give each renamed item another `key`. */
   initialValue: string;
-  /** The text in the field, if the caller manages it. `onType` reports every change. */
+  /** The text in the field, if the caller manages it with `onType`. */
   typed?: string;
   onType?: (text: string) => void;
   placeholder?: string;
@@ -49,12 +49,12 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
-  // The initial text is selected until then.
+  // The initial text is selected until the user touches or changes it.
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();
-  const isName = trimmed !== '' && trimmed.length <= maxLength;
-  const canConfirm = isName && trimmed !== initialValue.trim() && !saving;
+  const isValid = trimmed !== '' && trimmed.length <= maxLength;
+  const canConfirm = isValid && trimmed !== initialValue.trim() && !saving;
   const confirm = () => {
     if (canConfirm) onConfirm(trimmed);
   };
@@ -64,7 +64,7 @@ export function RenameDialog(props: RenameDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
-      // With `onLeave`, a press outside doesn't cancel, so screen readers must not read "Cancel" there.
+      // With `onLeave`, a press outside isn't the same as "Cancel", so screen readers must not find that label there.
       backdrop={{ label: cancelLabel, hidden: props.onLeave !== undefined }}
       onCancel={() => saving || onLeave()}
       onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}

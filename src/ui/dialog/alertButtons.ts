@@ -1,8 +1,7 @@
 import type { AlertButton } from '@/services/alerts';
 
 export const BUTTON_GAP = 10;
-/** Of both sides together, in points. */
-export const buttonPadding = (style: AlertButton['style']) => (style === 'cancel' ? 40 : 24);
+export const paddingOfBothSides = (style: AlertButton['style']) => (style === 'cancel' ? 40 : 24);
 
 const SPARE_WIDTH = 8;
 
@@ -21,7 +20,7 @@ export function stacksButtons(buttons: AlertButton[], { labels, area }: AlertMea
   for (const [index, { style }] of buttons.entries()) {
     const label = labels[index];
     if (label === undefined) return false;
-    needed += label + buttonPadding(style);
+    needed += label + paddingOfBothSides(style);
   }
   return needed > area;
 }

@@ -3,9 +3,9 @@ import { getUnsavedCopy } from '@/i18n/unsaved.copy';
 import { showAlert } from '@/services/alerts';
 
 type Details = {
-  /** The form's name, in case another screen covers it. */
+  /** The form's name, for the question: another screen may cover the form. */
   name?: string;
-  /** Replaces the text that contains the name. */
+  /** Replaces the sentence with the name. */
   message?: string;
   /** Called if the user keeps the text. */
   stay?: () => void;

@@ -1,26 +1,26 @@
 import { useState } from 'react';
 import { haptics } from '@/services/device/system/haptics';
 
-type ListEntry = {
+type Options = {
   values: string[];
   onChange: (values: string[]) => void;
   toEntry?: (typed: string) => string;
   isSame?: (entry: string, other: string) => boolean;
-  /** Empties the field if the list already contains the entry. By default, the text stays there to be changed. */
+  /** Empties the field if the list already contains the entry. */
   clearsDuplicates?: boolean;
 };
 
 const trimmed = (typed: string) => typed.trim();
-/** `entry` is what the typed `text` adds to the list. It is empty if the list already contains that. */
-const NOTHING = { text: '', entry: '' };
+const NOTHING_TYPED = { text: '', entry: '' };
 
 /**
  * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so that
  * nothing is lost if the user leaves. Adding it only empties the field.
  */
-export function useAddItemField(props: ListEntry) {
+export function useAddItemField(props: Options) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
-  const [{ text, entry }, setTyped] = useState(NOTHING);
+  // `entry` is what the typed `text` has added to the list, if it wasn't there already.
+  const [{ text, entry }, setTyped] = useState(NOTHING_TYPED);
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
@@ -41,18 +41,20 @@ export function useAddItemField(props: ListEntry) {
       value: text,
       onChangeText: type,
       onAdd() {
-        if (!toEntry(text) || (typedEntries.length === 0 && !clearsDuplicates)) return;
+        const isDuplicate = typedEntries.length === 0;
+        if (!toEntry(text) || (isDuplicate && !clearsDuplicates)) return;
         haptics.lightImpact();
-        setTyped(NOTHING);
+        setTyped(NOTHING_TYPED);
       },
     },
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
     choose(suggestion: string) {
+      // Such a suggestion replaces the typed entry. Otherwise, the list keeps both.
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
       onChange([...(completesTyped ? addedEntries : values), suggestion]);
-      setTyped(NOTHING);
+      setTyped(NOTHING_TYPED);
     },
   };
 }

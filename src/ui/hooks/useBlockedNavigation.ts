@@ -17,7 +17,7 @@ export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
 
-/** Stops any navigation that would remove this screen, alone or with others, and calls `onAttempt`. */
+/** Stops any navigation that would remove this screen, and calls `onAttempt`. */
 export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: Attempt) => void) {
   const id = useId();
   const navigation = use(NavigationContext);
@@ -28,17 +28,18 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
     // The navigator asks a screen only once about each action, but a screen may have several forms. So `leave` repeats
-    // the navigation as a new action. `passed` lists the forms that have agreed.
+    // the navigation as a new action, with the ids of the forms that have allowed it (`passed`).
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Runs later, because another hook may guard the same form, and must first see that it has been discarded.
+    // Waits for the next render: another hook that guards the form has to see first that it was discarded.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),
       stay() {
         if (!navigation || !route || navigation.isFocused()) return;
+        // Closes the screens above this one.
         const { key } = navigation.getState();
         move({ ...StackActions.popTo(route.name, route.params), source: route.key, target: key, passed });
       },

@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
  * For a button that appears by itself. Presses in the first `delayMs` may have been meant for something else, and must
  * be ignored: `acceptsPresses` is false then.
  *
- * Each press in that time starts it again: pass `restartDelay` to the surrounding view as
- * `onStartShouldSetResponderCapture`. So does a new `occasion`, such as the next question.
+ * Each press in that time restarts the delay: pass `restartDelay` to the surrounding view as
+ * `onStartShouldSetResponderCapture`. A new `occasion`, such as the next question, also restarts it.
  */
 export function useEarlyPressGuard(delayMs = 1000, occasion = '') {
   const [acceptsPresses, setAcceptsPresses] = useState(delayMs === 0);

@@ -23,11 +23,11 @@ export function useFocusInView(outerRef?: Ref<ScrollView>) {
     const visibleArea = scroller.getBoundingClientRect();
     const fieldArea = field.getBoundingClientRect();
     // If the field is taller than the scroll view, its beginning is shown.
-    const hiddenHeight = Math.min(
+    const scrollDistance = Math.min(
       fieldArea.top - MARGIN - visibleArea.top,
       fieldArea.bottom + MARGIN - visibleArea.bottom,
     );
-    if (hiddenHeight > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hiddenHeight, animated: true });
+    if (scrollDistance > 0) ref.current?.scrollTo({ y: scroller.scrollTop + scrollDistance, animated: true });
   }, [isKeyboardUp]);
 
   return ref;

@@ -6,17 +6,17 @@ import { useUnsentWork } from '@/services/unsentWork';
 import { type Attempt, useBlockedNavigation } from './useBlockedNavigation';
 
 /**
- * While `isUnsaved`, an attempt to leave the screen calls `onAttempt`, which may allow it by `leave`. If other screens
- * are on top, `stay` brings the user back to this one. Only the end of the session removes the screen without asking.
- * Set `isKept` if the device keeps the content through a restart.
+ * While `isUnsaved`, a navigation that would close this screen calls `onAttempt` instead. `leave` lets it continue.
+ * `stay` returns to this screen if others cover it. A browser also asks before it closes the page, unless
+ * `isStoredOnDevice`.
  */
 export function useLeaveGuard(
   isUnsaved: boolean,
   onAttempt: (attempt: Attempt) => void,
-  { isKept = false } = {},
+  { isStoredOnDevice = false } = {},
 ) {
   const isBlocked = useAuth().isAuthenticated && isUnsaved;
-  const clearUnsentWork = useUnsentWork('form', isBlocked && !isKept);
+  const clearUnsentWork = useUnsentWork('form', isBlocked && !isStoredOnDevice);
   const pathname = usePathname();
   const isOnTop = useIsFocused();
   const releaseBackButton = useRef(() => {});
@@ -35,7 +35,7 @@ export function useLeaveGuard(
   const onBack = useEffectEvent(attempt);
   useEffect(() => {
     if (!isBlocked || !isOnTop) return;
-    // A browser's back button doesn't ask the navigator.
+    // A browser's back button doesn't ask the navigator, so it is intercepted until the user may leave.
     releaseBackButton.current = interceptBackButton((leave) => onBack(leave), pathname);
     return releaseBackButton.current;
   }, [isBlocked, isOnTop, pathname]);

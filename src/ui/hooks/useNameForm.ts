@@ -7,14 +7,14 @@ import { useUnsentForm } from './useUnsentForm';
 export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
 
 /** A form for a record's name. The typed text is kept until it is saved or discarded, even if the form is closed. */
-export function useNameForm(id: string, name: string) {
+export function useNameForm(recordId: string, name: string) {
   const { text } = useCopy(getChatSecondaryCopy);
-  const form = useUnsentForm(id, 'name', { name });
+  const form = useUnsentForm(recordId, 'name', { name });
   return {
     typed: form.fields.name,
     isSaving: form.isSaving,
     error: form.error,
-    type: (typed: string) => form.change({ name: typed }),
+    change: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
     /** Resolves to whether the name was saved. If not, the user is told. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {

@@ -6,26 +6,27 @@ import { IsScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
- * Manages a record's form that is called `name`. `stored` are its fields on the service. The user's changes are kept
- * until they are saved or discarded, even if the form is closed.
+ * Manages one of a record's forms. `stored` is what the service has. The user's changes are kept until they are saved
+ * or discarded, even if the form is closed.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
-  name: string,
+  formName: string,
   stored: Fields,
   options?: UnsentOptions,
 ) {
-  const form = unsentForm<Fields>(record, name, options);
+  const form = unsentForm<Fields>(record, formName, options);
   const { changes, before, status, error } = useStore(form.store);
   const isOnTop = use(IsScreenOnTop);
+  // While the form is on screen, it shows a failed save itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
-  useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
-  // Discards changes that the service already has: a restart may have cut off only the response.
+  useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, formName]);
+  // After each render, discards changes that the service already has: a restart may have cut off only the response.
   useEffect(() => form.discardIfSaved(stored));
 
   return {
     fields: { ...stored, ...changes } as Fields,
-    /** The changed fields, as they were before. */
+    /** The changed fields with their old values. */
     before,
     isChanged: Object.keys(changes).length > 0,
     isSaving: status === 'saving',
@@ -37,8 +38,8 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/** Asks before the user leaves the screen while the record has unsaved changes. `name` is the record's name. */
-export const useAskBeforeLeaving = (record: string, name: string | undefined) =>
+/** Asks before the user leaves the screen while the record has unsaved changes. */
+export const useAskBeforeLeaving = (record: string, recordName: string | undefined) =>
   useLeaveGuard(
     useStore(hasUnsentForms(record)),
     ({ leave, stay }) =>
@@ -47,7 +48,7 @@ export const useAskBeforeLeaving = (record: string, name: string | undefined) =>
           discardUnsentForms(record);
           leave();
         },
-        { name, stay },
+        { name: recordName, stay },
       ),
-    { isKept: true },
+    { isStoredOnDevice: true },
   );

@@ -7,7 +7,7 @@ type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & V
 
 /**
  * Restores the order of the rows in the page, which the Tab key and screen readers follow. The list reuses the elements
- * of rows that have scrolled away, so their order isn't the visible one.
+ * of rows that have scrolled away, which mixes them up.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
@@ -23,7 +23,7 @@ export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   return <View ref={ref} {...props} onLayout={(event) => reportSize(event, onLayout)} />;
 }
 
-/** Browsers report a size late. If the row no longer exists, the list throws. */
+/** Browsers report a size late. If the row no longer exists by then, the list throws. */
 function reportSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
   try {
     onLayout?.(event);
@@ -60,6 +60,7 @@ function putInOrder(list: Element) {
   const focused = cells.find((cell) => cell.contains(document.activeElement));
   // The longest series of rows that are in the right order already. It contains the focused row.
   const staying = new Set(longestRun(cells, rowIndexOf, focused));
+  // From the last row to the first.
   let next: Element | null = null;
   for (const cell of cells.sort((one, other) => rowIndexOf(other) - rowIndexOf(one))) {
     if (!staying.has(cell)) list.insertBefore(cell, next);

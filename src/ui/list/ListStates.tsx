@@ -32,16 +32,16 @@ type Props = {
 
 export function ListFailure({ source, failedAction, texts }: Props) {
   const copy = useCopy(getListCopy);
-  const fills = failedAction === 'load' && !texts;
+  const isFullScreen = failedAction === 'load' && !texts;
   return (
     <ErrorState
-      variant={fills ? 'screen' : 'inline'}
+      variant={isFullScreen ? 'screen' : 'inline'}
       title={copy[`${failedAction}Failed`]}
       {...texts}
       error={source.error}
       retrying={source.isFetching}
       onRetry={() => (failedAction === 'more' ? source.fetchNextPage?.() : source.refetch())}
-      style={!fills && styles.notice}
+      style={!isFullScreen && styles.notice}
     />
   );
 }

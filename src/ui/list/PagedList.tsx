@@ -3,7 +3,7 @@ import { type ReactElement, type ReactNode, type Ref, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { centredColumn } from '../centredColumn';
-import { ScreenContent, ScrollingHead } from '../ScreenContent';
+import { ScreenContentContext, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
@@ -44,17 +44,17 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
 };
 
 /**
- * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows:
- * `getItemType` tells them apart, and `stickyHeaderIndices` keeps them at the top.
+ * For all long lists and grids. Fills its parent, which must have a height. For sections, add the headings as rows,
+ * with their own `getItemType` and `stickyHeaderIndices`.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
   const { failureTexts, gap = 0, inset = 0, renderItem, contentContainerStyle, ...list } = others;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
-  const { refreshControl, bottom } = use(ScreenContent);
+  const { refreshControl, bottom } = use(ScreenContentContext);
 
-  // In a grid, each cell has half of the gap on both sides.
+  // In a grid, each cell has half of the gap on both sides, and the list that much less.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -66,7 +66,6 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
-      // In browsers, restores the order of the rows for the Tab key.
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
       {...list}
@@ -108,6 +107,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
     ) : (
       failed
     );
+  // If a filter has removed all rows so far, the next page is loading.
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fillsScreen /> : loading;
   return empty;

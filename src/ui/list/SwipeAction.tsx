@@ -6,21 +6,19 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
 
-/**
- * The state of a row's swipe. `content` is the row's id: rows are recycled, so the swipe is reset when that changes.
- */
-export function useSwipe(content: string) {
+/** The state of a row's swipe. Rows are recycled, so it is reset when the `rowId` changes. */
+export function useSwipe(rowId: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
-  const [swipe, setSwipe] = useState({ content, isSwiped: false });
-  if (swipe.content !== content) setSwipe({ content, isSwiped: false });
+  const [swipe, setSwipe] = useState({ rowId, isSwiped: false });
+  if (swipe.rowId !== rowId) setSwipe({ rowId, isSwiped: false });
   const resetSwipe = useEffectEvent(() => methods?.reset());
-  useLayoutEffect(() => resetSwipe(), [content]);
+  useLayoutEffect(() => resetSwipe(), [rowId]);
 
   return {
     setMethods,
     /**
-     * True until the row is back in its place. Ignore presses meanwhile, because browsers take the end of a swipe for a
-     * click.
+     * True until the row is back in its place. The caller ignores presses meanwhile: browsers take the end of a swipe
+     * for a click.
      */
     isSwiped: swipe.isSwiped,
     setSwiped: (isSwiped: boolean) => setSwipe((current) => ({ ...current, isSwiped })),
@@ -39,7 +37,7 @@ type SwipeActionProps = PropsWithChildren<{
 
 /**
  * A row that reveals an action when it is swiped. The action isn't rendered before, because on Android the Tab key of
- * an external keyboard would reach it, even with `aria-hidden` and `tabIndex`.
+ * an external keyboard would reach it.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { setMethods, isSwiped, setSwiped } = swipe;

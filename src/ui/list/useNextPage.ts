@@ -2,19 +2,18 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ListSource } from './listSource';
 
 /**
- * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once. If a refresh is running,
- * the page is fetched after that. After a failure, only the user can request it again.
+ * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once at each end, so if a
+ * refresh is running, the page is fetched after that. After a failure, only the user can request it again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
-  // Whether the end was reached during a refresh.
-  const isEndReached = useRef(false);
+  const reachedEndDuringRefresh = useRef(false);
   const isRequested = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
   const hasMore = Boolean(source?.hasNextPage && !source.isError);
 
   function fetchNext() {
     if (!hasMore || isRequested.current) return;
-    // True until the source reports that it is fetching, because a second call would start the request again.
+    // The source reports only later that it is fetching. Until then, a second call would start the request again.
     isRequested.current = true;
     Promise.resolve(source?.fetchNextPage?.()).finally(() => {
       isRequested.current = false;
@@ -23,8 +22,8 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   const fetchIfNeeded = useEffectEvent(() => {
     // A filter may have removed all rows of the pages so far, and an empty list never reaches its end.
-    if (isEndReached.current || isEmpty) fetchNext();
-    isEndReached.current = false;
+    if (reachedEndDuringRefresh.current || isEmpty) fetchNext();
+    reachedEndDuringRefresh.current = false;
   });
   useEffect(() => {
     if (!isBusy) fetchIfNeeded();
@@ -32,6 +31,6 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   return () => {
     if (!isBusy) fetchNext();
-    else if (!source?.isFetchingNextPage) isEndReached.current = true;
+    else if (!source?.isFetchingNextPage) reachedEndDuringRefresh.current = true;
   };
 }

@@ -30,6 +30,7 @@ type DropdownMenuProps = {
   align: 'left' | 'right';
   onChoose: (value: string) => void;
   onClose: () => void;
+  /** Called once the menu has disappeared. */
   onDismiss: () => void;
 };
 

@@ -33,19 +33,19 @@ export function InlineDropdown(props: InlineDropdownProps) {
   const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
   const { width, height } = useWindowDimensions();
   const trigger = useRef<View>(null);
-  const [opening, setOpening] = useState<{ anchor: Anchor; width: number } | null>(null);
+  const [openedAt, setOpenedAt] = useState<{ anchor: Anchor; width: number } | null>(null);
 
   // Closes the menu when the device is rotated.
-  if (opening !== null && opening.width !== width) setOpening(null);
+  if (openedAt !== null && openedAt.width !== width) setOpenedAt(null);
 
-  const close = () => setOpening(null);
-  const { handOff, onDismiss } = useSheetHandoff(opening !== null, close);
+  const close = () => setOpenedAt(null);
+  const { handOff, onDismiss } = useSheetHandoff(openedAt !== null, close);
 
   const placeMenu = (event?: GestureResponderEvent) => {
     const origin = windowOrigin(event);
-    // Not `measureInWindow`: on Android it starts below the status bar, which the menu also covers.
+    // `measureInWindow` would measure from below Android's status bar, which the menu also covers.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
-      setOpening({
+      setOpenedAt({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
         width,
       }),
@@ -57,8 +57,9 @@ export function InlineDropdown(props: InlineDropdownProps) {
     placeMenu(event);
   };
 
-  // In Android's browsers, the press closes the keyboard. The window gets higher, and the button may move.
-  const followTrigger = useEffectEvent(() => opening && placeMenu());
+  // In Android's browsers, the press closes the keyboard. The window gets higher, and the menu has to follow the
+  // button.
+  const followTrigger = useEffectEvent(() => openedAt && placeMenu());
   useEffect(() => void followTrigger(), [height]);
 
   return (
@@ -66,7 +67,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
       <Pressable
         ref={trigger}
         accessibilityLabel={accessibilityLabel}
-        expanded={opening !== null}
+        expanded={openedAt !== null}
         disabled={disabled}
         onPress={open}
         disabledOpacity={1}
@@ -75,7 +76,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
         {children}
       </Pressable>
       <DropdownMenu
-        anchor={opening?.anchor ?? null}
+        anchor={openedAt?.anchor ?? null}
         label={accessibilityLabel}
         options={options}
         selectedValue={selectedValue}

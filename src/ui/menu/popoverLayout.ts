@@ -6,7 +6,6 @@ export type PopoverPlacement = {
   top: number;
   width: number;
   maxHeight: number;
-  /** Whether the menu is above its anchor. */
   openUp: boolean;
 };
 
@@ -15,7 +14,7 @@ const GAP = 6;
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** Places a menu below its anchor, or above if there is more space. */
+/** Places a menu below its anchor, or above if it doesn't fit below and has more space there. */
 export function popoverLayout(
   anchor: Anchor,
   window: { width: number; height: number },

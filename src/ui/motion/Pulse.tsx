@@ -41,7 +41,7 @@ const hop = {
 export const beats = {
   slow: { up: 900, opacity: [1, 0.5] },
   steady: { up: 700, opacity: [1, 0.3] },
-  // For three dots that pulse one after the other.
+  // For three dots. Those that swell have cycles of 600, 750 and 900 ms.
   swelling: [swell, { ...swell, wait: 150 }, { ...swell, wait: 300 }],
   hopping: [hop, { ...hop, offset: 120 }, { ...hop, offset: 240 }],
 } satisfies Record<string, Beat | Beat[]>;
@@ -51,7 +51,7 @@ const UNCHANGED: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** Makes its children pulse, such as the dots that show that something is loading. */
+/** For example, the dots that show that something is loading. */
 export function Pulse({ beat, style, children }: PulseProps) {
   const beatProgress = useSharedValue(0);
   useEffect(() => {

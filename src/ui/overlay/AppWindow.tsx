@@ -13,11 +13,11 @@ import { Modal } from '@/services/device/screen/Modal';
 import { CLOSING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { fieldBeingEdited } from '../controls/typing';
-import { IsAboveCallBar, IsScreenOnTop, modalLayers, openedWindows, WindowLayers } from './layers';
+import { IsAboveCallBar, IsScreenOnTop, modalLayerCount, openedWindowCount, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
-// Modals are called windows in names. iOS can't open two at the same time, so they wait for each other: wanted → in the
-// queue → first in the queue → open → closing → out of the queue
+// Modals are called windows in names. iOS can't open two at the same time, so they wait for each other:
+// wanted → in the queue → first in the queue → open → closing → out of the queue
 
 /** One opening of a modal, from the moment it is wanted until it has disappeared. */
 type Opening = { isRendered: boolean };
@@ -25,7 +25,7 @@ type Opening = { isRendered: boolean };
 /** The modals above the app, or above the surrounding modal. On iOS, only the first one is open. */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
-/** Once a modal's turn has come, it stays open as long as it is wanted. */
+/** Returns true from the moment a wanted modal finds the way free until it isn't wanted any more. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);
@@ -42,7 +42,7 @@ const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
  */
 export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
-  const hasLayer = useStore(modalLayers, (count) => count > 0);
+  const hasLayer = useStore(modalLayerCount, (count) => count > 0);
   const isWriting = useStore(fieldBeingEdited, (field) => field !== null);
   const isFree = useNoSystemWindow() && hasNoWindow && use(IsScreenOnTop);
   return useTurn(isWanted, isFree && !(isUnexpected && (isWriting || hasLayer)));
@@ -59,14 +59,15 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const isWanted = use(IsScreenOnTop) && visible;
   const queue = use(Queue);
   const [currentOpening] = useState(() => createStore<Opening | null>(null));
-  const [isRemoved] = useState(() => createStore(false));
+  const [isUnmounted] = useState(() => createStore(false));
+  // `currentOpening` is always set before the queue changes.
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === currentOpening.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
   // Functions that close the layers within the modal, such as a drawer. The back button closes the newest one first.
   const [layers] = useState<(() => void)[]>(() => []);
   const goBack = () => (layers.at(-1) ?? onRequestClose)();
 
-  useLayoutEffect(() => () => isRemoved.set(true), [isRemoved]);
+  useLayoutEffect(() => () => isUnmounted.set(true), [isUnmounted]);
   useLayoutEffect(() => {
     if (!isWanted) return;
     const opening: Opening = { isRendered: false };
@@ -81,7 +82,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
 
   return (
     <Modal {...modal} visible={showsOneWindowAtATime ? hasTurn : isWanted} onRequestClose={goBack}>
-      <OpeningReporter queue={queue} currentOpening={currentOpening} isRemoved={isRemoved} />
+      <OpeningReporter queue={queue} currentOpening={currentOpening} isUnmounted={isUnmounted} />
       <WindowLevel>
         <WindowLayers value={layers}>
           <IsAboveCallBar value={false}>
@@ -105,24 +106,23 @@ const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
 type OpeningReporterProps = {
   queue: Store<Opening[]>;
   currentOpening: Store<Opening | null>;
-  /** Whether the component with the modal has been unmounted. */
-  isRemoved: Store<boolean>;
+  isUnmounted: Store<boolean>;
 };
 
 /**
  * Reports when the modal has opened and when it has disappeared. Rendered inside it, because iOS keeps a modal's
  * content until the modal has really disappeared.
  */
-function OpeningReporter({ queue, currentOpening, isRemoved }: OpeningReporterProps) {
+function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporterProps) {
   // Returns the focus when the modal closes. Browsers do so too, but only if the element still exists.
   useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
     const opening = currentOpening.snapshot();
     if (!opening) return;
     opening.isRendered = true;
-    openedWindows.set((count) => count + 1);
-    return () => (isRemoved.snapshot() ? removeLater : removeFromQueue)(queue, opening);
-  }, [queue, currentOpening, isRemoved]);
+    openedWindowCount.set((count) => count + 1);
+    return () => (isUnmounted.snapshot() ? removeLater : removeFromQueue)(queue, opening);
+  }, [queue, currentOpening, isUnmounted]);
   return null;
 }
 

@@ -12,7 +12,7 @@ type BackdropProps = {
 
 /**
  * The area around a modal's card. A press on it closes the modal. Render it after the card, because browsers focus the
- * first control, and give the card a `zIndex`.
+ * first control. The card then needs a `zIndex`.
  */
 export function Backdrop({ onPress, label, color, pointerOnly = false }: BackdropProps) {
   const isSecondPress = useSecondPress();
@@ -20,7 +20,7 @@ export function Backdrop({ onPress, label, color, pointerOnly = false }: Backdro
   if (!pointerOnly)
     return <Pressable accessibilityLabel={label} onPress={onPress} feedback="none" style={style} />;
 
-  // A `Pressable` takes the focus in browsers even if it is hidden.
+  // Not a `Pressable`, which takes the focus in browsers even if it is hidden.
   return (
     <View
       aria-hidden

@@ -10,7 +10,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
-import { IsScreenOnTop, modalLayers } from './layers';
+import { IsScreenOnTop, modalLayerCount } from './layers';
 
 /** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
@@ -22,7 +22,7 @@ const INERT = { 'aria-hidden': true, inert: true };
 
 /**
  * Shows the content of each `Portal` inside it, above everything else. A route that iOS shows in a modal needs its own
- * host, because the app's host is below that.
+ * host, because the modal covers that of the app.
  */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
@@ -31,7 +31,7 @@ export function PortalHost({ children }: PropsWithChildren) {
 
   return (
     <SlotsContext value={slots}>
-      {/* Always a view of its own. Otherwise, phones would mount the whole app again when it becomes inert. */}
+      {/* If this view were `collapsable`, phones would mount the whole app again when it becomes inert. */}
       <View collapsable={false} style={styles.app} {...(topModal >= 0 && INERT)}>
         {children}
       </View>
@@ -72,10 +72,10 @@ export function Portal({ modal = false, children }: PortalProps) {
     const makesInert = modal && isShown;
     const returnFocus = makesInert ? rememberFocus() : undefined;
     slots.set((open) => [...open, { id, isModal: makesInert, isShown, content }]);
-    if (makesInert) modalLayers.set((count) => count + 1);
+    if (makesInert) modalLayerCount.set((count) => count + 1);
     return () => {
       slots.set((open) => open.filter((slot) => slot.id !== id));
-      if (makesInert) modalLayers.set((count) => count - 1);
+      if (makesInert) modalLayerCount.set((count) => count - 1);
       returnFocus?.();
     };
   }, [slots, id, modal, isShown, content]);

@@ -7,21 +7,18 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { LocalErrorBoundary } from '../LocalErrorBoundary';
-import { ScreenContent } from '../ScreenContent';
+import { ScreenContentContext } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
   /** Closes the screen, sheet or dialog if its content can't be rendered. */
   onLeave: () => void;
-  /** The label of the button that calls `onLeave`. */
   leaveLabel?: 'back' | 'close';
 }>;
 
-/** A sheet or dialog doesn't get the header and refresh of the screen below. */
+/** Keeps a list in a sheet or dialog from showing the header and refresh control of the screen below. */
 const NO_CONTENT_PROPS = {};
 
-/**
- * An error boundary for a screen, sheet or dialog. If its content can't be rendered, the rest of the app still works.
- */
+/** An error boundary for a screen, sheet or dialog. */
 export function SurfaceBoundary({ onLeave, leaveLabel = 'close', children }: Props) {
   const [attempt, setAttempt] = useState(0);
   return (
@@ -32,7 +29,7 @@ export function SurfaceBoundary({ onLeave, leaveLabel = 'close', children }: Pro
         <SurfaceFailure leaveLabel={leaveLabel} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />
       }
     >
-      <ScreenContent value={NO_CONTENT_PROPS}>{children}</ScreenContent>
+      <ScreenContentContext value={NO_CONTENT_PROPS}>{children}</ScreenContentContext>
     </LocalErrorBoundary>
   );
 }

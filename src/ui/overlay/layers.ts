@@ -9,18 +9,20 @@ import { useBackButton } from '@/services/device/screen/backButton';
 export const IsScreenOnTop = createContext(true);
 
 /** The number of open layers that make everything below them inert. */
-export const modalLayers = createStore(0);
+export const modalLayerCount = createStore(0);
 
-/** The height of the bar of a running call, which is below all screens. */
+/** The height of a running call's bar, at the bottom of the window. Screens end above it. */
 export const callBarHeight = createStore(0);
 
 /** Whether the surrounding content ends above that bar, as a screen does. A modal covers it. */
 export const IsAboveCallBar = createContext(false);
 
-/** The number of modals that have been opened so far. An open alert moves above each new one. */
-export const openedWindows = createStore(0);
+/** Counts each modal that opens. An open alert is then mounted again, above it. */
+export const openedWindowCount = createStore(0);
 
-/** Functions that close the layers in the surrounding modal, the newest last. Null outside a modal. */
+/**
+ * Functions that close the layers in the surrounding modal. Its back button calls the last one. Null outside a modal.
+ */
 export const WindowLayers = createContext<(() => void)[] | null>(null);
 
 /** Handles the back button, or Escape in a browser, for a layer. Nothing below the layer receives the press. */

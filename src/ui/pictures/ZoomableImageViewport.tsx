@@ -11,9 +11,10 @@ const UNZOOMED_SCALE = 1.01;
 
 type ZoomableImageViewportProps = PropsWithChildren<{ style?: StyleProp<ViewStyle> }>;
 
-/** Lets the user zoom with two fingers, and move the content with one. */
+/** Two fingers zoom the content, and one moves it. */
 export function ZoomableImageViewport({ style, children }: ZoomableImageViewportProps) {
   const scale = useSharedValue(1);
+  // The saved values are those at the end of the last gesture.
   const savedScale = useSharedValue(1);
   const x = useSharedValue(0);
   const y = useSharedValue(0);

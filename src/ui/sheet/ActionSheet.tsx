@@ -9,7 +9,7 @@ export type SheetAction = {
   selected?: boolean;
   /** Called after the sheet has closed. */
   onPress: () => void;
-  /** For a picker, a web page or the clipboard, which browsers allow only directly on a press. */
+  /** Browsers then call it immediately, as they allow pickers, web pages and the clipboard only directly on a press. */
   needsUserGesture?: boolean;
 };
 

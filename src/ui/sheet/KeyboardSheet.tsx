@@ -8,7 +8,6 @@ import { useImeInsetStyle } from './useImeInsetStyle';
 
 type KeyboardSheetProps = PropsWithChildren<{
   visible: boolean;
-  /** The sheet's name for screen readers. */
   label?: string;
   onRequestClose?: () => void;
 }>;

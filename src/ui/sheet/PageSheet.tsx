@@ -17,11 +17,11 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether there is unsaved content. The user is then asked before they close the sheet. "storedOnDevice": the device
-   * keeps the content through a restart.
+   * Whether there is unsaved content. The user is then asked before they close the sheet. With "storedOnDevice", a
+   * browser doesn't ask before it closes the page.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /** Called before `onClose` if the user has discarded that. */
+  /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
 }>;
 

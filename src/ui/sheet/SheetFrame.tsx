@@ -23,20 +23,19 @@ export type SheetFrameProps = PropsWithChildren<{
   /** The sheet's name for screen readers. */
   label?: string;
   /**
-   * For a sheet with text fields: it ends where the keyboard begins. It isn't a native modal, so native modals cover
-   * it. It is rendered in the portal host, and can't use the React contexts around its owner.
+   * For a sheet with text fields: it ends where the keyboard begins. It is rendered in the portal host, so native
+   * modals cover it, and it can't use the React contexts around its owner.
    */
   avoidKeyboard?: boolean;
   /** A share of the window's height, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
   /** The page that the sheet shows. The sheet only shrinks when this changes. */
   page?: string;
-  /** The user can't close the sheet, but its content can. */
+  /** Keeps the user from closing the sheet. Its content still can. */
   locked?: boolean;
   /**
    * Whether there is unsaved content. The user is then asked before they close the sheet, but the content can close it
-   * without a question. "storedOnDevice": the device keeps the content through a restart, so a browser needn't ask
-   * before it closes the page.
+   * without a question. With "storedOnDevice", a browser doesn't ask before it closes the page.
    */
   unsaved?: boolean | 'storedOnDevice';
   /**
@@ -44,7 +43,7 @@ export type SheetFrameProps = PropsWithChildren<{
    * the page.
    */
   keepsContentWhenClosed?: boolean;
-  /** Called if the user has discarded the unsaved content, before `onClose`. */
+  /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
   /** If this returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;
@@ -54,9 +53,8 @@ export type SheetFrameProps = PropsWithChildren<{
   onBack?: () => void;
   /** How far the sheet must be dragged slowly to close, in points. */
   dismissDistance?: number;
-  /** Fades the sheet instead of moving it. */
   opensWithFade?: boolean;
-  /** False if the content sets its own height. */
+  /** Set to false if the content animates its own height, as `SheetPages` does. */
   managesHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
@@ -84,6 +82,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const pan = useSheetDismissPan(onClose, visible, props);
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
+  // `dismiss` first asks about unsaved content. `close` doesn't.
   const { requestClose: close, dismiss } = pan;
   useUnsavedSheetGuard(visible && (unsaved || keepsContentWhenClosed), label, {
     dismiss,
@@ -98,7 +97,7 @@ export function SheetFrame(props: SheetFrameProps) {
     <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
       <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
         <Backdrop
-          // Only the keyboard and screen readers skip the backdrop: they use the close button.
+          // The keyboard and screen readers skip it, because they can use the close button.
           pointerOnly
           color={backdropColor ?? colors.scrim}
           onPress={() => onBackdropPress?.() !== false && dismiss()}

@@ -6,38 +6,40 @@ import { useReduceMotion } from '../motion/useReduceMotion';
 const TURN_MS = 220;
 
 /**
- * The content of a sheet with pages of different heights, animated from one to the next. `height` is that of the
- * current page; without it, the first page has its natural height. The `SheetFrame` must have `managesHeight` set to
+ * The content of a sheet whose pages have different heights. Animates the height when the page changes. Pass the
+ * `height` of each page but the first, which is as high as its content. Set `managesHeight` of the `SheetFrame` to
  * false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
   const reduceMotion = useReduceMotion();
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
-  // Whether the height is set here, and not by the first page.
-  const [isSized, setSized] = useState(false);
-  if (height !== undefined && !isSized) setSized(true);
+  const [hasFixedHeight, setHasFixedHeight] = useState(false);
+  if (height !== undefined && !hasFixedHeight) setHasFixedHeight(true);
 
   useEffect(() => {
-    if (!isSized) return;
+    if (!hasFixedHeight) return;
     const toValue = height ?? naturalHeight.current;
     const animation = Animated.timing(shownHeight, {
       toValue,
       duration: reduceMotion ? 0 : TURN_MS,
       useNativeDriver: false,
     });
-    animation.start(({ finished }) => finished && height === undefined && setSized(false));
+    animation.start(({ finished }) => finished && height === undefined && setHasFixedHeight(false));
     return animation.stop;
-  }, [height, isSized, reduceMotion, shownHeight]);
+  }, [height, hasFixedHeight, reduceMotion, shownHeight]);
 
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (isSized) return;
+    if (hasFixedHeight) return;
     naturalHeight.current = layout.height;
     shownHeight.setValue(layout.height);
   };
 
   return (
-    <Animated.View onLayout={measure} style={[styles.pages, { height: isSized ? shownHeight : 'auto' }]}>
+    <Animated.View
+      onLayout={measure}
+      style={[styles.pages, { height: hasFixedHeight ? shownHeight : 'auto' }]}
+    >
       {children}
     </Animated.View>
   );

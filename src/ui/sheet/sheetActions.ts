@@ -9,8 +9,8 @@ export type SheetActions = {
    */
   dismiss: () => void;
   /**
-   * Closes the sheet, and then runs the action. Set `needsUserGesture` for a picker, a web page or the clipboard, which
-   * browsers allow only directly on a press.
+   * Closes the sheet, and then runs the action. With `needsUserGesture`, browsers run it immediately, as they allow
+   * pickers and the clipboard only directly on a press.
    */
   select: (action: () => void, options?: { needsUserGesture?: boolean }) => void;
   /** Creates a gesture that moves the sheet in the same way as its handle. */

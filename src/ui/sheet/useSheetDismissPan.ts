@@ -24,7 +24,7 @@ import {
 import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
-// This file handles reduced motion itself, by fading the sheet. The animation library would skip that too.
+// With reduced motion, the sheet only fades. `Never` keeps the animation library from skipping the fade as well.
 const reduceMotion = ReduceMotion.Never;
 // A sheet that overshoots would show the screen behind it at its lower edge.
 const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
@@ -56,7 +56,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const ignoresDrag = useSharedValue(false);
   // How far the list in the sheet was pulled down beyond its top, as a negative scroll offset.
   const deepestPull = useRef(0);
-  // Stores and not refs, because React Compiler allows no function that reads a ref in a gesture.
+  // Gestures use these two. They are stores, because React Compiler allows no refs there.
   const [exit] = useState(() => createStore<Exit>('none'));
   const [latestCallbacks] = useState(() => createStore({ onClose, onDiscard }));
   useLayoutEffect(() => latestCallbacks.set({ onClose, onDiscard }), [latestCallbacks, onClose, onDiscard]);
@@ -156,10 +156,9 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     exit,
     sheetStyle,
     backdropStyle,
-    // For the sheet's handle. `createDrag` makes the same gesture for its content.
+    // For the sheet's handle. The content uses `createDrag`, and decides itself when a drag begins.
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
-    /** Closes the sheet without a question, for example after a save. */
     requestClose: () => startExit('close'),
     dismiss,
     onListBeginDrag: () => {

@@ -14,6 +14,7 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const handOff = (action: () => void, { needsUserGesture = false } = {}) => {
     if (pending.current) return;
     const runsNow = needsUserGesture && mustActDuringPress;
+    // Until the sheet has closed, this also blocks a second action.
     pending.current = runsNow ? () => {} : action;
     requestClose();
     if (runsNow) action();
@@ -29,9 +30,9 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   // disappeared: iOS would close a picker or a second sheet together with it.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
-    // The sheet has opened again before the earlier action could run.
+    // The sheet has opened again before the action could run.
     if (visible) onDismiss();
-    // Never cancelled: the action must run even if the component is unmounted right after the sheet has closed.
+    // Not cancelled on unmount: the sheet has closed, and its owner may be unmounted right after that.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
   useEffect(() => runPending(), [visible]);

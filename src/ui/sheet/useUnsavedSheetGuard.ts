@@ -12,13 +12,13 @@ type SheetClosing = {
   dismiss: () => void;
   /** Closes the sheet immediately, and discards its content. */
   discard: () => void;
-  /** Replaces the question's text, which contains the name. */
+  /** Replaces the usual question, which contains the name. */
   message?: string;
 };
 
 /**
  * Protects a sheet's unsaved content. A browser's back button only closes the sheet. The user is asked before the
- * screen below is left, and before a restart, unless the device keeps the content ("storedOnDevice").
+ * screen below is left. A browser also asks before it closes the page, unless the content is "storedOnDevice".
  */
 export function useUnsavedSheetGuard(
   unsaved: boolean | 'storedOnDevice',

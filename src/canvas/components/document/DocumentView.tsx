@@ -74,9 +74,9 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  // When the user switches to another view, that continues at the same line. `noteBlock` gets each rendered block.
-  const { noteBlock, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
-  const look = useDocumentLook(hasComplexScript(text), noteBlock);
+  // When the user switches to another view, that continues at the same line. `blockRef` gets each rendered block.
+  const { blockRef, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
+  const look = useDocumentLook(hasComplexScript(text), blockRef);
 
   return (
     <ScrollView
@@ -105,12 +105,12 @@ const drawings = {
 };
 
 /** React Compiler returns the same object after each keystroke. Otherwise every block would render again. */
-function useDocumentLook(usesSystemFont: boolean, noteBlock: MarkdownLook['noteBlock']): MarkdownLook {
+function useDocumentLook(usesSystemFont: boolean, blockRef: MarkdownLook['blockRef']): MarkdownLook {
   return {
     styles: documentStyles(useTheme(), usesSystemFont),
     gapBetween: documentGap,
     components: drawings,
-    noteBlock,
+    blockRef,
   };
 }
 

@@ -10,7 +10,7 @@ import { interpolate } from '@/services/interpolate';
 type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
- * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, to call with each
+ * Keeps the reading position of a document. Returns props for its scroll view, and `blockRef`, to call with each
  * rendered block. `text` begins on `firstLine`, and has placeholders for its formulas.
  */
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
@@ -52,11 +52,11 @@ export function useDocumentPosition(text: string, expressions: MathExpression[],
       scrollTop.current = nativeEvent.contentOffset.y;
     },
   };
-  const noteBlock = (key: string, block: View | null) => {
+  const blockRef = (key: string, block: View | null) => {
     if (block) blocks.set(key, block);
     else blocks.delete(key);
   };
-  return { ref, noteBlock, ...scrollProps };
+  return { ref, blockRef, ...scrollProps };
 }
 
 /** Returns the source line of each block. A formula may have several lines, but its placeholder has only one. */

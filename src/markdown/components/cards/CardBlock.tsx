@@ -6,7 +6,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
-/** Draws a part of a card as a block. `CardText` draws the text within a line. */
+/**
+ * Draws a part of a card as a block. `CardText` draws the text within a line. `CARD_CLASS_VOCABULARY` explains the
+ * classes.
+ */
 export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
   if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;
   if (hasClass(node, 'mt-bar'))

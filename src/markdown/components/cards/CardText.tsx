@@ -8,6 +8,7 @@ import { UnderlinedLink } from './UnderlinedLink';
 
 /** What a part of a card inherits from the element around it. */
 export type Inherited = {
+  /** The styles of all elements of a card. */
   look: CardLook;
   /** The text style that applies here. */
   text: TextStyle;
@@ -19,7 +20,7 @@ type CardTextProps = { nodes: CardNode[]; href?: string; inherited: Inherited };
 /** Draws inline nodes as one text element. */
 export function CardText({ nodes, href, inherited }: CardTextProps) {
   if (nodes.every(isBlank)) return null;
-  const words = <Words nodes={withoutIndentation(nodes)} inherited={inherited} />;
+  const words = <InlineNodes nodes={withoutIndentation(nodes)} inherited={inherited} />;
   return (
     <UnthemedText selectable style={inherited.text}>
       {href ? <UnderlinedLink href={href}>{words}</UnderlinedLink> : words}
@@ -27,7 +28,7 @@ export function CardText({ nodes, href, inherited }: CardTextProps) {
   );
 }
 
-function Words({ nodes, inherited }: { nodes: CardNode[]; inherited: Inherited }) {
+function InlineNodes({ nodes, inherited }: { nodes: CardNode[]; inherited: Inherited }) {
   return nodes.map((node, index) => {
     // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
     if ('text' in node) return <TextRun key={index}>{node.text}</TextRun>;
@@ -36,15 +37,15 @@ function Words({ nodes, inherited }: { nodes: CardNode[]; inherited: Inherited }
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
       <UnthemedText key={index} style={text}>
-        <Phrase node={node} inherited={{ ...inherited, text, parent: node }} />
+        <InlineElement node={node} inherited={{ ...inherited, text, parent: node }} />
       </UnthemedText>
     );
   });
 }
 
-function Phrase({ node, inherited }: { node: CardElement; inherited: Inherited }) {
+function InlineElement({ node, inherited }: { node: CardElement; inherited: Inherited }) {
   if (hasClass(node, 'mt-bar')) return <TextRun>{`${node.percent ?? 0}%`}</TextRun>;
   if (node.tag === 'br') return <TextRun>{'\n'}</TextRun>;
-  const words = <Words nodes={node.children} inherited={inherited} />;
+  const words = <InlineNodes nodes={node.children} inherited={inherited} />;
   return node.href ? <UnderlinedLink href={node.href}>{words}</UnderlinedLink> : words;
 }

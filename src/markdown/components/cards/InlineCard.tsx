@@ -4,13 +4,10 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { CardBlock } from './CardBlock';
 import { createCardLook } from './cardLook';
 
-/** Matches an incomplete character at the end of a text that is still arriving: "&am" or a lone backslash. */
+/** Matches an incomplete character at the end of a text that is still arriving: "&am", or the backslash of "\$". */
 const INCOMPLETE_CHARACTER = /(?:&#?\w*|\\)$/;
 
-/**
- * Draws a card: a small summary, such as a weather forecast, that the reply describes in simple HTML. Draws nothing if
- * the code isn't a valid card.
- */
+/** Draws a card: a small summary, such as a weather forecast, that the reply describes in simple HTML. */
 export function InlineCard({ code, isStreaming = false }: { code: string; isStreaming?: boolean }) {
   const { colors, fontFamily } = useTheme();
   const nodes = parseNativeCard(isStreaming ? code.replace(INCOMPLETE_CHARACTER, '') : code);

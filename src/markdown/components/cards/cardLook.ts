@@ -19,7 +19,7 @@ export function createCardLook(colors: ThemeColors, face: FontFamilySet): CardLo
   const { border, muted, mutedForeground, primary } = colors;
   const row = { flexDirection: 'row' } as const;
 
-  /** If two rules set the same property, the later rule wins. */
+  /** The later rule wins. */
   const rules: Rule[] = [
     { for: ['b', 'strong'], text: { fontFamily: face.bold } },
     // The bold text in an "mt-stat" is its figure, such as "21°".

@@ -20,10 +20,10 @@ import { useChartTexts } from './useChartTexts';
 
 export function ChartCard({ spec }: { spec: ChartSpec }) {
   const { colors, fontFamily } = useTheme();
-  const { small } = useChartTexts();
+  const { smallStyle } = useChartTexts();
   const palette = seriesPalette(colors.primary, colorCount(spec));
   // Bars and pies already show their values.
-  const isPlot = spec.type !== 'bar' && spec.type !== 'pie';
+  const needsDataList = spec.type !== 'bar' && spec.type !== 'pie';
 
   return (
     <ChartFrame>
@@ -37,9 +37,9 @@ export function ChartCard({ spec }: { spec: ChartSpec }) {
       <Subtitle spec={spec} />
       <Drawing spec={spec} palette={palette} />
       {'series' in spec && spec.type !== 'pie' && <Legend series={spec.series} palette={palette} />}
-      {spec.note && <UnthemedText style={small}>{spec.note}</UnthemedText>}
+      {spec.note && <UnthemedText style={smallStyle}>{spec.note}</UnthemedText>}
       {spec.sources && <Sources sources={spec.sources} />}
-      {isPlot && <DataOnDemand spec={spec} />}
+      {needsDataList && <DataOnDemand spec={spec} />}
     </ChartFrame>
   );
 }
@@ -50,9 +50,9 @@ const colorCount = (spec: ChartSpec) => {
 };
 
 function Subtitle({ spec: { yLabel = '', unit = '' } }: { spec: ChartSpec }) {
-  const { small } = useChartTexts();
+  const { smallStyle } = useChartTexts();
   const parts = [yLabel, yLabel.includes(unit) ? '' : unit].filter(Boolean);
-  return parts.length > 0 && <UnthemedText style={small}>{parts.join(' · ')}</UnthemedText>;
+  return parts.length > 0 && <UnthemedText style={smallStyle}>{parts.join(' · ')}</UnthemedText>;
 }
 
 function Drawing({ spec, palette }: { spec: ChartSpec; palette: string[] }) {
@@ -71,7 +71,7 @@ function Drawing({ spec, palette }: { spec: ChartSpec; palette: string[] }) {
 
 function Legend({ series, palette }: { series: ChartSeries[]; palette: string[] }) {
   const text = useIosUiCopy(markdownTexts);
-  const { small } = useChartTexts();
+  const { smallStyle } = useChartTexts();
   if (series.length < 2) return null;
   return (
     <View style={styles.legend}>
@@ -79,7 +79,7 @@ function Legend({ series, palette }: { series: ChartSeries[]; palette: string[] 
         // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
         <View key={index} style={styles.legendItem}>
           <Swatch color={palette[index]} />
-          <UnthemedText style={[small, styles.legendName]}>
+          <UnthemedText style={[smallStyle, styles.legendName]}>
             {name || `${text('Series')} ${index + 1}`}
           </UnthemedText>
         </View>
@@ -89,12 +89,12 @@ function Legend({ series, palette }: { series: ChartSeries[]; palette: string[] 
 }
 
 function Sources({ sources }: { sources: NonNullable<ChartSpec['sources']> }) {
-  const { small } = useChartTexts();
+  const { smallStyle } = useChartTexts();
   return (
     <View style={styles.sources}>
       {sources.map(({ label, url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: sources may repeat.
-        <UnthemedText key={index} style={small}>
+        <UnthemedText key={index} style={smallStyle}>
           <UnderlinedLink href={url}>{label}</UnderlinedLink>
         </UnthemedText>
       ))}
@@ -105,12 +105,12 @@ function Sources({ sources }: { sources: NonNullable<ChartSpec['sources']> }) {
 function DataOnDemand({ spec }: { spec: ChartSpec }) {
   const text = useIosUiCopy(markdownTexts);
   const { colors, fontFamily } = useTheme();
-  const { small } = useChartTexts();
+  const { smallStyle } = useChartTexts();
   const [isShown, setIsShown] = useState(false);
   return (
     <>
       <Pressable expanded={isShown} hitSlop={8} onPress={() => setIsShown(!isShown)} style={styles.toggle}>
-        <UnthemedText style={[small, { fontFamily: fontFamily.medium, color: colors.primary }]}>
+        <UnthemedText style={[smallStyle, { fontFamily: fontFamily.medium, color: colors.primary }]}>
           {text(isShown ? 'Hide data' : 'Show data')}
         </UnthemedText>
       </Pressable>

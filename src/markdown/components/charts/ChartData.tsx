@@ -4,10 +4,10 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
-/** Lists a chart's values as text. The user can open this list below the chart. */
+/** A list of a chart's values, which the user can open below it. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
-  const { small, value, formatValue, formatQuantity } = useChartTexts();
+  const { smallStyle, valueStyle, formatValue, formatQuantity } = useChartTexts();
 
   const rows =
     spec.type === 'scatter'
@@ -30,8 +30,8 @@ export function ChartData({ spec }: { spec: ChartSpec }) {
       {rows.map(({ label, values }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat.
         <View key={index} style={[styles.row, { borderTopColor: colors.border }]}>
-          <UnthemedText style={[small, styles.label]}>{label}</UnthemedText>
-          <UnthemedText style={[value, styles.values]}>{values}</UnthemedText>
+          <UnthemedText style={[smallStyle, styles.label]}>{label}</UnthemedText>
+          <UnthemedText style={[valueStyle, styles.values]}>{values}</UnthemedText>
         </View>
       ))}
     </View>

@@ -10,7 +10,7 @@ import { useChartTexts } from './useChartTexts';
 
 export function DonutChart({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
   const { colors } = useTheme();
-  const { small, value: valueStyle, formatValue, formatQuantity } = useChartTexts();
+  const { smallStyle, valueStyle, formatValue, formatQuantity } = useChartTexts();
   const values = spec.series[0]?.data ?? [];
   const total = values.reduce((sum, value) => sum + value, 0);
 
@@ -50,7 +50,7 @@ export function DonutChart({ spec, palette }: { spec: SeriesChart; palette: stri
               style={styles.row}
             >
               <Swatch color={palette[index]} />
-              <UnthemedText style={[small, styles.label]}>{label}</UnthemedText>
+              <UnthemedText style={[smallStyle, styles.label]}>{label}</UnthemedText>
               <UnthemedText style={valueStyle}>{quantity + share}</UnthemedText>
             </View>
           );

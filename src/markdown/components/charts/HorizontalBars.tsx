@@ -6,16 +6,22 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
+const LETTER_WIDTH = 7;
+
 export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
   const { colors, fontFamily } = useTheme();
-  const { value: valueStyle, formatQuantity } = useChartTexts();
+  const { valueStyle, formatQuantity } = useChartTexts();
   const { labels, series, unit, comparison } = spec;
 
   const values = series.flatMap(({ data }) => data);
   // "independent" values can't be compared with each other, so they get no bars.
-  const scale = comparison === 'independent' ? null : chartScale(values, true);
+  const includesZero = true;
+  const scale = comparison === 'independent' ? null : chartScale(values, includesZero);
   // The same for all values, so that all bars have the same maximum length.
-  const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => formatQuantity(value, unit).length)));
+  const valueWidth = Math.max(
+    58,
+    LETTER_WIDTH * Math.max(...values.map((value) => formatQuantity(value, unit).length)),
+  );
 
   return (
     <View role="list" style={styles.bars}>

@@ -13,8 +13,8 @@ export function ScatterPlot({ spec, width, color }: Props) {
   const { formatValue } = useChartTexts();
   const layout = layOutScatter(spec, width);
   if (!layout) return null;
-  const { grid, columns, points } = layout;
-  const labels = columns.map(({ value, x }) => ({ text: formatValue(value), x, anchor: 'middle' as const }));
+  const { grid, xTicks, points } = layout;
+  const labels = xTicks.map(({ value, x }) => ({ text: formatValue(value), x, anchor: 'middle' as const }));
   return (
     <Svg width={width} height={chartArea.height}>
       <ChartAxes width={layout.width} grid={grid} labels={labels} isZeroPlain />

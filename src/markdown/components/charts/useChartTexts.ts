@@ -7,21 +7,21 @@ import { useTheme } from '@/theme/ThemeProvider';
 export function useChartTexts() {
   const { colors, fontFamily } = useTheme();
   const { intlLocale } = useLocalization();
-  const small: TextStyle = {
+  const smallStyle: TextStyle = {
     fontFamily: fontFamily.regular,
     fontSize: 12.5,
     lineHeight: 18,
     color: colors.mutedForeground,
   };
-  const value: TextStyle = {
-    ...small,
+  const valueStyle: TextStyle = {
+    ...smallStyle,
     fontFamily: fontFamily.medium,
     fontVariant: ['tabular-nums'],
     color: colors.foreground,
   };
   return {
-    small,
-    value,
+    smallStyle,
+    valueStyle,
     formatValue: (number: number) => formatChartValue(number, intlLocale),
     formatQuantity: (number: number, unit?: string) => formatChartQuantity(number, unit, intlLocale),
   };

@@ -12,7 +12,7 @@ import { CodeHeader, type OpenInCanvas } from './CodeHeader';
 import { SyntaxHighlightedCodeInner } from './SyntaxHighlightedCode';
 import { TopFade } from './TopFade';
 
-/** Longer code is collapsed. */
+/** Longer code is collapsed once it is complete. */
 const MAX_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
 /** The number of lines that fit into the collapsed block. */
@@ -28,7 +28,6 @@ type CodeBlockProps = {
   colorMode: 'light' | 'dark';
   messageId?: string;
   isStreaming?: boolean;
-  /** Opens code in the canvas, the panel for documents. */
   openInCanvas?: OpenInCanvas;
 };
 
@@ -59,7 +58,6 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         <View style={[styles.code, isCollapsed && styles.part, showsEnd && styles.newestPart]}>
           <SyntaxHighlightedCodeInner
             code={shown}
-            // Copied together with the visible code.
             hiddenCode={content.slice(shown.length)}
             language={language}
             themeName={themeName}
@@ -81,7 +79,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   );
 });
 
-/** A few more lines than are visible while the code is collapsed. */
+/** Returns a few more lines than fit into the collapsed block. */
 const firstLines = (code: string) => code.split('\n', MAX_LINES).join('\n');
 
 function countLines(text: string) {
@@ -90,7 +88,7 @@ function countLines(text: string) {
   return lines;
 }
 
-function useLineCount(lines: number) {
+function useLineCountText(lines: number) {
   const copy = useCopy(getChatSecondaryCopy);
   return copy.text(lines === 1 ? 'code.line' : 'code.lines', { count: copy.formatNumber(lines) });
 }
@@ -98,7 +96,7 @@ function useLineCount(lines: number) {
 function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
   const { fontFamily } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);
-  const lineCount = useLineCount(lines);
+  const lineCount = useLineCountText(lines);
   const look = {
     borderTopColor: colors.border,
     color: colors.disabledForeground,
@@ -121,7 +119,7 @@ function Disclosure({
   onToggle: () => void;
 }) {
   const text = useIosUiCopy(markdownTexts);
-  const lineCount = useLineCount(lines);
+  const lineCount = useLineCountText(lines);
   return (
     <ThreadDisclosure
       look="attached"

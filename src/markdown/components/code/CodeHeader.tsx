@@ -17,7 +17,6 @@ import { RowAction } from '../RowAction';
 
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
 
-/** Shorter code can't be opened in the canvas. */
 const MIN_LENGTH_FOR_CANVAS = 20;
 const ICON = 14;
 
@@ -37,6 +36,7 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
   const share = () => {
     const title = language ? `${language} ${text('code.language')}` : text('code.snippet');
     shareLink({ message: content, title }).then(
+      // Copies it again, which also shows the check mark.
       (outcome) => outcome === 'copied' && copy(content),
       (error) => {
         console.error('Error sharing code:', error);

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { MAX_HIGHLIGHT_LENGTH, normalizeLanguage } from '@/markdown/data/codeLanguage';
+import { MAX_UNSPLIT_LENGTH, normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
 import { noSwipeBack } from '@/services/device/input/sideSwipe';
@@ -24,15 +24,16 @@ type CodeProps = Look & {
   foregroundColor: string;
   isWrapped?: boolean;
   isStreaming?: boolean;
-  /** Renders only the last part of long code, of which only the end is visible. */
+  /** Renders only the last pieces of long code. */
   isShownFromEnd?: boolean;
+  /** Code that isn't rendered, but copied together with the rest. */
   hiddenCode?: string;
 };
 
-/** The number of pieces that are rendered if only the end is visible. */
+/** The number of pieces that are rendered with `isShownFromEnd`. */
 const SHOWN_PIECES = 8;
 
-/** Longer code isn't highlighted: each coloured word is an element, and so many take too long to render. */
+/** Longer code gets no colours: each coloured word is an element, which takes time to render. */
 const MAX_COLOURED_LENGTH = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
@@ -43,7 +44,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const isHighlighted =
     name !== 'text' && code.length <= MAX_COLOURED_LENGTH && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
-  const isInPieces = isStreaming || (isHighlighted && code.length > MAX_HIGHLIGHT_LENGTH);
+  const isInPieces = isStreaming || (isHighlighted && code.length > MAX_UNSPLIT_LENGTH);
   const pieces = isInPieces ? splitIntoPieces(highlighted) : [highlighted];
   const hiddenPieces = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
@@ -73,8 +74,8 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 });
 
 /**
- * While code arrives, only its last piece is highlighted and laid out again. If possible, a piece ends before a line
- * that isn't indented, because comments and strings rarely continue across it.
+ * Splits code into pieces of 12 to 42 lines. While it arrives, only the last piece is highlighted and laid out again.
+ * If possible, a piece ends before a line that isn't indented, which rarely is within a comment or string.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(

@@ -4,9 +4,8 @@ import { fastStartsWith } from '@/markdown/data/fastStartsWith';
 const PERIOD_MS = 100;
 
 export type StreamingCodeSplit = {
-  /** The part to show with colours. */
   highlighted: string;
-  /** The text that has arrived since then, without colours. */
+  /** The text after `highlighted`, which has no colours yet. */
   tail: string;
 };
 
@@ -32,6 +31,7 @@ export function useStreamingCode(code: string, enabled: boolean): StreamingCodeS
   useEffect(() => () => clearTimeout(timer.current), []);
 
   if (!enabled) return { highlighted: code, tail: '' };
-  if (!fastStartsWith(code, highlighted)) return { highlighted: '', tail: code };
+  const isContinued = fastStartsWith(code, highlighted);
+  if (!isContinued) return { highlighted: '', tail: code };
   return { highlighted, tail: code.slice(highlighted.length) };
 }

@@ -8,10 +8,9 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MaxInlineMathWidth } from '../MathRenderer';
 import { useIsRightToLeft } from '../text/direction';
 
-/** The column widths, for the cells of the table. */
 const ColumnWidths = createContext<number[]>([]);
 
-/** Until the table is measured, it is assumed to be as wide as the window minus this. */
+/** Subtracted from the window's width until the table is measured. */
 const WINDOW_INSET = 48;
 const BORDERS = 2;
 const CELL_PADDING = 12;
@@ -94,7 +93,6 @@ export function ChatTableRow({ header, last, children }: RowProps) {
 }
 
 type CellProps = PropsWithChildren<{
-  /** The index of the cell's column. */
   index: number;
   header: boolean;
   last: boolean;

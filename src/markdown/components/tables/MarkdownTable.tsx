@@ -21,7 +21,7 @@ export function MarkdownTable({ node }: { node: MarkdownNode }) {
 
 type RowProps = { node: MarkdownNode; isHeader: boolean; isLast: boolean };
 
-/** While a table is being written, only its last row is rendered again. */
+/** While a table is being written, the nodes of its finished rows stay the same. */
 const Row = memo(function Row({ node, isHeader, isLast }: RowProps) {
   return (
     <ChatTableRow header={isHeader} last={isLast}>
@@ -43,8 +43,8 @@ function tableCell({ key, type, attributes, children }: MarkdownNode, column: nu
       last={column === columns - 1}
       align={isAlign(align) ? align : undefined}
     >
-      {children.map((text) => (
-        <InlineNodes key={text.key} nodes={text.type === 'math' ? [text] : text.children} place="cell" />
+      {children.map((part) => (
+        <InlineNodes key={part.key} nodes={part.type === 'math' ? [part] : part.children} place="cell" />
       ))}
     </ChatTableCell>
   );

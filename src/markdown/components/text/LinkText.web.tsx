@@ -3,8 +3,7 @@ import type { TextStyle } from 'react-native';
 import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
 
-/** Whether the browser itself can open the link. */
-const isOrdinary = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
+const opensInBrowser = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 
 /** An `a` element, so that the browser shows the link's address and its usual menu for links. */
 export function LinkText({ href, children }: LinkTextProps) {
@@ -17,7 +16,7 @@ export function LinkText({ href, children }: LinkTextProps) {
   };
   return (
     <a
-      href={isOrdinary(href) ? href : undefined}
+      href={opensInBrowser(href) ? href : undefined}
       target="_blank"
       rel="noopener noreferrer"
       onClick={open}

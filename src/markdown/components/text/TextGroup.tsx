@@ -7,7 +7,7 @@ import { useDirectionStyle } from './direction';
 import { InlineNodes, type TextPlace } from './InlineNodes';
 
 type Props = {
-  /** Groups of inline nodes, and the formulas between them that are blocks. */
+  /** The parts of a paragraph: groups of inline nodes, and formulas on lines of their own. */
   nodes: MarkdownNode[];
   style: StyleProp<TextStyle>;
   place?: TextPlace;

@@ -1,6 +1,6 @@
 import type { CardClass, CardElement, CardNode, CardTag } from './parseNativeCard';
 
-/** Prepares the texts of a card: a small summary, such as a weather forecast, that a reply contains as simple HTML. */
+/** Prepares the texts of a card, a small summary that a reply contains as simple HTML. */
 
 const INLINE_TAGS: CardTag[] = ['span', 'b', 'strong', 'i', 'em', 'small', 'code', 'a', 'br'];
 /** Elements with these classes are drawn as boxes, even if their tag is inline. */
@@ -35,15 +35,15 @@ const LINE_BREAKS = /(?<!\s)\s*\n\s*/g;
  * line. `isWholeText` is false for the content of an inline element, which may begin and end within a line.
  */
 export function withoutIndentation(nodes: CardNode[], isWholeText = true): CardNode[] {
-  const isLineEnd = (at: number) => {
+  const isLineEdge = (at: number) => {
     const node = nodes[at];
     return node ? 'tag' in node && node.tag === 'br' : isWholeText;
   };
   return nodes.map((node, at) => {
     if ('tag' in node) return { ...node, children: withoutIndentation(node.children, false) };
     let text = node.text.replace(LINE_BREAKS, ' ');
-    if (isLineEnd(at - 1)) text = text.trimStart();
-    if (isLineEnd(at + 1)) text = text.trimEnd();
+    if (isLineEdge(at - 1)) text = text.trimStart();
+    if (isLineEdge(at + 1)) text = text.trimEnd();
     return { text };
   });
 }

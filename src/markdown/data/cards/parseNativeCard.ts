@@ -1,9 +1,6 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/**
- * The classes in the markup of a card: a small summary, such as a weather forecast, that a reply contains as simple
- * HTML.
- */
+/** The classes of a card: a small summary, such as a weather forecast, that a reply contains as simple HTML. */
 export const CARD_CLASS_VOCABULARY = {
   'mt-card': 'the card itself',
   'mt-evidence': 'added to a card that sums up evidence',

@@ -9,11 +9,11 @@ export type AxisLabel = { text: string; x: number; anchor: 'start' | 'middle' | 
 
 const LABEL_WIDTH = 64;
 
-export const heightOf = (scale: ChartScale, value: number) =>
+export const yOf = (scale: ChartScale, value: number) =>
   chartArea.top + chartArea.plotHeight * (1 - scalePosition(scale, value));
 
 export const ticksOf = (scale: ChartScale): Tick[] =>
-  scale.ticks.map((value) => ({ value, y: heightOf(scale, value) }));
+  scale.ticks.map((value) => ({ value, y: yOf(scale, value) }));
 
 /** Returns the indexes of the labels that fit next to each other. */
 export const fittingIndexes = (count: number, plotWidth: number) =>

@@ -12,7 +12,7 @@ export function chartScale(values: number[], includesZero: boolean): ChartScale 
   const hi = Math.max(...known);
   const [start, end] = includesZero ? withZero(lo, hi) : withMargins(lo, hi);
 
-  // Begins with about four steps, and makes them larger until there are few enough.
+  // Begins with steps of about a quarter of the axis, and makes them larger until no more than `MAX_STEPS` are needed.
   let step = niceStep((end - start) / 4);
   for (let tries = 0; tries < MAX_TRIES; tries++) {
     // The small tolerance makes up for rounding errors.

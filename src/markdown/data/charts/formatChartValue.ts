@@ -19,6 +19,7 @@ export function formatChartValue(value: number, intlLocale = 'en'): string {
   if (Number.isInteger(value)) return write(value + 0, true);
   if (size >= 1) return write(Number(value.toFixed(2)));
   const rounded = Number(value.toPrecision(3));
+  // `write` would cut off the digits of such small numbers.
   return Math.abs(rounded) < 1e-6 ? String(rounded) : write(rounded);
 }
 

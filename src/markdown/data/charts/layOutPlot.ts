@@ -1,14 +1,13 @@
 import { shorten } from '@/services/shorten';
-import { type AxisLabel, chartArea, fittingIndexes, heightOf, type Tick, ticksOf } from './chartArea';
+import { type AxisLabel, chartArea, fittingIndexes, type Tick, ticksOf, yOf } from './chartArea';
 import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 
 export type PlotLayout = {
-  /** The width of the plot itself, without the values to its left and right. */
+  /** The width of the plot itself, without the values to its left and right. `x` includes those at the left. */
   width: number;
-  /** The horizontal lines, each with its value at the left. */
+  /** The horizontal lines, each with its value. */
   grid: Tick[];
-  /** The values of the second axis, to the right of the plot. */
   rightTicks: Tick[];
   labels: AxisLabel[];
   /** `series` is the index of the series, which also determines the colour. */
@@ -22,16 +21,18 @@ const MAX_DOTS = 16;
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
   // In a combined chart, the first series is drawn as bars and the others as lines, unless they say otherwise.
-  const roles = series.map(({ data, kind, axis }, index) => ({
+  // `HorizontalBars` draws charts of bars alone.
+  const drawnSeries = series.map(({ data, kind, axis }, index) => ({
     series: index,
     data,
     isBar: isCombo && (kind ?? (index === 0 ? 'bar' : 'line')) === 'bar',
     usesRightAxis: isCombo && axis === 'right',
   }));
 
-  const hasTwoAxes = new Set(roles.map(({ usesRightAxis }) => usesRightAxis)).size > 1;
-  const left = scaleOf(hasTwoAxes ? roles.filter(({ usesRightAxis }) => !usesRightAxis) : roles);
-  const right = hasTwoAxes ? scaleOf(roles.filter(({ usesRightAxis }) => usesRightAxis)) : null;
+  // A single axis is always at the left.
+  const hasTwoAxes = new Set(drawnSeries.map(({ usesRightAxis }) => usesRightAxis)).size > 1;
+  const left = scaleOf(hasTwoAxes ? drawnSeries.filter(({ usesRightAxis }) => !usesRightAxis) : drawnSeries);
+  const right = hasTwoAxes ? scaleOf(drawnSeries.filter(({ usesRightAxis }) => usesRightAxis)) : null;
   if (!left) return null;
   const scaleFor = ({ usesRightAxis }: { usesRightAxis: boolean }) => (usesRightAxis && right) || left;
 
@@ -40,7 +41,7 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
   const labelSpace = width / labels.length;
   const center = (index: number) => chartArea.left + labelSpace * (index + 0.5);
 
-  const bars = roles.filter(({ isBar }) => isBar);
+  const bars = drawnSeries.filter(({ isBar }) => isBar);
   const barWidth = Math.max(2, Math.min(28, (labelSpace * 0.7) / bars.length));
 
   return {
@@ -50,9 +51,9 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
     labels: labelTexts(labels, width, center),
     bars: bars.flatMap((bar, barIndex) => {
       const scale = scaleFor(bar);
-      const zero = heightOf(scale, 0);
+      const zero = yOf(scale, 0);
       return bar.data.map((value, index) => {
-        const end = heightOf(scale, value);
+        const end = yOf(scale, value);
         return {
           series: bar.series,
           x: center(index) - (barWidth * bars.length) / 2 + barIndex * barWidth,
@@ -62,11 +63,11 @@ export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: nu
         };
       });
     }),
-    lines: roles
+    lines: drawnSeries
       .filter(({ isBar }) => !isBar)
       .map((line) => ({
         series: line.series,
-        points: line.data.map((value, index) => ({ x: center(index), y: heightOf(scaleFor(line), value) })),
+        points: line.data.map((value, index) => ({ x: center(index), y: yOf(scaleFor(line), value) })),
         hasDots: line.data.length <= MAX_DOTS,
       })),
   };

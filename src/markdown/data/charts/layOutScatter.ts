@@ -1,13 +1,12 @@
 import { shorten } from '@/services/shorten';
-import { chartArea, fittingIndexes, heightOf, type Tick, ticksOf } from './chartArea';
+import { chartArea, fittingIndexes, type Tick, ticksOf, yOf } from './chartArea';
 import { chartScale, scalePosition } from './chartScale';
 import type { ScatterChart } from './parseChartSpec';
 
 export type ScatterLayout = {
   width: number;
   grid: Tick[];
-  /** The values written below the plot. */
-  columns: { value: number; x: number }[];
+  xTicks: { value: number; x: number }[];
   points: { x: number; y: number; radius: number; label?: { text: string; x: number; y: number } }[];
 };
 
@@ -16,13 +15,14 @@ const MAX_LABELS = 10;
 const MAX_LABEL_LENGTH = 14;
 
 export function layOutScatter({ points }: ScatterChart, totalWidth: number): ScatterLayout | null {
+  const includesZero = false;
   const xScale = chartScale(
     points.map(({ x }) => x),
-    false,
+    includesZero,
   );
   const yScale = chartScale(
     points.map(({ y }) => y),
-    false,
+    includesZero,
   );
   if (!xScale || !yScale) return null;
 
@@ -35,12 +35,12 @@ export function layOutScatter({ points }: ScatterChart, totalWidth: number): Sca
   return {
     width,
     grid: ticksOf(yScale),
-    columns: fittingIndexes(xScale.ticks.length, width).flatMap((index) => {
+    xTicks: fittingIndexes(xScale.ticks.length, width).flatMap((index) => {
       const value = xScale.ticks[index];
       return value === undefined ? [] : { value, x: xOf(value) };
     }),
     points: points.map((point) => {
-      const circle = { x: xOf(point.x), y: heightOf(yScale, point.y), radius: radiusOf(point.size) };
+      const circle = { x: xOf(point.x), y: yOf(yScale, point.y), radius: radiusOf(point.size) };
       if (!point.label || points.length > MAX_LABELS) return circle;
       return { ...circle, label: labelAbove(circle, shorten(point.label, MAX_LABEL_LENGTH), totalWidth) };
     }),
@@ -53,7 +53,8 @@ function labelAbove(
   text: string,
   totalWidth: number,
 ) {
-  const halfWidth = (text.length * chartArea.textSize * 0.55) / 2;
+  const letterWidth = 0.55 * chartArea.textSize;
+  const halfWidth = (text.length * letterWidth) / 2;
   return {
     text,
     x: Math.max(halfWidth, Math.min(totalWidth - halfWidth, x)),

@@ -8,6 +8,7 @@ type CommonFields = {
   comparison?: 'comparable' | 'independent';
   sources?: { label: string; url: string }[];
   yLabel?: string;
+  /** Checked, but not shown. */
   source?: string;
 };
 

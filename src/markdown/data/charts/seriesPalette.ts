@@ -1,14 +1,14 @@
 import { hslToHex } from '@/theme/colors';
 
-/** How far the hue of each colour is from that of the first, in degrees. */
-const HUES = [0, 160, 45, 215, 100, 290];
+/** In degrees, from the hue of the first colour. */
+const HUE_OFFSETS = [0, 160, 45, 215, 100, 290];
 
 /** Returns `count` colours that are easy to tell apart. The first is `base`. */
 export function seriesPalette(base: string, count: number): string[] {
   const color = hexToHsl(base);
   return Array.from({ length: count }, (_, index) => {
     if (!color || index === 0) return base;
-    const hue = (color.hue + (HUES[index % HUES.length] ?? 0)) % 360;
+    const hue = (color.hue + (HUE_OFFSETS[index % HUE_OFFSETS.length] ?? 0)) % 360;
     const saturation = Math.max(color.saturation, 0.45);
     const lightness = Math.min(0.62, Math.max(0.4, color.lightness));
     return hslToHex(`${hue} ${saturation * 100}% ${lightness * 100}%`);
@@ -31,7 +31,7 @@ function hexToHsl(text: string) {
   if (spread === 0) return { hue: 0, saturation: 0, lightness };
 
   const saturation = spread / (1 - Math.abs(2 * lightness - 1));
-  // The formula for the hue depends on which of the three colours is the strongest.
+  // The formula depends on which of the three colours is the strongest.
   const hueInSixths = {
     [blue]: (red - green) / spread + 4,
     [green]: (blue - red) / spread + 2,

@@ -22,7 +22,7 @@ const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-se
 
 /**
  * Returns a web page that draws a Mermaid diagram, and reports its height or an error. If the library can't read the
- * diagram, another version of it is tried. The page can't send any network requests, except for the library.
+ * first of the `diagramSources`, the second is tried. The page can only load the library from the network.
  */
 export function buildChatMermaidHtml(
   code: string,

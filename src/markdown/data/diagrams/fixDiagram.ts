@@ -1,9 +1,9 @@
 /**
- * Models often write Mermaid diagrams with small mistakes, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
- * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them. This module corrects them.
+ * Corrects small mistakes of models in Mermaid diagrams, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
+ * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them.
  */
 
-type Fix = (diagram: string) => string;
+type Fix = (line: string) => string;
 
 /** Replaces characters with codes that the library understands: "#59;" is a semicolon. */
 const encode = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
@@ -27,8 +27,8 @@ function quoteBox(box: string) {
   return open + quote(box.slice(open.length, box.length - close.length)) + close;
 }
 
-const fixFlowchart: Fix = (diagram) =>
-  diagram
+const fixFlowchart: Fix = (line) =>
+  line
     // Deletes comments after code, and comments that begin with "#". The library only accepts whole lines that begin
     // with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
@@ -43,8 +43,8 @@ const fixFlowchart: Fix = (diagram) =>
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
 /** Encodes the spaces in the names of states. Otherwise only "In" would be the state in "In progress". */
-const fixStates: Fix = (diagram) =>
-  diagram
+const fixStates: Fix = (line) =>
+  line
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
@@ -62,39 +62,38 @@ const fixClasses: Fix = (line) =>
         // "Dog : name: string" becomes a class "Dog" that contains the line "name: string".
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
 
-/** Encodes "#", which would begin a comment, and ";", which would begin a new line. */
+/** Encodes "#", which would begin a comment, and ";", which would begin a new line. Codes such as "#59;" stay. */
 const encodeSigns: Fix = (line) => encode(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
 
-/** Puts texts with spaces or special characters in quotes. */
+/** Puts titles and the names of axes in quotes, as in "x-axis Month (2024) [1, 2]". */
 const fixAxis: Fix = (line) =>
   line
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
 /**
- * If `isFirst` is set, the corrected diagram is tried first, because the library would accept the original, but draw it
- * wrongly.
+ * A corrected diagram is for when the library refuses the original. `isTriedFirst`: the library would accept the
+ * original, but draw it wrongly.
  */
-const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
+const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
   graph: { fix: fixFlowchart },
   sequenceDiagram: {
-    isFirst: true,
-    fix: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, encodeSigns),
+    isTriedFirst: true,
+    fix: (line) => line.replace(/(?<=^[^:\n]*:).+/gm, encodeSigns),
   },
   mindmap: {
-    isFirst: true,
+    isTriedFirst: true,
     // Encodes brackets within a text. After a word, they would otherwise determine the shape of the box.
-    fix: (diagram) =>
-      diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => encode(line, /[()[\]{}]/g)),
+    fix: (line) => line.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (text) => encode(text, /[()[\]{}]/g)),
   },
-  'stateDiagram-v2': { isFirst: true, fix: fixStates },
-  classDiagram: { isFirst: true, fix: fixClasses },
-  stateDiagram: { isFirst: true, fix: fixStates },
+  'stateDiagram-v2': { isTriedFirst: true, fix: fixStates },
+  classDiagram: { isTriedFirst: true, fix: fixClasses },
+  stateDiagram: { isTriedFirst: true, fix: fixStates },
   erDiagram: {
-    isFirst: true,
-    fix: (diagram) =>
-      diagram
+    isTriedFirst: true,
+    fix: (line) =>
+      line
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
         // The library doesn't accept "decimal(10,2)". The size is moved into the comment at the end of the line.
         .replace(
@@ -109,27 +108,27 @@ const fixes: Record<string, { fix: Fix; isFirst?: true } | undefined> = {
         ),
   },
   pie: {
-    fix: (diagram) =>
-      diagram.replace(
+    fix: (line) =>
+      line.replace(
         // Turns `Rent: €1,200.50` into `"Rent" : 1200.50`.
         /^(?!\s*title\b)\s*("[^"\n]*"|[^\s:][^:\n]*?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
   },
   quadrantChart: {
-    fix: (diagram) =>
-      diagram
+    fix: (line) =>
+      line
         // Puts the names of points, quadrants and axes in quotes.
         .replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote)
         .replace(/(?<=^\s*quadrant-\d +)[^"\s].*$/gm, quote)
         .replace(/(?<=^\s*[xy]-axis +|--> *)(?!-->)[^"\s].*?(?=\s*(?:-->|$))/gm, quote),
   },
-  'xychart-beta': { isFirst: true, fix: fixAxis },
+  'xychart-beta': { isTriedFirst: true, fix: fixAxis },
   'sankey-beta': { fix: (line) => line.trim() },
   // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
-  timeline: { isFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
-  gantt: { isFirst: true, fix: encodeSigns },
-  journey: { isFirst: true, fix: encodeSigns },
+  timeline: { isTriedFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
+  gantt: { isTriedFirst: true, fix: encodeSigns },
+  journey: { isTriedFirst: true, fix: encodeSigns },
 };
 
 /**
@@ -144,7 +143,7 @@ const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 const FRONT_MATTER = /^\s*---\n[\s\S]*?\n---\n/;
 const STYLE_LINE = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
-/** The regular expressions would take too long for longer lines. No real text is that long. */
+/** The regular expressions would take too long for longer lines. */
 const MAX_LINE_LENGTH = 2000;
 
 function fixText(diagram: string, fix: Fix) {
@@ -164,10 +163,10 @@ const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';
-  const { fix, isFirst } = (Object.hasOwn(fixes, kind) && fixes[kind]) || {};
+  const { fix, isTriedFirst } = (Object.hasOwn(fixes, kind) && fixes[kind]) || {};
   const written = DRAWS_TAGS.test(kind)
     ? fixText(diagram, (line) => line.replace(NOT_A_TAG, '#60;'))
     : diagram;
   const fixed = fix ? fixText(written, fix) : written;
-  return isFirst ? [fixed, written] : [written, fixed];
+  return isTriedFirst ? [fixed, written] : [written, fixed];
 }

@@ -8,7 +8,9 @@ type Form = {
    * set if the delimiters are TeX themselves.
    */
   inner?: RegExp;
-  /** Text between the delimiters that matches this is no formula, unless `proof` matches as well. */
+  /**
+   * Text between the delimiters that matches this is no formula, unless `proof` (`LOOKS_LIKE_MATH`) matches as well.
+   */
   prose?: RegExp;
   proof?: RegExp;
 };
@@ -16,12 +18,14 @@ type Form = {
 export const SENTENCE = /\p{L}{2} \p{L}{2}/u;
 export const LOOKS_LIKE_MATH = /[\\=^_]| \+ /;
 export const COMMAND = /\\[a-z]{2}/;
+const ANY_TEXT = /^/;
 
 /** Add a form only when a real reply needs it. */
 export const formulaForms: Form[] = [
   // "H$_2$O" and "3$\times$3", but not "$_GET/$_POST".
   { begin: /\$(?=\\|[_^](?!_|[A-Z]{2}))/, end: /(?<=\S)\$/ },
-  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)".
+  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)". The second "$" mustn't follow a space, nor come
+  // before a word, except for an ending such as "th".
   {
     begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
     end: /(?<!\s|\d ?US|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
@@ -51,6 +55,6 @@ export const formulaForms: Form[] = [
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
   // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
   // way.
-  { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, prose: /^/, proof: COMMAND },
-  { begin: /\((?![^ ])/, end: /(?<= )\)/, prose: /^/, proof: COMMAND },
+  { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, prose: ANY_TEXT, proof: COMMAND },
+  { begin: /\((?![^ ])/, end: /(?<= )\)/, prose: ANY_TEXT, proof: COMMAND },
 ];

@@ -38,10 +38,7 @@ const movePath = (shape: string, { x, y, scaleX, scaleY }: Place) =>
     return command + moved.join(' ');
   });
 
-/**
- * Whether an attribute can be left out. `applyTransform` reads the transform, and most "data-" attributes are for other
- * tools.
- */
+/** `applyTransform` reads the transform. Of the "data-" attributes, only those of a table's lines and frame matter. */
 const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
@@ -63,6 +60,7 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
       // overlap.
       shapes.push(movePath(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
     } else {
+      // `outerHTML` includes the node's own transform.
       const { x, y, scaleX, scaleY } = parentPlace;
       others.push(
         `<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${adaptor.outerHTML(node)}</g>`,
@@ -70,7 +68,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
-  // `content` is a group that turns everything in it upside down, because fonts measure heights upwards.
+  // `content` is a group that turns everything in it upside down, because fonts measure heights upwards. `scaleY`
+  // replaces it.
   const [content] = adaptor.childNodes(drawing) as LiteElement[];
   for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });

@@ -1,10 +1,11 @@
 /**
  * Arabic letters have different forms at the beginning, in the middle and at the end of a word. Where text is drawn
- * letter by letter, this module replaces each letter by the character of its form. Unicode lists the forms in this
- * order.
+ * letter by letter, this module replaces each letter by the character of its form. Unicode lists the four forms in the
+ * order below.
  */
 const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
 
+/** Where Unicode lists the forms of letters. */
 const RANGES = [
   [0xfb50, 0xfbb1],
   [0xfbfc, 0xfbff],
@@ -24,20 +25,20 @@ function readForms() {
 }
 let forms: ReturnType<typeof readForms> | undefined;
 
-/** Matches a letter and the vowel signs on it. "لا" counts as a single letter. */
-const SIGN = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
+/** "لا" counts as a single letter. */
+const LETTER_WITH_VOWELS = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
 
 export function joinArabicLetters(text: string): string {
   if (!/[\u0620-\u06ff]/.test(text)) return text;
   forms ??= readForms();
-  const signs = (text.match(SIGN) ?? []).map((sign) => {
-    const letter = sign.replace(/\p{Mn}+$/u, '');
-    return { letter, vowels: sign.slice(letter.length), shapes: forms?.get(letter) ?? [] };
+  const letters = (text.match(LETTER_WITH_VOWELS) ?? []).map((withVowels) => {
+    const letter = withVowels.replace(/\p{Mn}+$/u, '');
+    return { letter, vowels: withVowels.slice(letter.length), shapes: forms?.get(letter) ?? [] };
   });
-  return signs
+  return letters
     .map(({ letter, vowels, shapes }, at) => {
-      const isJoinedToPrevious = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
-      const isJoinedToNext = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
+      const isJoinedToPrevious = !!shapes[LAST] && !!letters[at - 1]?.shapes[FIRST];
+      const isJoinedToNext = !!shapes[FIRST] && !!letters[at + 1]?.shapes[LAST];
       const shape = isJoinedToPrevious ? (isJoinedToNext ? WITHIN : LAST) : isJoinedToNext ? FIRST : ALONE;
       return (shapes[shape] ?? letter) + vowels;
     })

@@ -2,8 +2,8 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 /*
  * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
- * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, everything
- * from an unfinished formula on is left out.
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, it ends
+ * before an unfinished formula.
  */
 
 export type MathExpression = {
@@ -19,7 +19,7 @@ export type MathExpression = {
 /** Matches the placeholders that replace expressions in a text. The group is the expression's id. */
 export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
-/** Estimates the number of symbols in an expression. The time to draw it depends on them. */
+/** Estimates the number of symbols, on which the time to draw an expression depends. */
 export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
 
 const either = (...patterns: RegExp[]) => patterns.map(({ source }) => source).join('|');
@@ -35,7 +35,10 @@ const nextToken = new RegExp(
   'gmu',
 );
 
-/** Matches delimiters that can begin a formula. If a formula's own occurs again before its end, it isn't a formula. */
+/**
+ * Matches a delimiter that can begin a formula. If it occurs again before the end, as in "$5 or $x$", the first one
+ * doesn't begin a formula.
+ */
 const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
 const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
@@ -69,8 +72,8 @@ function isAt(pattern: RegExp, text: string, at: number) {
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
 /**
- * Matches a line break after which a formula can continue. After an empty line, the next one has to look like math, or
- * be the unfinished last line.
+ * Matches a line break after which a formula can continue. After an empty line, the text has to look like math, or be
+ * short and the last.
  */
 const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
@@ -79,7 +82,7 @@ const MAX_DEPTH = 20;
 
 /**
  * Finds the end of a formula that begins at `start`. In "$x$", the "x" is between `from` and `to`, and `end` is the
- * position after the last "$". If the text ends first, `to` and `end` are its end. Returns null if there is no formula.
+ * position after the last "$". If the text ends first, `to` and `end` are its end.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   // `isAt` has just matched the opening delimiter.
@@ -93,8 +96,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || delimiter?.startsWith(openingDelimiter))
       return null;
     if (end || inner) depth += end ? -1 : 1;
-    // A formula only continues after an empty line if it began at the beginning of a line, or with white space after
-    // its delimiter, as in "So: \[ x". This excludes "Lupa $$" and "from \[0, 1)".
+    // Only a formula that begins a line, or has white space after its delimiter, as in "So: \[ x", continues after an
+    // empty line. "Lupa $$" and "from \[0, 1)" don't.
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) ||
       (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
@@ -115,9 +118,11 @@ function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
+  const { isBlock = false, inner, prose, proof = LOOKS_LIKE_MATH } = reader;
   // Forms with `inner`, such as "\boxed{…}", are TeX including their delimiters.
-  const { isBlock = false, inner: isTex, prose, proof = LOOKS_LIKE_MATH } = reader;
+  const isTex = inner !== undefined;
   const { from, to, end } = found;
+  // Without a closing delimiter, both are the end of the text.
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
@@ -150,12 +155,12 @@ const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
 
-/** Matches the end of a text if its meaning depends on what follows, as in "US$" and "$n$t". */
+/** Matches the end of a text if its meaning depends on what follows, as in "US$", or "$n$t" of "$n$th". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**
- * Finds the formulas of a text. `end` is the beginning of an unfinished formula if the text is still being written, and
- * otherwise the end of the text.
+ * `end` is the beginning of an unfinished formula if the text is still being written, and otherwise the end of the
+ * text.
  */
 export function findFormulas(text: string, isStreaming: boolean) {
   const found: (Formula & { start: number })[] = [];
@@ -166,7 +171,8 @@ export function findFormulas(text: string, isStreaming: boolean) {
   for (let token = nextToken.exec(text); token; token = nextToken.exec(text)) {
     const start = token.index;
     const formula = readFormula(decided, start);
-    if (isStreaming && (formula?.isOpen || start >= decided.length)) return { found, end: start };
+    const isUndecided = formula?.isOpen || start >= decided.length;
+    if (isStreaming && isUndecided) return { found, end: start };
     if (!formula?.expression) continue;
     found.push({ ...formula, start });
     nextToken.lastIndex = start + formula.source.length;
@@ -210,13 +216,12 @@ export function mathAt(text: string, start: number): string | null {
   return formula?.expression && !formula.isOpen ? formula.source : null;
 }
 
-/** Removes the ">" at the beginning of each line, if a formula is within a quotation. */
 const withoutQuoteMarks = (source: string, text: string, at: number) =>
   source.includes('\n') && /^[ \t]*>/.test(lineBefore(text, at))
     ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n')
     : source;
 
-/** Returns an id that only depends on the source. So a placeholder always stands for the same formula. */
+/** The id only depends on the source, so a placeholder always stands for the same formula. */
 function idOf(source: string) {
   let [a, b] = [0x9e3779b9, 0x85ebca6b];
   for (let at = 0; at < source.length; at++) {

@@ -19,7 +19,7 @@ import { completeFormula } from './completeFormula';
 import { joinShapes } from './joinShapes';
 import { countSymbols } from './math';
 import { mathMacros } from './mathMacros';
-import { assignDeviceFont, measureWords, nodesOf, SvgWithWords } from './mathWords';
+import { addWordMeasuring, assignDeviceFont, nodesOf, SvgWithWords } from './mathWords';
 
 /** This module is large, so load it with `import()`. */
 
@@ -33,6 +33,7 @@ export type DrawnMath = {
   depth: number;
 };
 
+/** `mathWords` adds "words", and "text-signs" below. */
 const packages = [
   'base',
   'ams',
@@ -53,7 +54,7 @@ const packages = [
 const DEFINITION = /\\(?:DeclarePaired|DeclareMathtools|(?:re)?newtagform|usetagform|mathtoolsset)/;
 
 const adaptor = liteAdaptor();
-measureWords(adaptor);
+addWordMeasuring(adaptor);
 const tex = new TeX<unknown, unknown, unknown>({
   packages,
   macros: mathMacros,
@@ -65,10 +66,11 @@ const tex = new TeX<unknown, unknown, unknown>({
   },
 });
 const output = new SvgWithWords({ fontCache: 'none' });
+const AFTER_MATHJAX = 50;
 tex.postFilters.add(({ data: { root } }: { data: { root: MmlNode } }) => {
   assignDeviceFont(root, output);
   moveNumbersToColumn(root);
-}, 50);
+}, AFTER_MATHJAX);
 const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJax: tex, OutputJax: output });
 
 /**
@@ -101,7 +103,7 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/** Makes words in the device's font as large as the letters of the formula. */
+/** With this x-height, MathJax draws words in the device's font as large as the letters of the formula. */
 const EX = 16 * output.font.params.x_height;
 
 const MAX_SYMBOLS = 1500;
@@ -122,10 +124,10 @@ function isTooLarge(expression: string) {
 }
 
 const MAX_CACHED = 300;
-/** The last drawings. A text often repeats a formula, and draws all of them again when the user scrolls back. */
+/** A text often repeats a formula, and draws all of them again when the user scrolls back. */
 const cache = new Map<string, DrawnMath | null>();
 
-/** Draws a formula. Returns null if it isn't valid TeX, or is too large. */
+/** Returns null if the formula isn't valid TeX, or is too large. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   const key = `${isBlock} ${expression}`;
   const known = cache.get(key);
@@ -139,12 +141,12 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
 
 /** Puts a formula with several lines into an environment, because MathJax otherwise ignores its line breaks. */
 function withLineBreaks(tex: string) {
-  let outside = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
-  for (let depth = 0; depth < 9 && outside.includes('{'); depth++)
-    outside = outside.replace(/\{[^{}]*\}/g, '');
+  let outsideBraces = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
+  for (let depth = 0; depth < 9 && outsideBraces.includes('{'); depth++)
+    outsideBraces = outsideBraces.replace(/\{[^{}]*\}/g, '');
   const isInLines =
-    /\\\\\s*\S|(?<!\\)&/.test(outside) && !/\\(?:begin|end|left|right)(?![a-z])/.test(outside);
-  const kind = outside.includes('&') ? 'aligned' : 'gathered';
+    /\\\\\s*\S|(?<!\\)&/.test(outsideBraces) && !/\\(?:begin|end|left|right)(?![a-z])/.test(outsideBraces);
+  const kind = outsideBraces.includes('&') ? 'aligned' : 'gathered';
   return isInLines ? `\\begin{${kind}}${tex}\\end{${kind}}` : tex;
 }
 

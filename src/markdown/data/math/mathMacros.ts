@@ -1,5 +1,6 @@
 /**
- * Defines commands that models use and MathJax doesn't know. The number after a definition is that of its arguments.
+ * Defines commands that models use and MathJax doesn't know. The number after a definition says how many arguments it
+ * takes.
  */
 
 /** Commands from packages that MathJax doesn't have, or would have to load. */

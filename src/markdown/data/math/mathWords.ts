@@ -11,7 +11,7 @@ import { widthOf } from './widthOf';
 
 /**
  * MathJax's font contains little more than Latin and Greek letters. This module draws other words in the device's font,
- * and always as a whole: letter by letter, Hindi and Arabic would be unreadable.
+ * and as a whole: letter by letter, Hindi and Arabic would be unreadable.
  */
 
 /** Matches letters that are neither Latin nor Greek, and currency signs. */
@@ -22,6 +22,7 @@ Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {
       const first = String(letter);
+      // `parser.i` is the position after the first letter.
       LETTERS.lastIndex = parser.i - first.length;
       const [word] = LETTERS.exec(parser.string) ?? [];
       if (!word) return Other(parser, first);
@@ -48,7 +49,7 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
   ...(node.childNodes ?? []).flatMap((child) => nodesOf(child as MmlNode)),
 ];
 
-/** Assigns the device's font to all texts with a letter that MathJax's font doesn't contain. */
+/** Assigns the device's font to all words with a letter that MathJax's font lacks. */
 export function assignDeviceFont(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
     const text = [...(node as MmlNode & { getText(): string }).getText()];
@@ -80,6 +81,7 @@ export class SvgWithWords extends SVG<unknown, unknown, unknown> {
   }
 }
 
-export function measureWords(adaptor: LiteAdaptor) {
+/** Lets MathJax reserve a word's width in the device's font. */
+export function addWordMeasuring(adaptor: LiteAdaptor) {
   adaptor.nodeSize = (node) => [widthOf(adaptor.textContent(node)), 0];
 }

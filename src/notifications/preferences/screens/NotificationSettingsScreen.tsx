@@ -65,7 +65,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },
     // The device keeps the changes, so a browser needn't ask before it closes the page.
-    { isKept: true },
+    { isStoredOnDevice: true },
   );
 
   return (

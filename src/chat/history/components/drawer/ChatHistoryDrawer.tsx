@@ -17,7 +17,7 @@ import { lazyPanel } from '@/ui/lazyPanel';
 import { lazySheet } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Backdrop } from '@/ui/overlay/Backdrop';
-import { modalLayers } from '@/ui/overlay/layers';
+import { modalLayerCount } from '@/ui/overlay/layers';
 import { Portal } from '@/ui/overlay/Portal';
 import { ChatHistorySkeletonItems } from './ChatHistorySkeletonItems';
 import type { DrawerDestinations } from './DrawerContent';
@@ -52,7 +52,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
   // The strip has to stay until a swipe ends, even if something opens over the screen.
-  const isCovered = useStore(modalLayers, (count) => count > 0) && !isMounted;
+  const isCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
     onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),

@@ -97,7 +97,7 @@ export function ChatTitleEditor({
           autoFocus
           selectTextOnFocus
           value={form.typed}
-          onChangeText={form.type}
+          onChangeText={form.change}
           placeholder={labels.chatTitlePlaceholder}
           editable={!busy}
           returnKeyType="done"
