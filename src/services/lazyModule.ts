@@ -9,7 +9,7 @@ const LONGEST_PAUSE_MS = 60_000;
 
 /** Whether the host has a newer build than this page, and may no longer have code that this page needs. */
 export const isOutdated = createStore(false);
-/** Emits when code outside the component tree couldn't be loaded for this reason. */
+/** Emits when `load` fails because this page is outdated. */
 export const outdatedLoadFailures = createEmitter();
 
 type Code<Module> =
@@ -17,9 +17,9 @@ type Code<Module> =
 
 export type LazyModule<Module> = {
   code: Store<Code<Module>>;
-  /** Rejects if the code can't be loaded. A later call tries again. */
+  /** Rejects if the code can't be loaded. After a failed download, a later call tries again. */
   load: () => Promise<Module>;
-  /** Like `load`, for callers that show by themselves that the page is outdated. */
+  /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
   fetchCode: () => Promise<Module>;
   /** Loads the code before it is needed. An error is ignored, because the actual use will report it. */
   preload: () => void;
@@ -33,8 +33,8 @@ const lookForNewerBuild = singleFlight(async () => {
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
- * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Phones have it already, but run
- * it only then.
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. On phones, it is part of the app,
+ * but runs only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
   const code = createStore<Code<Module>>({ status: 'absent' });

@@ -11,7 +11,8 @@ const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${di
 /**
  * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
  * first looks for what the earlier one has created. `find` receives the earliest time at which that can have happened,
- * and the ids of the records that existed before (`known`). `key` must contain everything that `find` compares.
+ * by the service's clock, and the ids of the records that existed before (`known`). `key` must contain everything that
+ * `find` compares.
  */
 export async function makeOnceAcrossRestarts<Result>(
   key: string,
@@ -27,16 +28,18 @@ export async function makeOnceAcrossRestarts<Result>(
   if (!earlierTry) await record.write(firstTry);
   const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
+    // With the time of an earlier try, `makeOnce` calls `findResult` before it sends anything.
     const result = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
     void record.remove();
     return result;
   } catch (error) {
+    // After a clear refusal there is nothing to look for, unless there was an earlier try.
     if (!earlierTry && !mayHaveActed(error)) void record.remove();
     throw error;
   }
 }
 
-/** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
+/** Returns what an earlier try has created, if its response was lost. Sends nothing, because `send` is empty. */
 export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

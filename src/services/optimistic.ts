@@ -36,20 +36,21 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
       const change = { key, before: data, after };
+      // The last change is undone first.
       changes.unshift(change);
       latestChanges = [...latestChanges.slice(-20), change];
     }
   }
   return () => {
     if (userChange.aborted) return;
-    // Undoes only this edit: later changes to the data stay.
+    // Undoes only this edit, the change from `before` to `after`. Later changes to the data stay.
     for (const change of changes) {
       const { key, before, after } = change;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // If a later edit is rolled back as well, that must not bring this one back.
+      // A later edit may be rolled back, too. It then restores its `before`, so this edit must be removed from that.
       for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
@@ -58,7 +59,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 
 /**
  * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Afterwards, the
- * queries are loaded again, because the edit has cancelled their requests.
+ * queries are loaded again, as the edit has cancelled their running requests.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

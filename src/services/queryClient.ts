@@ -25,7 +25,7 @@ let storedWrites: string | undefined;
 
 const ignoreError = () => {};
 
-/** Stores the recent writes for this page after a reload, and for the browser's next tab. */
+/** Called when the app leaves the foreground, so that a reloaded page or another tab has the recent writes, too. */
 function storeRecentWrites() {
   const recent = writeMemory.recentWrites?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
@@ -35,6 +35,7 @@ function storeRecentWrites() {
 async function loadRecentWrites() {
   const stored = await keyValueStore.getItem(RECENT_WRITES);
   if (stored === null) return;
+  // If this page has stored them itself, it still has them in memory.
   if (stored !== storedWrites) writeMemory.fromEarlierPage = parseJson(stored);
   await keyValueStore.removeItem(RECENT_WRITES);
 }
@@ -77,7 +78,7 @@ const BATCH_MS = 2000;
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /** React Query returns the bare response here, and not what the cache has made of it. */
+  /** React Query returns the response itself here, without the changes that `SharedQueryCache` has made to it. */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
@@ -113,7 +114,7 @@ class SharedQueryClient extends QueryClient {
       ignoreError,
     );
 
-  /** Loads the queries again once every response of the service contains the change. */
+  /** Loads the queries again after `STALE_FOR_MS`, when every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
     void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignoreError);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);

@@ -14,11 +14,11 @@ import { isRecent, writeMemory } from './writeMemory';
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 
-/** Everything that the app has written into the query cache, by the hash of the query's key. */
+/** What the app has written into the query cache, by the hash of the query's key. Applies to that query only. */
 const writes: Writes = new Map();
 /**
- * Changes that the service has confirmed, by the id of their record, for every list that contains it. `after` is null
- * if the record was deleted.
+ * Changes that the service has confirmed, by the id of their record. They apply to every query that contains it.
+ * `after` is null if the record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
@@ -103,8 +103,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed. `copies` has each known version of the record before and
- * after the change. Null means that it was deleted.
+ * Notes a change of a record that the service has confirmed, and returns only this change. `copies` has each known
+ * version of the record before and after it. Null means that the record was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -169,7 +169,7 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
   return withNewCounts(record, Object.fromEntries(members));
 }
 
-/** Fields that count the items of a list in the same record. They change with that list. */
+/** Fields that count the items of a list in the same record. They grow and shrink with that list. */
 const COUNTS = ['total', 'matching'];
 
 function withNewCounts(loaded: Members, shown: Members) {

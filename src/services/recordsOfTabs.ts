@@ -12,7 +12,7 @@ import { createTaskQueue } from './taskQueue';
 type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
   /** For "#", the record "chat-1" of tab 2 is stored as "chat-1#2". */
   separator: string;
-  /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
+  /** Matches a record's id. Needed only if an id may itself end like the number of a tab, as in "chat#1". */
   idPattern?: RegExp;
 };
 
@@ -60,7 +60,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
   });
   /**
    * A restarted browser also reopens its other tabs, which need their own records. So a restored tab takes none from
-   * them before the user has looked at it.
+   * them before the user has looked at it or pressed anything in it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -75,7 +75,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
-    /** Returns the record of this tab, or the one with a number from `unclaimedNumber`. */
+    /** Returns this tab's record, or the unclaimed one with the given number. */
     at(id: string, owner: string, tab?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
       const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
@@ -96,7 +96,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
         remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
         async takeOver(merge: Merge = (leftRecord) => leftRecord) {
-          // If other tabs may still reopen, only unclaimed records can be taken.
+          // If other tabs may still reopen, only unclaimed records can be taken. They have the highest numbers.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await listStored()) {
             const taken =

@@ -5,7 +5,7 @@ import { showAddress } from '@/services/device/navigation/addressBar';
 import { useIsStackMounted } from '@/services/session/useRouteGuard';
 import { isRecovering } from './ErrorBoundary';
 
-/** When a parameter was removed from a route, the router gives it the value "undefined". */
+/** The router writes a removed parameter as `name=undefined`. */
 const withoutRemovedParameters = (href: string) => {
   const [path = '', query = ''] = href.split('?');
   const remaining = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
@@ -13,13 +13,14 @@ const withoutRemovedParameters = (href: string) => {
 };
 
 /**
- * Keeps the browser's address while the recovery screen replaces the navigator. The router would write another one,
- * which a reload or "Try again" would open. Must be above the error boundaries.
+ * Keeps the browser's address after a crash, while the recovery screen replaces the navigator. The router would write
+ * another address, which a reload or "Try again" would open. Must be above the error boundaries, so that it survives
+ * the crash.
  */
 export function AddressKeeper() {
   const navigation = useNavigationContainerRef();
   const href = withoutRemovedParameters(useUnstableGlobalHref());
-  // The browser's back button may also unmount the stack for a moment, but it leads to another address.
+  // The browser's back button may also unmount the stack for a moment, but then the new address is right.
   const isStackMounted = useIsStackMounted();
   const isLost = useStore(isRecovering);
   const last = useRef<{ href: string; isLost: boolean } | null>(null);
@@ -33,7 +34,8 @@ export function AddressKeeper() {
     }
     if (!lastAddress || !isLost) return;
     lastAddress.isLost = true;
-    // Waits until the router has written its own address.
+    // The router writes its address after each change of its state. So this restores the old one a moment later, unless
+    // the stack is back by then.
     const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
     restoreAddress();

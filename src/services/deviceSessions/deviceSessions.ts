@@ -52,8 +52,8 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Applies a valid response. When the device is allowed again, all data on screen is reloaded. After the first response,
- * only failed queries are: the service refuses them until the device is admitted.
+ * Applies a valid response. Once the device is allowed, loads data again: everything on screen if the device was
+ * blocked, and after a sign-in only what has failed, as the service refuses queries until the device is admitted.
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
@@ -61,6 +61,7 @@ function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && !before?.allowed)
     queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
+  // "Use this device" has worked.
   if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
@@ -80,6 +81,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
     if (isCurrent()) updateState({ error: (error instanceof Error && error.message) || 'Please try again.' });
     return null;
   } finally {
+    // Also if the session has changed: `refreshDevices` does nothing while a call is in flight.
     if (call === latestCall) callInFlight = false;
     if (isCurrent()) updateState({ busy: false });
   }

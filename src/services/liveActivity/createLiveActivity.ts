@@ -1,6 +1,6 @@
 /**
- * Live activities are cards on the lock screen that show the progress of long work: `begin → report → complete` or
- * `finish`.
+ * Live activities are cards on the lock screen that show the progress of long work. `begin` adds one, `report` updates
+ * it, and `complete` (after a success) or `finish` removes it.
  */
 
 import { makeSure } from '@/services/makeOnce';
@@ -20,7 +20,7 @@ const SUCCESS_LINGERS_SECONDS = 5;
 
 type Activity = {
   kind: ActivityKind;
-  /** The id of the run or the meeting that the activity shows. */
+  /** The run or the meeting for which the service sends updates. */
   runRef?: string;
   /** Whether its last update was a failure or a cancellation, which the user should still get to see. */
   wentWrong: boolean;
@@ -140,7 +140,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
   ) {
     const activity = active.get(kind);
     if (!activity) return;
-    // With "default", the system leaves the activity on the lock screen for a while.
+    // With "default", the system leaves the activity on the lock screen for a while, so that the user sees a failure.
     const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
     const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });
