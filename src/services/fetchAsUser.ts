@@ -60,22 +60,22 @@ export type ApiRequest = {
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
   const { accessToken } = request;
-  if (accessToken !== undefined) return send(target, request, accessToken);
+  if (accessToken !== undefined) return sendWithRetries(target, request, accessToken);
 
   const session = (await getCurrentSession()) ?? (await refreshSession());
   if (!session?.access_token) throw new NotAuthenticatedError();
-  const response = await rejectIfUserChanges(send(target, request, session.access_token));
+  const response = await rejectIfUserChanges(sendWithRetries(target, request, session.access_token));
   if (response.status !== 401) return response;
 
   const renewedToken = (await refreshSession())?.access_token;
-  return renewedToken ? rejectIfUserChanges(send(target, request, renewedToken)) : response;
+  return renewedToken ? rejectIfUserChanges(sendWithRetries(target, request, renewedToken)) : response;
 }
 
-function send(target: ApiTarget, request: ApiRequest, token: string | null) {
+function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string | null) {
   const { signal, method } = request;
   const url = urlOf(target, request.query);
-  const sendIt = () => sendOnce(url, request, token);
-  return request.expects404 ? sendIt() : retryWhileNotFound({ url, method, signal }, sendIt);
+  const attempt = () => sendOnce(url, request, token);
+  return request.expects404 ? attempt() : retryWhileNotFound({ url, method, signal }, attempt);
 }
 
 /**

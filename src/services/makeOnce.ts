@@ -5,7 +5,7 @@ import { isRecord } from './parse';
 import { isRequestCancelled } from './requests';
 import { onUserChange, untilUserChange } from './session/userChange';
 import { wait } from './timing';
-import { LAG_MS } from './writeMemory';
+import { STALE_FOR_MS } from './writeMemory';
 
 /**
  * Whether the service may have made the change although the request failed: there was no response, or one that doesn't
@@ -43,7 +43,8 @@ export async function makeOnce<Result>(
 ): Promise<Result> {
   let lostResponse = lostResponses.get(key);
   // `triedAt` is in the future if the device's clock was set back since.
-  if (triedAt) lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
+  if (triedAt)
+    lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + STALE_FOR_MS };
   if (lostResponse) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
     const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;
@@ -57,7 +58,7 @@ export async function makeOnce<Result>(
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
     // With a 503, the service was too busy to begin the change, so `find` needs to look only once.
-    const until = status === 503 ? 0 : Date.now() + LAG_MS;
+    const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
     // With a 500, the service itself reports a failure, so one look is enough for now.

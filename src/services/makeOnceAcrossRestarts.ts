@@ -5,8 +5,8 @@ import { earliestFor } from './session/serviceClock';
 import { signedInUserId } from './session/userChange';
 import { digest } from './textDigest';
 
-const unansweredChanges = deviceRecords('marrowtide:begun:', { days: 3 });
-const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
+const begunChanges = deviceRecords('marrowtide:begun:', { days: 3 });
+const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
  * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
@@ -21,20 +21,20 @@ export async function makeOnceAcrossRestarts<Result>(
   known: string[] = [],
 ): Promise<Result> {
   const record = recordOf(key);
-  const earlierTry = await record.read();
-  const firstTry = earlierTry
-    ? { sentAt: asNumber(earlierTry.sentAt) ?? 0, known: asTexts(earlierTry.known) }
+  const storedTry = await record.read();
+  const firstTry = storedTry
+    ? { sentAt: asNumber(storedTry.sentAt) ?? 0, known: asTexts(storedTry.known) }
     : { sentAt: Date.now(), known };
-  if (!earlierTry) await record.write(firstTry);
-  const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
+  if (!storedTry) await record.write(firstTry);
+  const findResult = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
     // With the time of an earlier try, `makeOnce` calls `findResult` before it sends anything.
-    const result = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
+    const result = await makeOnce(key, send, findResult, storedTry ? firstTry.sentAt : undefined);
     void record.remove();
     return result;
   } catch (error) {
     // After a clear refusal there is nothing to look for, unless there was an earlier try.
-    if (!earlierTry && !mayHaveActed(error)) void record.remove();
+    if (!storedTry && !mayHaveActed(error)) void record.remove();
     throw error;
   }
 }

@@ -26,7 +26,7 @@ onUserChange(() => {
  * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls it back.
  */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
-  const userChange = untilUserChange();
+  const userChangeSignal = untilUserChange();
   // A response that is still on its way would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
@@ -42,7 +42,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
     }
   }
   return () => {
-    if (userChange.aborted) return;
+    if (userChangeSignal.aborted) return;
     // Undoes only this edit, the change from `before` to `after`. Later changes to the data stay.
     for (const change of changes) {
       const { key, before, after } = change;

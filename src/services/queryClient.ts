@@ -11,7 +11,7 @@ import {
 } from '@tanstack/react-query';
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
-import { LAG_MS, writeMemory } from './writeMemory';
+import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
 // For a few seconds after a change, the service may still send the old data. So this cache remembers what the app has
 // just written (in `writeMemory`), and applies it to the responses.
@@ -36,7 +36,7 @@ async function loadRecentWrites() {
   const stored = await keyValueStore.getItem(RECENT_WRITES);
   if (stored === null) return;
   // If this page has stored them itself, it still has them in memory.
-  if (stored !== storedWrites) writeMemory.fromEarlierPage = parseJson(stored);
+  if (stored !== storedWrites) writeMemory.writesToImport = parseJson(stored);
   await keyValueStore.removeItem(RECENT_WRITES);
 }
 
@@ -92,12 +92,12 @@ class SharedQueryClient extends QueryClient {
   ) {
     const isUserRefresh = options?.cancelRefetch === false;
     if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
-    const firstRequests = this.findFetching({ type: 'active', ...filters }).filter(
+    const queriesWithoutData = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
     await Promise.all([
       super.invalidateQueries(filters, options),
-      ...(isUserRefresh ? [] : firstRequests.map((query) => this.refetchAfterResponse(query, filters))),
+      ...(isUserRefresh ? [] : queriesWithoutData.map((query) => this.refetchAfterResponse(query, filters))),
     ]);
   }
 
@@ -116,7 +116,7 @@ class SharedQueryClient extends QueryClient {
 
   /** Loads the queries again after `STALE_FOR_MS`, when every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
-    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignoreError);
+    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + STALE_FOR_MS}`).catch(ignoreError);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
     clearTimeout(this.laterRefetches.get(key));
     const refetch = () => {
@@ -129,7 +129,7 @@ class SharedQueryClient extends QueryClient {
     };
     // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
-    this.laterRefetches.set(key, setTimeout(refetch, LAG_MS + untilNextBatch));
+    this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
   /** If the page was reloaded right after a change, its first responses may be stale too. */

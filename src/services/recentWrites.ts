@@ -63,9 +63,9 @@ function exportRecent(): ExportedWrites | undefined {
 
 /** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
 function addEarlierWrites() {
-  const earlier = writeMemory.fromEarlierPage as ExportedWrites | undefined;
+  const earlier = writeMemory.writesToImport as ExportedWrites | undefined;
   if (!earlier || !signedInUserId()) return;
-  writeMemory.fromEarlierPage = undefined;
+  writeMemory.writesToImport = undefined;
   if (earlier.owner !== signedInUserId()) return;
   const add = (all: Writes, others: [unknown, Write[]][]) => {
     for (const [key, list] of others)

@@ -76,9 +76,9 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
     /** Returns this tab's record, or the unclaimed one with the given number. */
-    at(id: string, owner: string, tab?: number) {
+    at(id: string, owner: string, unclaimed?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
-      const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
+      const ownRecord = async () => recordOf(unclaimed ?? (await tabs.own()));
 
       const takeFromTab = (otherTab: number, merge: Merge) =>
         runIfTabClosed(otherTab, async () => {

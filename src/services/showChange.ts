@@ -11,7 +11,7 @@ import {
 } from './recentWrites';
 import { serviceTime } from './session/serviceClock';
 import { pollUntil } from './timing';
-import { isRecent, LAG_MS, writeMemory } from './writeMemory';
+import { isRecent, STALE_FOR_MS, writeMemory } from './writeMemory';
 
 /**
  * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
@@ -117,5 +117,5 @@ export const readUntil = <Data>(queryKey: QueryKey, isComplete: (state?: QuerySt
       await queryClient.invalidateQueries({ queryKey });
       return queryClient.getQueryState<Data>(queryKey);
     },
-    { isDone: isComplete, intervalMs: 1500, timeoutMs: LAG_MS },
+    { isDone: isComplete, intervalMs: 1500, timeoutMs: STALE_FOR_MS },
   );

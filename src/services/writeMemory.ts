@@ -1,10 +1,10 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 /** For how long after a change the service may still send the old data, from a replica or a cache. */
-export const LAG_MS = 6000;
+export const STALE_FOR_MS = 6000;
 
 /** A time far in the future isn't recent either: the device's clock may have been set back. */
-export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < LAG_MS;
+export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < STALE_FOR_MS;
 
 /**
  * Connects the query cache with `recentWrites`, which is loaded only with code that saves something, to keep the
@@ -20,5 +20,5 @@ export const writeMemory: {
   /** Whether cached data shows that one of these records was just created, on whichever device. */
   isJustCreated?: (ids: string[]) => Promise<boolean>;
   /** Writes that an earlier page has stored and `recentWrites` hasn't taken over yet. */
-  fromEarlierPage?: unknown;
+  writesToImport?: unknown;
 } = {};

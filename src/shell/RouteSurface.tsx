@@ -3,7 +3,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { showsOneWindowAtATime as coversTheApp } from '@/services/device/screen/windowTurns';
 import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
-import { CallElsewhere } from './CallElsewhere';
+import { ReturnToCallBar } from './ReturnToCallBar';
 import { ScreenSurface } from './ScreenSurface';
 import { opensInModal } from './sheetRoutes';
 
@@ -27,7 +27,7 @@ export function RouteSurface({ routes, routeKey, children }: Props) {
       <SafeAreaProvider>
         <PortalHost>
           {screen}
-          {coversTheApp && <CallElsewhere />}
+          {coversTheApp && <ReturnToCallBar />}
         </PortalHost>
       </SafeAreaProvider>
     </RouteWindow>

@@ -40,7 +40,7 @@ export function createLogin() {
   // A redirect may arrive twice: from the browser window and as a link.
   const processOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
-  let getCaptchaToken: GetCaptchaToken | undefined;
+  let readCaptcha: GetCaptchaToken | undefined;
   let isShown = false;
   let hasOpenedFirstScreen = false;
 
@@ -146,12 +146,12 @@ export function createLogin() {
     forgetRedirect: processOnce.reset,
     finishSignIn,
     openFirstScreen,
-    getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
+    getCaptchaToken: async () => (await readCaptcha?.()) ?? null,
     /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {
-      getCaptchaToken = getToken;
+      readCaptcha = getToken;
       return () => {
-        getCaptchaToken = undefined;
+        readCaptcha = undefined;
       };
     },
   };

@@ -63,7 +63,7 @@ async function registerPushToken(activity: Activity) {
   }
 }
 
-export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
+export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
   /** By kind, the oldest first. */
   const active = new Map<string, Activity>();
 
@@ -94,7 +94,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
   }
 
   function begin(kind: ActivityKind, target: LiveActivityTarget, initialContent: LiveActivityContent) {
-    if (!bridge.isLiveActivitySupported() || pausedKinds.has(kind)) return;
+    if (!bridge.isLiveActivitySupported() || disabledKinds.has(kind)) return;
     const runRef = target.runId ?? target.meetingId;
     const content = { ...initialContent, startedAtMs: initialContent.startedAtMs ?? Date.now() };
 

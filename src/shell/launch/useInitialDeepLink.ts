@@ -22,12 +22,12 @@ function noteFirstAuthState(isAuthenticated: boolean) {
 }
 
 /** Stores the link's path until it is opened. In a browser, a reload during the sign-in would lose it otherwise. */
-const storePending = (path: string | null) => void storePendingPath(path).catch(() => {});
+const storeLinkPath = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function finishLaunchLink() {
   launchLink.set({ status: 'settled' });
   shownPaths.clear();
-  storePending(null);
+  storeLinkPath(null);
 }
 
 async function readLaunchLink() {
@@ -36,7 +36,7 @@ async function readLaunchLink() {
   const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
   if (!path) return finishLaunchLink();
   launchLink.set({ status: 'pending', path });
-  storePending(path);
+  storeLinkPath(path);
 }
 
 /**

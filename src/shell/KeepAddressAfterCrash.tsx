@@ -17,30 +17,30 @@ const withoutRemovedParameters = (href: string) => {
  * another address, which a reload or "Try again" would open. Must be above the error boundaries, so that it survives
  * the crash.
  */
-export function AddressKeeper() {
+export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();
   const href = withoutRemovedParameters(useUnstableGlobalHref());
   // The browser's back button may also unmount the stack for a moment, but then the new address is right.
   const isStackMounted = useIsStackMounted();
-  const isLost = useStore(isRecovering);
-  const last = useRef<{ href: string; isLost: boolean } | null>(null);
+  const hasCrashed = useStore(isRecovering);
+  const last = useRef<{ href: string; mustRestore: boolean } | null>(null);
 
   useEffect(() => {
     const lastAddress = last.current;
     if (isStackMounted) {
-      last.current = { href: lastAddress?.isLost ? lastAddress.href : href, isLost: false };
-      if (lastAddress?.isLost) router.replace(lastAddress.href as Href);
+      last.current = { href: lastAddress?.mustRestore ? lastAddress.href : href, mustRestore: false };
+      if (lastAddress?.mustRestore) router.replace(lastAddress.href as Href);
       return;
     }
-    if (!lastAddress || !isLost) return;
-    lastAddress.isLost = true;
+    if (!lastAddress || !hasCrashed) return;
+    lastAddress.mustRestore = true;
     // The router writes its address after each change of its state. So this restores the old one a moment later, unless
     // the stack is back by then.
     const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
     restoreAddress();
     return navigation.addListener('state', restoreAddress);
-  }, [isStackMounted, isLost, href, navigation]);
+  }, [isStackMounted, hasCrashed, href, navigation]);
 
   return null;
 }
