@@ -73,8 +73,8 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
 }
 
 /**
- * Returns the table in the language on screen, for code outside components. They call `useCopy`, because React Compiler
- * would call this function only once.
+ * Returns the table in the language on screen, for code outside components. Components call `useCopy` instead, because
+ * React Compiler would call this function only once.
  */
 export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 

@@ -27,8 +27,8 @@ type ValuesFor<Text extends string> = [PlaceholderOf<Text>] extends [never]
   : [values: Record<PlaceholderOf<Text>, TextValue>];
 
 /**
- * Returns a function that translates a table's English texts: `text('Delete {{name}}', { name })`. "Ios" means nothing
- * in these names: the texts are for all platforms.
+ * Returns a function that translates a table's English texts: `text('Delete {{name}}', { name })`. The names with "Ios"
+ * are for all platforms.
  */
 export function useIosUiCopy<Known extends string>(table: UiTexts<Known>) {
   const texts = useCopy(table);

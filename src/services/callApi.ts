@@ -7,7 +7,10 @@ import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './re
 export type ApiCall = ApiRequest & {
   /** Limits the whole call, up to the end of the response. By default, only a GET has a limit. */
   deadlineMs?: number;
-  /** If given, the error of a refused call has the service's own `error` text, or this message if there is none. */
+  /**
+   * Gives the error of a refused call the service's own `error` text, or else this message. By default, the app's own
+   * text is used.
+   */
   fallbackMessage?: string | ((status: number) => string);
   /** Turns a refusal into the caller's own error. If it returns nothing, the call fails as usual. */
   toError?: (refusal: Refusal) => Error | null | undefined;

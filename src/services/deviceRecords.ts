@@ -10,14 +10,14 @@ export type RecordOptions = {
   days: number | ((fields: Record<string, unknown>) => number);
   /** Called after a record has expired, to remove what belongs to it. */
   onExpiry?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Runs the task, unless an open tab uses the record. */
+  /** Runs the task, which may delete the record, unless an open tab uses it. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
 /**
- * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only the user who
- * was signed in when `at` was called can read a record. If the storage fails, this logs a warning and behaves as if
- * there were no record.
+ * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only its `owner` can
+ * read a record, by default the user who is signed in when `at` is called. If the storage fails, this logs a warning
+ * and behaves as if there were no record.
  */
 export function deviceRecords(
   prefix: string,
@@ -56,7 +56,7 @@ export function deviceRecords(
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
 
-  /** Deletes expired records, also those that nobody reads any more. Runs once after each start of the app. */
+  /** Deletes all expired records, once after each start of the app. */
   async function sweep() {
     if (hasSwept) return;
     hasSwept = true;
@@ -89,7 +89,7 @@ export function deviceRecords(
             void sweep();
             return true;
           }, false),
-        /** Restarts the record's time, even if it has already expired, because it is on screen. */
+        /** Restarts the time of a record that is on screen, even if it has already expired. */
         renew: () =>
           runInOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));

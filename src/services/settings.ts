@@ -6,7 +6,7 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** The local service also replaces public hosts. */
+/** Returns the public address. During development, returns the local service's replacement for it. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 
@@ -60,6 +60,7 @@ export const settings = {
   canvasCssFrameworkHost: process.env.EXPO_PUBLIC_CANVAS_CSS_FRAMEWORK_HOST || 'https://cdn.tailwindcss.com',
   fontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
   fontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
+  // In links to shared recipes.
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,
   publicSiteHost: process.env.EXPO_PUBLIC_SITE_HOST || webOrigin,
 };

@@ -9,7 +9,7 @@ const hasUnsentForm = (userId: string) => unsentWorkOfUser(userId).some(({ kind 
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();
-  // Includes a new user's first steps, to which the sign-in leads.
+  // The route group "(auth)" also contains a new user's first steps.
   const isSigningIn = useSegments()[0] === '(auth)';
   const last = useRef({ userId, path, isSigningIn });
   const leftForm = useRef<{ userId?: string; path: string } | null>(null);

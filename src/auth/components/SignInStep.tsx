@@ -20,6 +20,7 @@ export function SignInStep({ login }: { login: Login }) {
   const reading = useReadingDirection();
   const insets = useSafeAreaInsets();
   const { width } = useWindowDimensions();
+  // A phone's own back button first closes an open form.
   useBackButton(() => login.update(leaveForm(login.state.snapshot())));
 
   return (

@@ -74,7 +74,6 @@ async function send(path: ApiPath, body: object): Promise<ServiceReply> {
   try {
     return await withRequestDeadline(async (signal) => {
       const headers = { Accept: 'application/json', ...(await deviceIdHeaders()) };
-      // The body says whether the request succeeded, whatever the status is.
       // biome-ignore lint/plugin: Before the sign-in, the app can't ask whether the request has succeeded.
       const response = await fetchAsUser(path, { body, headers, accessToken: null, signal });
       return { httpStatus: response.status, reply: asRecord(await response.json().catch(() => undefined)) };

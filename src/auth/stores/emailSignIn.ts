@@ -1,5 +1,5 @@
-// Signs in and up with email and password, and resets the password. `login.unlessClosed` ends this if the screen has
-// been closed.
+// Signs in and up with email and password, and resets the password. `login.unlessClosed` throws if the screen was
+// closed meanwhile, which `login.attempt` ignores.
 
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';

@@ -7,8 +7,8 @@ export type LanguagePack = Record<string, unknown>;
 type Language = { default: LanguagePack };
 
 /**
- * Any language but English is fetched when it is first needed. Languages that can't be chosen yet may be incomplete,
- * and have a single file each.
+ * Any language but English is fetched when it is first needed. Those in `@/translations` can't be chosen yet, and may
+ * be incomplete.
  */
 const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
   hi: lazyModule(() => import('./hi')),

@@ -25,7 +25,7 @@ export function switchLanguage(locale: VisibleUiLocale) {
   );
 }
 
-/** Fetches missing texts again when the connection or the user returns. */
+/** Fetches missing texts again whenever the connection or the user returns. Returns a function that stops this. */
 export function retryLanguage() {
   const retry = () => {
     if (!isLanguageReady(wantedLocale)) switchLanguage(wantedLocale);

@@ -46,6 +46,7 @@ export function deviceLimitMessage(status: DeviceSessionStatus) {
   if (status.code === 'DEVICE_SESSION_REVOKED') {
     return 'You’ve been signed out of this device. Sign in again to continue.';
   }
+  // There is room for this device now, but it has to be admitted.
   if (status.code === 'DEVICE_SESSION_REQUIRED') {
     return 'You can now use this device. Select “Use this device” to continue.';
   }

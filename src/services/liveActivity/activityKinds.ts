@@ -7,8 +7,8 @@ type Traits = {
   accentHex: string;
   staleSeconds: number;
   /**
-   * What updates the activity in the background: the app, which its audio keeps alive, or push messages from the
-   * service.
+   * What updates the activity in the background: the app, which keeps running while it uses audio, or push messages
+   * from the service.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;

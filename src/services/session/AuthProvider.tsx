@@ -12,8 +12,7 @@ export function AuthProvider({ children, ...hooks }: AuthHooks & { children: Rea
   useEffect(() => auth.start(), [auth]);
   useRouteGuard(session === undefined ? undefined : session !== null);
 
-  // A change of user clears the cache. By now the screens have rendered for the new user, so this loads only what they
-  // still use.
+  // A change of user clears the cache. Once the screens have rendered for the new user, this loads what they still use.
   useEffect(() => {
     void queryClient.refetchQueries(
       { type: 'active', predicate: ({ state }) => state.data === undefined },

@@ -125,8 +125,8 @@ const fetchWithinLimit: typeof fetch = async (input, options) => {
 };
 
 /**
- * If a session was ended elsewhere, the client drops it when it next loads the user. No renewal will then show why, so
- * this reports the end.
+ * If a session was ended elsewhere, the client drops it when it next loads the user, without a renewal that would fail
+ * and say why. So this reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
@@ -135,8 +135,8 @@ async function reportSessionEnd(response: Response, address: string) {
 }
 
 /**
- * Removes the time at which the token expires, so that the client calculates it from `expires_in`. By a device clock
- * that is wrong, every token would count as expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. If the device's
+ * clock is wrong, it would otherwise take every token for expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
   const { expires_at: _, ...others } = asRecord(await response.json());
@@ -144,16 +144,16 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long no renewals are sent after a 429. Must be shorter than the 25 seconds for which the client retries: after
- * that, it repeats its last failure for a minute.
+ * How long no renewals are sent after a 429. The client retries for 25 seconds, and then repeats its last failure for a
+ * minute. So this must be shorter.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
- * The client takes any refused renewal for the end of the session, but only a 400 with an error code means that. A 429
- * may concern everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if
- * the device were offline.
+ * The client takes any 4xx for the end of the session, but only a 400 with an error code means that. A 429 may concern
+ * everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if the device
+ * were offline.
  */
 async function throwUnlessSessionEnded(response: Response) {
   if (response.ok || response.status >= 500) return;

@@ -125,10 +125,7 @@ export async function isAccountGone() {
   return asRecord(error).code === 'user_not_found';
 }
 
-/**
- * Returns true if the service has ended the session, and false if only this device is signed out, because the service
- * can't be reached.
- */
+/** Returns whether the service has ended the session. If it can't be reached, only this device is signed out. */
 export async function signOut(scope: SignOutScope = 'global') {
   const cache = currentCache();
   try {
@@ -177,7 +174,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
     () => false,
   );
   if (!isRenewed) {
-    // Only the service can sign out all devices, so this goes on waiting if the service is just slow.
+    // Only the service can sign out all devices, so for that, this waits longer if the service is just slow.
     const isOnlySlow = scope === 'global' && (await isServerReachable());
     if (!isOnlySlow || isUnreachableAuthError(await renewal))
       return { status: 0, message: 'The expired token could not be renewed' };

@@ -116,7 +116,7 @@ const HILLS = [
 ];
 
 function hillOutline(crests: number[]) {
-  // The outline begins 40 units left of the scene, and ends 40 units right of it.
+  // The outline begins 40 units left of the scene, and ends 40 units right of it: 470 units for 7 curves.
   const distance = 470 / 7;
   const curves = crests.slice(1).map((crest, index) => {
     const x = -40 + distance * (index + 1);

@@ -20,7 +20,7 @@ import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { EmailField, MAX_NAME_LENGTH, NameField, PhotoRow } from './ProfileFields';
 
-/** A staged photo stays on the device until the user saves the form. */
+/** A "staged" photo is uploaded only when the user saves the form. */
 type Photo = { status: 'none' } | { status: 'saved'; uri: string } | ({ status: 'staged' } & PickedPhoto);
 type Fields = { name: string; photo: Photo };
 
