@@ -8,7 +8,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import type { TextValues } from './copy';
 import { formatLocaleNumber, inOwnDigits } from './format';
-import { retryLanguage, switchLanguage } from './languages/switchLanguage';
+import { keepRetryingLanguage, switchLanguage } from './languages/switchLanguage';
 import {
   getIntlLocale,
   getLocaleDirection,
@@ -50,7 +50,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   // Without dependencies, this runs after every render, before anything is painted. A call during the render would be
   // unreliable: React may drop or repeat a render.
   useLayoutEffect(() => switchLanguage(wantedLocale));
-  useEffect(retryLanguage, []);
+  useEffect(keepRetryingLanguage, []);
 
   const locale = useStore(shownLocale);
   const direction = getLocaleDirection(locale);

@@ -65,9 +65,9 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
     const written = text(...values);
     if (typeof written !== 'string') return written;
-    const names = values.filter((value) => typeof value === 'string').join(' ');
+    const passedTexts = values.filter((value) => typeof value === 'string').join(' ');
     return written.replace(WORD_OR_NUMBER, (match) =>
-      /\D/.test(match) || names.includes(match) ? match : inOwnDigits(intlLocale, match),
+      /\D/.test(match) || passedTexts.includes(match) ? match : inOwnDigits(intlLocale, match),
     );
   };
 }

@@ -12,11 +12,11 @@ export const isOutdated = createStore(false);
 /** Emits when `load` fails because this page is outdated. */
 export const outdatedLoadFailures = createEmitter();
 
-type Code<Module> =
+type LoadState<Module> =
   { status: 'absent' } | { status: 'loaded'; module: Module } | { status: 'broken'; error: unknown };
 
 export type LazyModule<Module> = {
-  code: Store<Code<Module>>;
+  state: Store<LoadState<Module>>;
   /** Rejects if the code can't be loaded. After a failed download, a later call tries again. */
   load: () => Promise<Module>;
   /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
@@ -37,21 +37,21 @@ const isDownloadError = (error: unknown) => error instanceof Error && error.name
  * but runs only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
-  const code = createStore<Code<Module>>({ status: 'absent' });
+  const state = createStore<LoadState<Module>>({ status: 'absent' });
   let loading: Promise<Module> | undefined;
 
   const fetchCode = () => {
     // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
-        code.set({ status: 'loaded', module });
+        state.set({ status: 'loaded', module });
         return module;
       },
       async (error: unknown) => {
         if (isDownloadError(error)) {
           await lookForNewerBuild();
           loading = undefined;
-        } else code.set({ status: 'broken', error });
+        } else state.set({ status: 'broken', error });
         throw error;
       },
     );
@@ -62,7 +62,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
       if (isDownloadError(error) && isOutdated.snapshot()) outdatedLoadFailures.emit();
       throw error;
     });
-  return { code, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
+  return { state, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
 }
 
 type LazyOptions = {
@@ -76,10 +76,10 @@ type LazyOptions = {
  * retried.
  */
 export function useLazyModule<Module>(
-  { code, fetchCode }: LazyModule<Module>,
+  { state, fetchCode }: LazyModule<Module>,
   { isNeeded = true, onFailure }: LazyOptions = {},
 ) {
-  const current = useStore(code);
+  const current = useStore(state);
   const mustLoad = isNeeded && current.status === 'absent';
   const reportFailure = useEffectEvent(() => onFailure?.());
   useEffect(

@@ -20,9 +20,9 @@ export function ReturnToForm() {
     if (before.userId && !userId && !before.isSigningIn && hasUnsentForm(before.userId))
       leftForm.current = before;
     if (!userId || isSigningIn || !leftForm.current) return;
-    const formAddress = leftForm.current;
+    const form = leftForm.current;
     leftForm.current = null;
-    if (formAddress.userId === userId && formAddress.path !== path) router.push(formAddress.path as Href);
+    if (form.userId === userId && form.path !== path) router.push(form.path as Href);
   }, [userId, path, isSigningIn]);
 
   return null;

@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { showsOneWindowAtATime as coversTheApp } from '@/services/device/screen/windowTurns';
+import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { ReturnToCallBar } from './ReturnToCallBar';
@@ -28,7 +28,7 @@ export function RouteSurface({ routes, routeKey, children }: Props) {
       <SafeAreaProvider>
         <PortalHost>
           {screen}
-          {coversTheApp && <ReturnToCallBar />}
+          {showsOneWindowAtATime && <ReturnToCallBar />}
         </PortalHost>
       </SafeAreaProvider>
     </RouteWindow>

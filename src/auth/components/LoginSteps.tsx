@@ -47,7 +47,7 @@ export function LoginSteps({ login }: { login: Login }) {
 
   return (
     <>
-      <LoginScene isIdle={loginStep === 1 && !isSigningIn} />
+      <LoginScene isMoving={loginStep === 1 && !isSigningIn} />
       <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: between(0, 0.55) }]} />
       <View style={[styles.stage, { marginTop: insets.top }]}>
         {steps

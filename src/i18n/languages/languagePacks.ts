@@ -29,8 +29,8 @@ const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
 };
 
 export function languagePack(locale: UiLocale) {
-  const code = languages[locale]?.code.snapshot();
-  return code?.status === 'loaded' ? code.module.default : undefined;
+  const loaded = languages[locale]?.state.snapshot();
+  return loaded?.status === 'loaded' ? loaded.module.default : undefined;
 }
 
 export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!languagePack(locale);

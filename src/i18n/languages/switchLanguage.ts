@@ -26,7 +26,7 @@ export function switchLanguage(locale: VisibleUiLocale) {
 }
 
 /** Fetches missing texts again whenever the connection or the user returns. Returns a function that stops this. */
-export function retryLanguage() {
+export function keepRetryingLanguage() {
   const retry = () => {
     if (!isLanguageReady(wantedLocale)) switchLanguage(wantedLocale);
   };

@@ -32,9 +32,9 @@ export function createRegionClient(id: RegionId): SupabaseClient {
     },
     global: {
       async fetch(input, options) {
-        if (String(input).includes('/auth/v1/')) return fetchWithinLimit(input, options);
-        const isAnonymous = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        if (isAnonymous && (signedInUserId() || (await readStoredSession(storageKey))))
+        if (String(input).includes('/auth/v1/')) return fetchAuth(input, options);
+        const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
+        if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         // Retries if the service doesn't find a record that was just created.
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
@@ -111,7 +111,7 @@ const send: typeof fetch = (input, options) => {
 };
 
 /** Gives the auth requests a time limit, because every other request waits for them. */
-const fetchWithinLimit: typeof fetch = async (input, options) => {
+const fetchAuth: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
@@ -119,7 +119,7 @@ const fetchWithinLimit: typeof fetch = async (input, options) => {
     // Reads the body here, within the limit, because the client would wait for it without one.
     return new Response((await response.text()) || null, response);
   });
-  if (isRenewal) await throwUnlessSessionEnded(response);
+  if (isRenewal) await throwIfRefusalIsUnclear(response);
   else await reportSessionEnd(response, String(input));
   return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };
@@ -155,7 +155,7 @@ let noRenewalsUntil = 0;
  * everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if the device
  * were offline.
  */
-async function throwUnlessSessionEnded(response: Response) {
+async function throwIfRefusalIsUnclear(response: Response) {
   if (response.ok || response.status >= 500) return;
   if (response.status === 429) noRenewalsUntil = Date.now() + RENEWAL_PAUSE_MS;
   const { error_code, code, error } = asRecord(parseJson(await response.clone().text()));

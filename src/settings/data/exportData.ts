@@ -83,7 +83,7 @@ export async function exportData() {
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
     reportExportFailure(failure);
-    const hasResponse = failure.stage !== 'request' && failure.stage !== 'network';
-    showMessage('export.failureTitle', hasResponse ? 'export.unavailable' : 'export.failed');
+    const wasPrepared = failure.stage !== 'request' && failure.stage !== 'network';
+    showMessage('export.failureTitle', wasPrepared ? 'export.unavailable' : 'export.failed');
   }
 }

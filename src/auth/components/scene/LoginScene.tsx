@@ -18,7 +18,7 @@ const SCENE_END = 480 / 390;
 const FADE_HEIGHT = 170;
 
 /** The night sky behind the login screen. */
-export function LoginScene({ isIdle }: { isIdle: boolean }) {
+export function LoginScene({ isMoving }: { isMoving: boolean }) {
   const canMove = useScreenMotion();
   // Renders the scene after the rest of the screen.
   const showsScene = useDeferredValue(true, false);
@@ -31,7 +31,7 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
   return (
     <View aria-hidden style={styles.window}>
       <View style={{ top, height: width * SCENE_END }}>
-        {showsScene && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
+        {showsScene && <FlightScene variant="night" width={width} animated={canMove && isMoving} />}
       </View>
       <View style={[styles.fade, fade, { top: end - FADE_HEIGHT }]} />
     </View>
