@@ -5,7 +5,7 @@ import { showAlert } from './alerts';
 import { recorder } from './device/media/recorder';
 import { openAppSettings } from './device/system/appSettings';
 
-/** Whether the device has a microphone. Tells the user when it has none. */
+/** Returns whether the device has a microphone, and tells the user if it has none. */
 export async function findMicrophone() {
   if (!(await recorder.isMissing?.())) return true;
   const { text } = currentCopy(getIosChatRuntimeCopy);
@@ -13,7 +13,7 @@ export async function findMicrophone() {
   return false;
 }
 
-/** Whether there is a microphone that the app may use. Tells the user what is in the way. */
+/** Returns whether there is a microphone that the app may use, and tells the user if not. */
 export async function mayUseMicrophone() {
   if (!(await findMicrophone())) return false;
   const isAllowed = await recorder.requestPermission().catch((error) => {

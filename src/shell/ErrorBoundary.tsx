@@ -51,7 +51,7 @@ export function LocalizedErrorBoundary({ children }: PropsWithChildren) {
   );
 }
 
-/** Always the default theme: the user's own may be what has failed. */
+/** Always the default colours: the user's own theme may be what has failed. */
 const colors = getThemeColors(DEFAULT_THEME, 'dark');
 
 function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'> & { onRetry: () => void }) {

@@ -22,7 +22,7 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
     >
       {decorationEnabled && (
         <Svg width="100%" height="100%" opacity={textureOpacity[colorMode]}>
-          {/* Doesn't use JSX, because the package's types for browsers allow no children here. */}
+          {/* Without JSX, because the types of the package's browser version allow no children here. */}
           {createElement(
             Defs,
             null,

@@ -56,7 +56,8 @@ export function ThemeProvider({ children }: PropsWithChildren) {
 
   const [account, setAccount] = useState(() => createAccountAppearance(userId));
   if (account.userId !== userId) setAccount(createAccountAppearance(userId));
-  // A layout effect, because browsers have the choices at once, and would otherwise paint the default appearance first.
+  // A layout effect, because browsers read the stored choices at once, and would otherwise paint the default appearance
+  // first.
   useLayoutEffect(() => account.open(), [account]);
 
   const { values, isLoading } = useStore(account.state);

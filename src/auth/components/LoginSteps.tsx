@@ -26,7 +26,6 @@ export function LoginSteps({ login }: { login: Login }) {
   const loginStep = useStore(login.state, (state) => state.loginStep);
   const isSigningIn = useStore(login.state, ({ activeMethod }) => activeMethod !== null);
   const { progress, restedStep } = useStepProgress(loginStep, !useReduceMotion());
-  // Loads the sign-in step while the user reads the welcome page.
   useEffect(() => SignInStep.preload(), []);
 
   const between = (first: number, second: number) =>

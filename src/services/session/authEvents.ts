@@ -24,7 +24,10 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
   };
 }
 
-/** Longer than it takes to renew a token, so that users who are online start with a valid one. */
+/**
+ * How long the client has to report the session: enough to renew a token, so that users who are online start with a
+ * valid one.
+ */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
 function listenToRegion(id: RegionId, listener: AuthListener): () => void {

@@ -6,12 +6,15 @@ import { type AuthSession, refreshSession } from './session';
 const FOREGROUND_PAUSE_MS = 30_000;
 const PERIOD_MS = 300_000;
 
-/** Renews the session when the app comes to the foreground, when the network is back, and every five minutes. */
+/**
+ * Renews the session when the app comes to the foreground, when the network is back, and five minutes after the last
+ * renewal.
+ */
 export function keepSessionFresh(
   session: Store<AuthSession | null | undefined>,
   publish: (session: AuthSession | null) => void,
 ): () => void {
-  /** Returns undefined if there is no session, or if the renewal fails. */
+  /** Returns null if the service has ended the session, and undefined if there was none or the renewal fails. */
   async function renew(failure: string) {
     const renewing = session.snapshot();
     if (!renewing) return undefined;

@@ -26,7 +26,6 @@ type Fields = { name: string; photo: Photo };
 
 const initialOf = (text: string) => [...text.trim()][0]?.toUpperCase();
 
-/** The form for the user's name and photo. */
 export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { text } = useCopy(getSettingsCopy);
   const { data: profile } = useProfile();
