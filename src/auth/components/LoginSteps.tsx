@@ -18,14 +18,14 @@ const SignInStep = lazyPart(
   () => <ActivityIndicator color={nightColors.accent} />,
 );
 const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
-const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';
+const HAS_CAPTCHA = settings.captchaSiteKey !== '';
 
 /** Shows the welcome page and the sign-in card in front of the animated scene. */
 export function LoginSteps({ login }: { login: Login }) {
   const insets = useSafeAreaInsets();
   const loginStep = useStore(login.state, (state) => state.loginStep);
   const isSigningIn = useStore(login.state, ({ activeMethod }) => activeMethod !== null);
-  const { progress, restedStep } = useStepProgress(loginStep, !useReduceMotion());
+  const { progress, reachedStep } = useStepProgress(loginStep, !useReduceMotion());
   useEffect(() => SignInStep.preload(), []);
 
   const between = (first: number, second: number) =>
@@ -51,7 +51,7 @@ export function LoginSteps({ login }: { login: Login }) {
       <View style={[styles.stage, { marginTop: insets.top }]}>
         {steps
           // During the transition, both steps are drawn.
-          .filter(({ step }) => step === loginStep || step === restedStep)
+          .filter(({ step }) => step === loginStep || step === reachedStep)
           .map(({ step, content, motion }) => (
             <Animated.View
               key={step}
@@ -62,7 +62,7 @@ export function LoginSteps({ login }: { login: Login }) {
             </Animated.View>
           ))}
       </View>
-      {TURNSTILE_ENABLED && loginStep === 2 && <TurnstileChallenge login={login} />}
+      {HAS_CAPTCHA && loginStep === 2 && <TurnstileChallenge login={login} />}
     </>
   );
 }

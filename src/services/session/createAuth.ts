@@ -8,7 +8,7 @@ import { withRequestDeadline } from '../requests';
 import { unsentWorkOfUser } from '../unsentWork';
 import { onActiveAuthStateChange } from './authEvents';
 import { keepSessionFresh } from './keepSessionFresh';
-import { finishSignOut, isSigningOut, whileSigningOut } from './pendingSignOut';
+import { finishInterruptedSignOut, isSigningOut, whileSigningOut } from './pendingSignOut';
 import { type AuthSession, refreshSession, type SignOutScope, setCachedSession, signOut } from './session';
 import {
   followRegionOfOtherTabs,
@@ -76,7 +76,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       });
       async function restore() {
         await restoreRegion();
-        await finishSignOut(warnThatOthersStaySignedIn).catch((error) =>
+        await finishInterruptedSignOut(warnThatOthersStaySignedIn).catch((error) =>
           console.warn('[AuthProvider] Could not finish the last sign-out:', error),
         );
       }

@@ -3,7 +3,7 @@ import { isInForeground, onForegroundChange } from '../device/system/foreground'
 import { detectReconnect, watchNetworkStatus } from '../useNetworkStatus';
 import { type AuthSession, refreshSession } from './session';
 
-const FOREGROUND_PAUSE_MS = 30_000;
+const MIN_FOREGROUND_INTERVAL_MS = 30_000;
 const PERIOD_MS = 300_000;
 
 /**
@@ -31,7 +31,8 @@ export function keepSessionFresh(
 
   let lastForegroundRefresh = 0;
   const stopForeground = onForegroundChange(async (isActive) => {
-    if (!isActive || !session.snapshot() || Date.now() - lastForegroundRefresh < FOREGROUND_PAUSE_MS) return;
+    if (!isActive || !session.snapshot() || Date.now() - lastForegroundRefresh < MIN_FOREGROUND_INTERVAL_MS)
+      return;
     lastForegroundRefresh = Date.now();
     if ((await renew('[AuthProvider] Foreground refresh threw:')) === null) {
       console.warn(

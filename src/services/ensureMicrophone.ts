@@ -6,7 +6,7 @@ import { recorder } from './device/media/recorder';
 import { openAppSettings } from './device/system/appSettings';
 
 /** Returns whether the device has a microphone, and tells the user if it has none. */
-export async function findMicrophone() {
+export async function ensureMicrophone() {
   if (!(await recorder.isMissing?.())) return true;
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.missingTitle'), text('voice.missingBody'));
@@ -15,7 +15,7 @@ export async function findMicrophone() {
 
 /** Returns whether there is a microphone that the app may use, and tells the user if not. */
 export async function mayUseMicrophone() {
-  if (!(await findMicrophone())) return false;
+  if (!(await ensureMicrophone())) return false;
   const isAllowed = await recorder.requestPermission().catch((error) => {
     console.error('Error checking audio permissions:', error);
     return false;
