@@ -7,7 +7,7 @@ import { asRecord, asText, parseJson } from './parse';
 /** `message` is one of the app's own texts for the user, `code` is the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error whose message can be shown to the user, for failures without a response. Others are an `ApiError`. */
+/** An error with a message for the user, for failures without a response. Others are an `ApiError`. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;
@@ -17,7 +17,7 @@ const apiText =
   (locale) =>
     getUploadMediaCopy(locale).api[key];
 
-/** The error codes that the app knows. With null, the message depends on the HTTP status, as for an unknown code. */
+/** The error codes that the app knows. Null means the text for the HTTP status, as for unknown codes. */
 const messageByCode = new Map<string, MessageOf | null>([
   ['ENTERPRISE_POLICY_BLOCKED', apiText('enterprisePolicyBlocked')],
   ['SSO_REQUIRED', apiText('ssoRequired')],
@@ -123,9 +123,8 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError`. Its message is one of the app's own texts for the user. If `fallbackMessage` is given, the
- * message is the service's `error` instead, or that fallback, and isn't `userSafe`. A refusal by the rules of the
- * user's organisation also emits an app event.
+ * Throws an `ApiError` with the app's own text for the user. With `fallbackMessage`, it has the service's text, or that
+ * fallback, and isn't `userSafe`. A refusal by the rules of the user's organisation also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');

@@ -23,7 +23,6 @@ export function classifyFailure(error: unknown): FailureMeaning {
   return hasNoAnswer || error instanceof DeadlineError ? 'offline' : 'unclear';
 }
 
-/** Whether a retry is pointless, because the record is gone or this user may not have it. */
 export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(classifyFailure(error));
 
 /** Returns a sentence that explains the failure. Undefined if its cause is unclear. */

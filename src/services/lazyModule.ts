@@ -21,7 +21,7 @@ export type LazyModule<Module> = {
   load: () => Promise<Module>;
   /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
   fetchCode: () => Promise<Module>;
-  /** Loads the code before it is needed. An error is ignored, because the actual use will report it. */
+  /** Loads the code before it is needed. Ignores errors, as the actual use reports them. */
   preload: () => void;
 };
 

@@ -69,7 +69,7 @@ export async function makeOnce<Result>(
   }
 }
 
-/** Notes the new record, so that a 404 for it is retried. The service may not find it yet. */
+/** The service may not find the new record yet, so a 404 for it is retried. */
 function noteCreated<Result>(result: Result) {
   noteCreatedRecordsIn(typeof result === 'string' ? { id: result } : result);
   return result;
@@ -77,7 +77,6 @@ function noteCreated<Result>(result: Result) {
 
 const FIND_INTERVAL_MS = 1000;
 
-/** Repeats `find` until the service has had enough time to show a new record. */
 async function findWithRetries({ find, until }: LostResponse) {
   for (;;) {
     const isLast = Date.now() >= until;
@@ -93,7 +92,7 @@ async function findWithRetries({ find, until }: LostResponse) {
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first one has worked, and this resolves to undefined.
+ * statuses, the first one has worked.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

@@ -10,9 +10,8 @@ const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(
 
 /**
  * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
- * first looks for what the earlier one has created. `find` receives the earliest time at which that can have happened,
- * by the service's clock, and the ids of the records that existed before (`known`). `key` must contain everything that
- * `find` compares.
+ * first looks for what the earlier one has created. `find` receives the earliest time of that, by the service's clock,
+ * and the ids of the records that existed before (`known`). `key` must contain everything that `find` compares.
  */
 export async function makeOnceAcrossRestarts<Result>(
   key: string,

@@ -59,7 +59,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 
 /**
  * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Afterwards, the
- * queries are loaded again, as the edit has cancelled their running requests.
+ * queries are loaded again, because their requests were cancelled.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

@@ -45,7 +45,6 @@ focusManager.subscribe((isFocused) => {
   else storeRecentWrites();
 });
 
-/** Whether the service no longer has the record, or never had it. */
 export function isNotFound(error: unknown) {
   const { httpStatus, code } = asRecord(error);
   // Supabase's table API reports a missing row with this code.
@@ -104,7 +103,6 @@ class SharedQueryClient extends QueryClient {
   private findFetching = (filters?: QueryFilters<QueryKey>) =>
     this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' });
 
-  /** Loads a query again after its running request, which may have been sent before the change. */
   private refetchAfterResponse = (
     { queryKey, promise }: Query,
     { refetchType }: InvalidateQueryFilters = {},
@@ -149,7 +147,6 @@ class SharedQueryClient extends QueryClient {
   }
 }
 
-/** All server data that the screens show. */
 export const queryClient = new SharedQueryClient({
   queryCache: new SharedQueryCache({
     /** Removes the cached copy of a record that no longer exists. Otherwise it would hide the error. */

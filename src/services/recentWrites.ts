@@ -103,8 +103,8 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change of a record that the service has confirmed, and returns only this change. `copies` has each known
- * version of the record before and after it. Null means that the record was deleted.
+ * Notes a change that the service has confirmed, and returns only this change. `copies` has each known version of the
+ * record before and after it, and is null if the record was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();

@@ -65,7 +65,6 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
-    /** The ids of this tab's records. */
     async ownIds() {
       const ownTab = await tabs.own();
       return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));

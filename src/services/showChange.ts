@@ -15,8 +15,7 @@ import { isRecent, STALE_FOR_MS, writeMemory } from './writeMemory';
 
 /**
  * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
- * as the old name of a chat. So these functions also note the old and new values for `recentWrites`, which corrects
- * what is loaded.
+ * as the old name of a chat. So `recentWrites` also learns of the change, and corrects what is loaded.
  */
 
 const cachedCopies = (id: string) =>

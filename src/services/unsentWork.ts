@@ -36,9 +36,9 @@ export const unsentWorkOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * Work that would be lost if the app or its page closed now. That includes stored work while it is being sent for the
- * signed-in user, because a private window loses it. Work that waits for its user may wait for weeks, and doesn't
- * count.
+ * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent for the
+ * signed-in user, because a private window loses it. Work that waits for its user doesn't count, as it may wait for
+ * weeks.
  */
 export const endangeredWork = () =>
   works

@@ -13,9 +13,8 @@ const withoutRemovedParameters = (href: string) => {
 };
 
 /**
- * Keeps the browser's address after a crash, while the recovery screen replaces the navigator. The router would write
- * another address, which a reload or "Try again" would open. Must be above the error boundaries, so that it survives
- * the crash.
+ * Keeps the browser's address after a crash. While the recovery screen replaces the navigator, the router would write
+ * another one, which a reload or "Try again" would open. Must be above the error boundaries.
  */
 export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();
@@ -34,8 +33,7 @@ export function KeepAddressAfterCrash() {
     }
     if (!lastAddress || !hasCrashed) return;
     lastAddress.mustRestore = true;
-    // The router writes its address after each change of its state. So this restores the old one a moment later, unless
-    // the stack is back by then.
+    // The router writes its address after each change of its state, so this restores the old one a moment later.
     const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
     restoreAddress();

@@ -5,7 +5,7 @@ import { type BackgroundProps, FIBER_OPACITY, type Texture, textureOpacity, text
 import { useTheme } from './ThemeProvider';
 import { useVisualPreferences } from './useVisualPreferences';
 
-/** A full-screen background with a faint paper texture, to be placed behind a screen's content. */
+/** A full-screen background with a faint paper texture. */
 export const GradientBackground = memo(function GradientBackground({ surface }: BackgroundProps) {
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();

@@ -60,7 +60,6 @@ export function createAccountAppearance(userId: string | null) {
 
   const hasPending = () => Object.keys(state.snapshot().pending).length > 0;
 
-  /** The writes are queued, so that they happen in the order of the calls. */
   function commit({ values, pending }: StoredAppearance) {
     if (closeController.signal.aborted) return enqueue(async () => {});
     state.set((current) => ({ ...current, values, pending }));

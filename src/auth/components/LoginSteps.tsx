@@ -20,7 +20,6 @@ const SignInStep = lazyPart(
 const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
 const HAS_CAPTCHA = settings.captchaSiteKey !== '';
 
-/** Shows the welcome page and the sign-in card in front of the animated scene. */
 export function LoginSteps({ login }: { login: Login }) {
   const insets = useSafeAreaInsets();
   const loginStep = useStore(login.state, (state) => state.loginStep);

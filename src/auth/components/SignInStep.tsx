@@ -14,7 +14,6 @@ import { nightColors } from './nightColors';
 import { SignInCard } from './SignInCard';
 import { useLoginCopy } from './useLoginCopy';
 
-/** The second step: the card with all ways to sign in. */
 export function SignInStep({ login }: { login: Login }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();

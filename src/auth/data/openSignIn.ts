@@ -7,8 +7,8 @@ import { stopAll } from '@/services/watchStores';
 
 /**
  * Marks that a sign-in has begun on this device. A provider's redirect counts only while this marker exists, and only
- * once. Otherwise any page could use the redirect address to sign this device in to a foreign account. The secure store
- * keeps the marker, as the system may end the app while the browser is open.
+ * once: otherwise any page could sign this device in to a foreign account. The secure store keeps the marker, as the
+ * system may end the app while the browser is open.
  */
 type OpenSignIn = { region: RegionId; until: number };
 

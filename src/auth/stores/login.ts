@@ -37,7 +37,6 @@ export function createLogin() {
   // On phones, a provider's redirect may have started the app, so the launch link is checked first.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
-  // A redirect may arrive twice: from the browser window and as a link.
   const processOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
   let readCaptcha: GetCaptchaToken | undefined;
@@ -106,8 +105,8 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, `route` is for the account of the old region. The session of the new one
-    // then opens its own first screen.
+    // If the region has changed meanwhile, `route` is for the old region's account. The new session then opens its own
+    // first screen.
     if (region === getActiveRegion()) openRoute(route);
     else hasOpenedFirstScreen = false;
     update({ isRouting: false });

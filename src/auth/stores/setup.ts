@@ -31,7 +31,7 @@ const isWorkspaceAwaited = () =>
     () => false,
   );
 
-// Whether the setup is done once the user agrees. False if it isn't known whether they have finished the onboarding.
+// Whether the onboarding is known to be finished, so that the consent completes the setup.
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});

@@ -81,7 +81,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
     if (isCurrent()) updateState({ error: (error instanceof Error && error.message) || 'Please try again.' });
     return null;
   } finally {
-    // Also if the session has changed: `refreshDevices` does nothing while a call is in flight.
+    // Also in a new session, as `refreshDevices` waits for this.
     if (call === latestCall) callInFlight = false;
     if (isCurrent()) updateState({ busy: false });
   }

@@ -62,7 +62,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   };
 }
 
-/** Returns the session that the client has stored on the device, even if it has expired. */
+/** Also returns an expired session. */
 async function readPersistedSession(id: RegionId): Promise<AuthSession | null> {
   const stored = parseJson(await readStoredSession(sessionStorageKey(id)));
   return isSession(stored) ? stored : null;

@@ -36,7 +36,6 @@ export function createRegionClient(id: RegionId): SupabaseClient {
         const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
         if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
-        // Retries if the service doesn't find a record that was just created.
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
           fetchWithValidToken(input, options, renewToken),
         );
@@ -125,8 +124,8 @@ const fetchAuth: typeof fetch = async (input, options) => {
 };
 
 /**
- * If a session was ended elsewhere, the client drops it when it next loads the user, without a renewal that would fail
- * and say why. So this reports the end.
+ * If a session was ended elsewhere, the client drops it when it next loads the user, and no renewal shows why. So this
+ * reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;

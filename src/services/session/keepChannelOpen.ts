@@ -35,7 +35,6 @@ function markAsOpen(name: string) {
 type ChannelOptions = {
   name: string;
   isPrivate?: boolean;
-  /** Adds the listeners to each new channel. */
   addListeners: (channel: RealtimeChannel) => void;
   /** Called after each time the channel was opened, to load what has happened in the meantime. */
   onOpened?: (isFirst: boolean) => void;

@@ -23,7 +23,6 @@ import { useLanguageChange } from './useLanguageChange';
 
 type Props = { visible: boolean; onClose: () => void; onNavigateAway?: () => void };
 
-/** The settings sheet, with the other sheets and the dialog that it opens. */
 export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   const { text } = useCopy(getSettingsCopy);
   const { signOut } = useAuth();

@@ -80,7 +80,7 @@ export function SignedInDevicesSheet() {
       () => revokeListedDevice(device),
     );
 
-  /** Signs out at once, and asks first only if unsent work would be lost or left behind. */
+  /** Asks first only if unsent work would be lost or left behind. */
   function signOutOfAccount() {
     const unsent = describeUnsentWork('en');
     if (unsent) askToSignOut('Sign out of this account?', [unsent], signOutThisDevice);

@@ -41,7 +41,7 @@ async function readLaunchLink() {
 
 /**
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in, or to finish the onboarding or the consent.
+ * user first had to sign in or to finish the setup.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();

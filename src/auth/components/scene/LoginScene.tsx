@@ -17,7 +17,6 @@ const SCENE_END = 480 / 390;
 /** The height of the gradient at the scene's lower end. Without it, the texts there would be hard to read. */
 const FADE_HEIGHT = 170;
 
-/** The night sky behind the login screen. */
 export function LoginScene({ isMoving }: { isMoving: boolean }) {
   const canMove = useScreenMotion();
   // Renders the scene after the rest of the screen.

@@ -100,7 +100,6 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
   const { close } = useSheetActions();
   const { fields, isSaving } = form;
   const email = profile?.email || user?.email || '';
-  // Shown if the profile has no photo of its own.
   const accountPhoto = asText(user?.user_metadata.avatar_url);
   const isTooLong = fields.name.trim().length > MAX_NAME_LENGTH;
   const shownPhoto = fields.photo.status === 'none' ? accountPhoto : fields.photo.uri;
