@@ -7,7 +7,10 @@ import { shownLocale } from './shownLocale';
 /** Returns the texts of one table, such as "meetings", in a language. */
 export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
-/** The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. */
+/**
+ * The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. For a table
+ * of `keyedCopy.ts`, it is a record of texts.
+ */
 export type Translation<Table extends CopyTable<unknown>> =
   ReturnType<Table> extends { text: (key: infer Key extends string) => string; formatNumber: unknown }
     ? Record<Key, string>

@@ -59,6 +59,7 @@ export async function makeOnce<Result>(
     const status = statusOf(error);
     // With a 503, the service was too busy to begin the change, so `find` needs to look only once.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
+    // The first `find` stays: a later one may take the lost record for one from before.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
     // With a 500, the service itself reports a failure, so one look is enough for now.

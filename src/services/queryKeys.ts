@@ -47,7 +47,7 @@ export const queryKeys = {
     all: key('documents'),
     byProject: (projectId: ContextId) => key('documents', 'project', projectId),
   },
-  // Contexts as the community sees them, and their sharing.
+  /** Contexts as the community sees them, and their sharing. */
   contexts: {
     all: key('contexts'),
     community: (filters: object) => key('contexts', 'community', filters),

@@ -13,6 +13,7 @@ import { isRecent, writeMemory } from './writeMemory';
 
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
+type Members = Record<string, unknown>;
 
 /** What the app has written into the query cache, by the hash of the query's key. Applies to that query only. */
 const writes: Writes = new Map();
@@ -169,7 +170,7 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
   return withNewCounts(record, Object.fromEntries(members));
 }
 
-/** Fields that count the items of a list in the same record. They grow and shrink with that list. */
+/** Fields that count the items of the lists in the same record. They grow and shrink with these. */
 const COUNTS = ['total', 'matching'];
 
 function withNewCounts(loaded: Members, shown: Members) {
@@ -198,7 +199,6 @@ export function applyChange(loaded: unknown, before: unknown, after: unknown, na
   return isSame(loaded, before) ? after : loaded;
 }
 
-type Members = Record<string, unknown>;
 type Items = Map<unknown, unknown>;
 
 function applyToMembers(loaded: Members, before: Members, after: Members) {

@@ -42,7 +42,7 @@ export const settings = {
   iconSvgBase:
     process.env.EXPO_PUBLIC_ICON_SVG_BASE ||
     publicHost('https://cdn.jsdelivr.net/npm/simple-icons@latest/icons', 'logos'),
-  /** Serves stylesheets of web fonts at `/css`, for the previews of a brand kit. */
+  /** Serves stylesheets of web fonts at `/css`. */
   fontHost: process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
   /** Hosts the pages on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',

@@ -17,6 +17,7 @@ export function ReturnToForm() {
   useEffect(() => {
     const before = last.current;
     last.current = { userId, path, isSigningIn };
+    // The session has just ended, and the form stays unsent.
     if (before.userId && !userId && !before.isSigningIn && hasUnsentForm(before.userId))
       leftForm.current = before;
     if (!userId || isSigningIn || !leftForm.current) return;

@@ -94,6 +94,7 @@ const submitByMode: Record<EmailMode, (login: Login, entries: Entries) => Promis
       login.update({ ...emailSentChanges('signup', notice), password: '', confirmPassword: '' });
       return;
     }
+    // The account is ready, but the response has no session.
     const { data, error } = await signInWithPassword(login, entries);
     if (data.session) await login.finishSignIn(data.session.access_token);
     else login.update({ errorLine: describeAuthError({ code: error?.code ?? 'auth_failed' }, email) });

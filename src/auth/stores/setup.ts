@@ -31,7 +31,7 @@ const isWorkspaceAwaited = () =>
     () => false,
   );
 
-// Whether the onboarding is known to be finished, so that the consent completes the setup.
+/** Whether the onboarding is known to be finished, so that the consent completes the setup. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});

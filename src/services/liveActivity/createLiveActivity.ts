@@ -140,7 +140,7 @@ export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
   ) {
     const activity = active.get(kind);
     if (!activity) return;
-    // With "default", the system leaves the activity on the lock screen for a while, so that the user sees a failure.
+    // By default, the system leaves a failure on the lock screen for a while ("default"), and removes everything else.
     const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
     const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });

@@ -71,6 +71,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
       onClose={onClose}
     >
       <ProfileForm
+        // Mounts the form anew when the profile arrives, because `NameField` reads its text only once.
         key={`${display_name} ${avatar_url}`}
         {...{ profile, form, isUploading }}
         savedName={saved.name}
