@@ -43,7 +43,8 @@ export const settings = {
     process.env.EXPO_PUBLIC_ICON_SVG_BASE ||
     publicHost('https://cdn.jsdelivr.net/npm/simple-icons@latest/icons', 'logos'),
   /** Serves stylesheets of web fonts at `/css`. */
-  fontHost: process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
+  brandKitFontHost:
+    process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
   /** Hosts the pages on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Serves the icons of the websites that replies cite. */
@@ -58,8 +59,8 @@ export const settings = {
    */
   canvasScriptHosts: process.env.EXPO_PUBLIC_CANVAS_SCRIPT_HOSTS || webOrigin,
   canvasCssFrameworkHost: process.env.EXPO_PUBLIC_CANVAS_CSS_FRAMEWORK_HOST || 'https://cdn.tailwindcss.com',
-  fontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
-  fontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
+  canvasFontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
+  canvasFontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
   // In links to shared recipes.
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,
   publicSiteHost: process.env.EXPO_PUBLIC_SITE_HOST || webOrigin,

@@ -39,5 +39,7 @@ export async function finishInterruptedSignOut(onOthersStillSignedIn: () => void
   const token = asText(asRecord(stored).access_token);
   if (!token) return;
   const revocation = revokeToken(token, scope === 'local' ? scope : 'global').catch(() => false);
-  void revocation.then((isRevoked) => isRevoked || scope === 'local' || onOthersStillSignedIn());
+  void revocation.then((isRevoked) => {
+    if (!isRevoked && scope !== 'local') onOthersStillSignedIn();
+  });
 }
