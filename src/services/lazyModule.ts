@@ -67,7 +67,6 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
 
 type LazyOptions = {
   isNeeded?: boolean;
-  /** Called each time the download fails. */
   onFailure?: () => void;
 };
 

@@ -38,7 +38,6 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
   return merged;
 }
 
-/** Returns the value that identifies an item in its list. */
 export function idOf(item: unknown) {
   const { id, key, name } = asRecord(item);
   return id || key || name || item;

@@ -21,7 +21,6 @@ export type UnsentWork = {
   state: 'inMemory' | 'sending' | 'waiting';
 };
 
-/** By source, such as the forms or an upload. */
 const worksBySource = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 

@@ -20,7 +20,7 @@ export function useNetworkStatus(): NetworkStatus {
   return status;
 }
 
-/** `useNetworkStatus` outside React: calls `onChange` with every new status, until the returned function is called. */
+/** `useNetworkStatus` outside React: calls `onChange` with every new status. */
 export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): () => void {
   let status = assumedStatus;
   let offlineTimer: ReturnType<typeof setTimeout> | undefined;

@@ -19,7 +19,6 @@ import { AppVersionGate } from './version/AppVersionGate';
 /** Loaded separately, as it is needed only when a session ends. */
 const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
 
-/** Keeps the splash screen up until the app is ready, then shows the banners, the version gate and the screens. */
 export function RootLayoutNav() {
   const { colorMode, isLoading: themeLoading } = useTheme();
   const { isLoading: authLoading, isAuthenticated } = useAuth();

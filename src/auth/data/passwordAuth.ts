@@ -13,7 +13,6 @@ export type PasswordAuthResult =
       httpStatus: number;
       /** Why the password is too weak. */
       reasons: string[];
-      /** The field of the request that was wrong. */
       field: string | null;
       /** The providers with which the address signs in instead. */
       providers: string[];

@@ -35,7 +35,6 @@ export function languagePack(locale: UiLocale) {
 
 export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!languagePack(locale);
 
-/** Rejects if the texts can't be fetched. A later call tries again. */
 export async function loadLanguage(locale: UiLocale) {
   addFormatsFor(locale);
   await languages[locale]?.load();

@@ -110,7 +110,6 @@ for (const name of missingFormatters) {
   });
 }
 
-/** Adds the formats of a language that is being loaded. */
 export function addFormatsFor(locale: UiLocale) {
   languages.add(locale);
   if (isInstalled) LOCALE_DATA[locale]();

@@ -33,9 +33,9 @@ async function forgetRecords(user: string) {
 
 /** Deletes everything that the device stores for a user whose account was deleted. */
 export async function forgetUser(user: string) {
-  // Repeated until there are none, because screens and other tabs still save their contents during a sign-out.
+  // Repeated, because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
-  // On a phone, an unfinished recipe is in the secure storage, which the above doesn't search.
+  // On a phone, an unfinished recipe is in the secure storage instead.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');
   await clearDraft(user);
 }

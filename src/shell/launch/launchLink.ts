@@ -42,9 +42,7 @@ export type LinkSituation = {
   path: string;
   /** Whether the router has shown the path since the app started. */
   wasShown: boolean;
-  /**
-   * Also true if the user first had to finish the onboarding or the consent. The router has then left the path again.
-   */
+  /** Also true if the user first had to finish the setup. */
   signedOutAtLaunch: boolean | null;
   authLoading: boolean;
   authenticated: boolean;

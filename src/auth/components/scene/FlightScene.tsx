@@ -61,7 +61,6 @@ const appearance = defineMotion({
 
 type Props = { variant?: keyof typeof FLIGHT_PALETTES; width?: number; animated?: boolean };
 
-/** The scene behind the login screen: a paper plane in the sky. */
 export function FlightScene({ variant = 'night', width = 390, animated = true }: Props) {
   const palette = FLIGHT_PALETTES[variant];
   // The plane flies in at the start. After a pause, it is already there.
