@@ -238,6 +238,7 @@ function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
     .map(idOf)
     .filter((id) => !itemsBefore.has(id) || itemsAfter.has(id))
     .map(changedItem);
+  // New items go where the app itself has put them.
   for (const [at, item] of after.entries())
     if (!itemsBefore.has(idOf(item)) && !loadedItems.has(idOf(item))) items.splice(at, 0, item);
   return items;

@@ -15,6 +15,7 @@ export const visibleText = (text: string) =>
       /(?:(?![\n\t])[\p{Default_Ignorable_Code_Point}\p{Cc}])+/gu,
       (run) => ALLOWED_JOINERS.exec(run)?.[0] ?? '',
     )
+    // The last two are symbols that look like a space.
     .replace(/[\p{Zs}\u2800\u{1d159}]/gu, ' ')
     // At the beginning of a word, these characters have nothing to join.
     .replace(/(^|[ \t\n])[\ufe0f\u200c-\u200f]+/g, '$1')

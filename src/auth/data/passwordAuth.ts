@@ -64,6 +64,7 @@ async function post(path: ApiPath, body: object, captchaToken: string | null): P
 const isSuccess = (httpStatus: number) => httpStatus >= 200 && httpStatus < 300;
 
 const failureCode = (httpStatus: number, code: string | null) =>
+  // "email_rate_limited" has a message of its own.
   httpStatus === 429 && code !== 'email_rate_limited' ? 'rate_limited' : (code ?? 'auth_failed');
 
 type ServiceReply = { httpStatus: number; reply: Record<string, unknown> };

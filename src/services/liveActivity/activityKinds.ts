@@ -5,6 +5,7 @@ type Traits = {
   /** If there are too many activities, the one with the lowest priority ends. */
   priority: number;
   accentHex: string;
+  /** After this time without an update, the system shows the activity as outdated. */
   staleSeconds: number;
   /**
    * What updates the activity in the background: the app, which keeps running while it uses audio, or push messages
