@@ -86,7 +86,7 @@ export type Refusal = {
   error: string | null;
 };
 
-export async function readErrorResponse(response: Response): Promise<Refusal> {
+export async function readRefusal(response: Response): Promise<Refusal> {
   const text = await response.text().catch(() => '');
   const body = asRecord(parseJson(text));
   const code = asText(body.code)?.trim() ?? null;
@@ -135,7 +135,7 @@ export function throwApiError(refusal: Refusal, fallbackMessage?: string): never
 }
 
 export const throwResponseError = async (response: Response): Promise<never> =>
-  throwApiError(await readErrorResponse(response));
+  throwApiError(await readRefusal(response));
 
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {
   const isUserSafe = error instanceof Error && 'userSafe' in error && error.userSafe === true;

@@ -1,4 +1,4 @@
-import { ApiError, parseApiErrorResponse, type Refusal, readErrorResponse, throwApiError } from './apiErrors';
+import { ApiError, parseApiErrorResponse, type Refusal, readRefusal, throwApiError } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
 import { noteCreatedRecordsIn } from './justCreated';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
@@ -37,7 +37,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
       return parse(body);
     }
 
-    const refusal = await readErrorResponse(response);
+    const refusal = await readRefusal(response);
     // The caller has stopped waiting, so a late refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);

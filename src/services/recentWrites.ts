@@ -16,19 +16,19 @@ type Writes = Map<unknown, Write[]>;
 type Members = Record<string, unknown>;
 
 /** What the app has written into the query cache, by the hash of the query's key. Applies to that query only. */
-const writes: Writes = new Map();
+const queryWrites: Writes = new Map();
 /**
  * Changes that the service has confirmed, by the id of their record. They apply to every query that contains it.
  * `after` is null if the record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
-  writes.clear();
+  queryWrites.clear();
   recordWrites.clear();
 });
 
 function removeOldWrites() {
-  for (const all of [writes, recordWrites])
+  for (const all of [queryWrites, recordWrites])
     for (const [key, list] of all) {
       const recent = list.filter(({ at }) => isRecent(at));
       if (recent.length === 0) all.delete(key);
@@ -47,7 +47,7 @@ type ExportedWrites = {
 
 function exportRecent(): ExportedWrites | undefined {
   removeOldWrites();
-  if (writes.size + recordWrites.size === 0) return;
+  if (queryWrites.size + recordWrites.size === 0) return;
   // An edited record may contain a whole chat, so this stores only what has changed.
   const withoutUnchanged = ({ before, after, at }: Write) => ({
     before: onlyChanges(before, after),
@@ -59,7 +59,7 @@ function exportRecent(): ExportedWrites | undefined {
       key,
       list.map(withoutUnchanged).filter(isShort),
     ]);
-  return { owner: signedInUserId(), writes: exportAll(writes), recordWrites: exportAll(recordWrites) };
+  return { owner: signedInUserId(), writes: exportAll(queryWrites), recordWrites: exportAll(recordWrites) };
 }
 
 /** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
@@ -75,7 +75,7 @@ function addEarlierWrites() {
         [...list, ...(all.get(key) ?? [])].sort((one, other) => one.at - other.at),
       );
   };
-  add(writes, earlier.writes);
+  add(queryWrites, earlier.writes);
   add(recordWrites, earlier.recordWrites);
 }
 
@@ -88,17 +88,17 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   removeOldWrites();
 
   const hash = hashKey(key);
-  const earlier = writes.get(hash) ?? [];
+  const earlier = queryWrites.get(hash) ?? [];
   // If the new value is the very object from before the last change, that change is being rolled back.
   const isRollback = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
-  writes.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
+  queryWrites.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
 /** Returns every copy of the record from before the app's recent changes. */
 export function copiesBefore(id: string) {
   removeOldWrites();
   return findRecords(
-    [...writes.values()].flat().map(({ before }) => before),
+    [...queryWrites.values()].flat().map(({ before }) => before),
     (record) => record.id === id,
   );
 }
@@ -121,7 +121,7 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   addEarlierWrites();
   removeOldWrites();
-  return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
+  return withNewestRecords(applyWrites(queryWrites.get(hashKey(key)), loaded)) as Data;
 }
 
 // `queryClient` calls these functions through `writeMemory`, because it doesn't import this file.

@@ -1,4 +1,4 @@
-import { readErrorResponse } from '@/services/apiErrors';
+import { readRefusal } from '@/services/apiErrors';
 import { shareFile } from '@/services/device/files/downloads';
 import { writeDocumentFile } from '@/services/device/files/localFiles';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
@@ -58,7 +58,7 @@ async function requestExport(signal: AbortSignal) {
   const { ok, status } = response;
   if (ok) return response.text().catch(failsAt('read'));
   if (status === 429) return null;
-  const { error } = await readErrorResponse(response);
+  const { error } = await readRefusal(response);
   throw new ExportFailure('request', `HTTP ${status}`, status, error ?? undefined);
 }
 
