@@ -1,3 +1,5 @@
+// `readRefusal` reads the response to a refused request, and `throwApiError` turns it into an `ApiError`.
+
 import { getChatSetupCopy } from '@/i18n/chatSetup.copy';
 import type { UiLocale } from '@/i18n/locales';
 import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.copy';
@@ -123,7 +125,7 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError` with the app's own text for the user. With `fallbackMessage`, it has the service's text, or that
+ * By default, the message is one of the app's own texts. With `fallbackMessage`, it is the service's text, or that
  * fallback, and isn't `userSafe`. A refusal by the rules of the user's organisation also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {

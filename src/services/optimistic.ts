@@ -50,7 +50,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // A later edit may be rolled back, too. It then restores its `before`, so this edit must be removed from that.
+      // Example: this edit has renamed A to B, and a later one B to C. If that is rolled back, too, it must restore A.
       for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }

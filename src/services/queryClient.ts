@@ -71,8 +71,8 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Loads invalidated queries again later, because a response may have been requested before the change, or still contain
- * the old data.
+ * Loads invalidated queries several times: at once, after a request that was already running, and after `STALE_FOR_MS`.
+ * Until then, any response may still contain the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();

@@ -39,7 +39,10 @@ const LEGACY_KEYS = {
 
 export type AccountAppearance = ReturnType<typeof createAccountAppearance>;
 
-/** Manages one account's theme, colour mode and font, which are stored on this device and in the user's profile. */
+/**
+ * Manages one account's theme, colour mode and font, which are stored on this device and in the user's profile. A
+ * choice is `pending` until the loaded profile contains it.
+ */
 export function createAccountAppearance(userId: string | null) {
   const storageKey = appearanceStorageKey(userId);
   const state = createStore<StoredAppearance & { isLoading: boolean }>({
@@ -51,8 +54,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * Pending choices that the service has accepted. They aren't sent again, and stay pending until the loaded profile
-   * contains them. A new choice is removed from here: after going from A to B and back to A, A must be sent again.
+   * Pending choices that the service has accepted, and that aren't sent again. A new choice is removed from here: after
+   * going from A to B and back to A, A must be sent again.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
