@@ -12,8 +12,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { getErrorBoundaryCopy } from './errorBoundary.copy';
 
-/** Whether the recovery screen is shown. */
-export const isRecovering = createStore(false);
+export const isRecoveryScreenShown = createStore(false);
 
 type Props = PropsWithChildren<{ locale?: UiLocale; fontFamily?: FontFamilySet }>;
 
@@ -57,8 +56,8 @@ const colors = getThemeColors(DEFAULT_THEME, 'dark');
 function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'> & { onRetry: () => void }) {
   const copy = getErrorBoundaryCopy(locale);
   useEffect(() => {
-    isRecovering.set(true);
-    return () => isRecovering.set(false);
+    isRecoveryScreenShown.set(true);
+    return () => isRecoveryScreenShown.set(false);
   }, []);
   return (
     <View style={styles.screen}>

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useStore } from '@/services/createStore';
 import { showAddress } from '@/services/device/navigation/addressBar';
 import { useIsStackMounted } from '@/services/session/useRouteGuard';
-import { isRecovering } from './ErrorBoundary';
+import { isRecoveryScreenShown } from './ErrorBoundary';
 
 /** The router writes a removed parameter as `name=undefined`. */
 const withoutRemovedParameters = (href: string) => {
@@ -21,7 +21,7 @@ export function KeepAddressAfterCrash() {
   const href = withoutRemovedParameters(useUnstableGlobalHref());
   // The browser's back button may also unmount the stack for a moment, but then the new address is right.
   const isStackMounted = useIsStackMounted();
-  const hasCrashed = useStore(isRecovering);
+  const hasCrashed = useStore(isRecoveryScreenShown);
   const last = useRef<{ href: string; mustRestore: boolean } | null>(null);
 
   useEffect(() => {
