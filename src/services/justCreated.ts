@@ -57,7 +57,6 @@ export function noteCreatedRecordsIn(body: unknown) {
 /** Supabase's table API reports a missing row with 406. */
 const NOT_FOUND_STATUSES = [404, 406];
 
-/** Sends a request, and retries it for a few seconds if the service doesn't find a new record. */
 export async function retryWhileNotFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,

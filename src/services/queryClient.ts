@@ -13,8 +13,8 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
-// For a few seconds after a change, the service may still send the old data. So this cache remembers what the app has
-// just written (in `writeMemory`), and applies it to the responses.
+// For a few seconds after a change, the service may still send the old data. So this cache applies what the app has
+// just written (`writeMemory`) to the responses.
 
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
@@ -81,10 +81,7 @@ class SharedQueryClient extends QueryClient {
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
-  /**
-   * A query that still waits for its first response is loaded again afterwards, because that response may be stale. A
-   * refresh by the user (`cancelRefetch: false`) doesn't need this.
-   */
+  /** A refresh by the user (`cancelRefetch: false`) loads the queries only once. */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,

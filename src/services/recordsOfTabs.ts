@@ -60,7 +60,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
   });
   /**
    * A restarted browser also reopens its other tabs, which need their own records. So a restored tab takes none from
-   * them before the user has looked at it or pressed anything in it.
+   * them before the user has looked at it or used it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 

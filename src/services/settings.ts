@@ -2,7 +2,7 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
  * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces exactly that
- * text. If none is set, the app talks to the local service, which replaces the real one during development.
+ * text. If none is set, the app talks to the local service.
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 

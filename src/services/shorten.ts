@@ -1,6 +1,6 @@
 /**
- * Cuts a text of more than `maxLength` characters and adds `ending`. `kept` is how many characters come before that: by
- * default, as many as make the result `maxLength` long. Never leaves half an emoji.
+ * Cuts a text of more than `maxLength` characters, and adds `ending` after the first `kept` ones. By default, the
+ * result is `maxLength` long. Never leaves half an emoji.
  */
 export function shorten(text: string, maxLength: number, ending = '…', kept = maxLength - ending.length) {
   // Enough of a long text, as a character has at most two UTF-16 units.

@@ -12,8 +12,8 @@ export function numberTabs(name: string) {
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may have reserved the number to take over this tab's records
-   * (`recordsOfTabs`). Fails if this tab is a duplicate, because the original keeps the number.
+   * Retries for a moment, because another tab may be taking over this tab's records (`recordsOfTabs`). Fails if this
+   * tab is a duplicate, because the original keeps the number.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });

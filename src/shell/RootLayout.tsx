@@ -23,7 +23,6 @@ import { ReturnToCallBar } from './ReturnToCallBar';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
-/** Every screen is inside these providers. Each provider may use the ones above it. */
 function RootLayout() {
   const navigation = useNavigationContainerRef();
   useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);

@@ -92,7 +92,6 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   );
 }
 
-/** Applies the appearance each time the service's profile arrives. */
 function ProfileAppearance({ account, email }: { account: AccountAppearance; email: string | undefined }) {
   const { data: profile, dataUpdatedAt } = useUserInit(true, (payload) => payload.profile);
 

@@ -55,7 +55,6 @@ const readStatus = (path: ApiPath, accessToken: string) =>
     return null;
   });
 
-/** Records that the user agrees. Rejects if the service doesn't confirm it. */
 export async function recordAIConsent() {
   await makeSure(() =>
     callApi(apiPath`user/consent`, {

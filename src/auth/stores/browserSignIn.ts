@@ -1,5 +1,4 @@
 // Signs in on a page of Google, Microsoft or the user's organisation, which redirects back to the app.
-// `login.unlessClosed` ends the sign-in if the login screen was closed meanwhile.
 
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';

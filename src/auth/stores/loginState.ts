@@ -11,7 +11,7 @@ export type EmailNotice = {
   sent: boolean;
 };
 
-/** What the sign-in card shows: all ways to sign in, the single sign-on field, or the email form. */
+/** What the sign-in card shows. */
 export type LoginForm =
   { kind: 'providers' } | { kind: 'sso' } | { kind: 'email'; mode: EmailMode; notice: EmailNotice | null };
 

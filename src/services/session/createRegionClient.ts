@@ -94,7 +94,6 @@ async function fetchWithValidToken(
   return rejectIfUserChanges(send(input, { ...options, headers }));
 }
 
-/** Sends a request, and gives reads a time limit. */
 const send: typeof fetch = (input, options) => {
   const { method = 'GET', headers, signal } = options ?? {};
   if (method !== 'GET' && method !== 'HEAD') return fetch(input, options);

@@ -25,10 +25,7 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
   }
 }
 
-/**
- * Completes an interrupted sign-out. Call this at the start, before anything uses the stored session.
- * `onOthersStillSignedIn` is called if other devices may still be signed in.
- */
+/** Completes an interrupted sign-out. Call this at the start, before anything uses the stored session. */
 export async function finishInterruptedSignOut(onOthersStillSignedIn: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);
   if (!scope) return;

@@ -31,7 +31,6 @@ function describeCause(error: unknown) {
   return typeof error === 'string' ? error.slice(0, 200) : 'unknown';
 }
 
-/** Returns an error handler that adds the stage of the failure. */
 const failsAt = (stage: Stage) => (error: unknown) =>
   Promise.reject(new ExportFailure(stage, describeCause(error)));
 

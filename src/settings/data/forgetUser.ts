@@ -8,7 +8,6 @@ import { textsIn } from '@/services/unsent';
 /** Deletes the file at `path`, which may be any text from a record. Throws if it leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
-/** Returns whether the user had any records. */
 async function forgetRecords(user: string) {
   let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
