@@ -8,7 +8,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import type { TextValues } from './copy';
 import { formatLocaleNumber, inOwnDigits } from './format';
-import { retryLanguage, switchLanguage } from './languages/switchLanguage';
+import { keepRetryingLanguage, switchLanguage } from './languages/switchLanguage';
 import {
   getIntlLocale,
   getLocaleDirection,
@@ -26,7 +26,7 @@ export type LocalizationState = {
   intlLocale: string;
   /** Formats a count that is shown on its own, not within a text. */
   formatNumber: (value: number) => string;
-  /** Formats a measure that is shown on its own, such as a file's size. */
+  /** Writes a measure that is shown on its own, such as a file's size, in the digits of the language. */
   inOwnDigits: (measure: string) => string;
   /** Switches the language at once, before the user's profile is loaded again. Doesn't change the profile. */
   setLocale: (language: string) => void;
@@ -47,10 +47,10 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // Has no dependencies, so it runs after every render, before anything is painted. A call during the render would be
-  // unreliable: React may drop or repeat a render, and its compiler skips a call whose input is the same.
+  // Without dependencies, this runs after every render, before anything is painted. A call during the render would be
+  // unreliable: React may drop or repeat a render.
   useLayoutEffect(() => switchLanguage(wantedLocale));
-  useEffect(retryLanguage, []);
+  useEffect(keepRetryingLanguage, []);
 
   const locale = useStore(shownLocale);
   const direction = getLocaleDirection(locale);
@@ -61,13 +61,14 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 
   const isProfileKnown = profile !== undefined;
   useEffect(() => {
+    // Phones apply this at their next start.
     if (isProfileKnown) setLayoutRtl(direction === 'rtl');
   }, [isProfileKnown, direction]);
 
   const setLocale = (language: string) => {
     if (userId === undefined) return;
     const chosen = resolveVisibleUiLocale(language);
-    // The caller's next requests are already sent with the new language.
+    // The caller's next requests must already be sent with the new language.
     setRequestUiLocale(chosen);
     setLastChoice({ userId, locale: chosen });
   };

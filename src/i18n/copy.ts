@@ -7,7 +7,10 @@ import { shownLocale } from './shownLocale';
 /** Returns the texts of one table, such as "meetings", in a language. */
 export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
-/** The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. */
+/**
+ * The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. For a table
+ * of `keyedCopy.ts`, it is a record of texts.
+ */
 export type Translation<Table extends CopyTable<unknown>> =
   ReturnType<Table> extends { text: (key: infer Key extends string) => string; formatNumber: unknown }
     ? Record<Key, string>
@@ -65,16 +68,16 @@ function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
     const written = text(...values);
     if (typeof written !== 'string') return written;
-    const names = values.filter((value) => typeof value === 'string').join(' ');
+    const passedTexts = values.filter((value) => typeof value === 'string').join(' ');
     return written.replace(WORD_OR_NUMBER, (match) =>
-      /\D/.test(match) || names.includes(match) ? match : inOwnDigits(intlLocale, match),
+      /\D/.test(match) || passedTexts.includes(match) ? match : inOwnDigits(intlLocale, match),
     );
   };
 }
 
 /**
- * Returns the table in the language on screen, for code outside components. They call `useCopy`, because React Compiler
- * would call this function only once.
+ * Returns the table in the language on screen, for code outside components. Components call `useCopy` instead, because
+ * React Compiler would call this function only once.
  */
 export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 

@@ -1,3 +1,5 @@
+// `readRefusal` reads the response to a refused request, and `throwApiError` turns it into an `ApiError`.
+
 import { getChatSetupCopy } from '@/i18n/chatSetup.copy';
 import type { UiLocale } from '@/i18n/locales';
 import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.copy';
@@ -7,6 +9,7 @@ import { asRecord, asText, parseJson } from './parse';
 /** `message` is one of the app's own texts for the user, `code` is the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
+/** An error with a message for the user, for failures without a response. Others are an `ApiError`. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;
@@ -16,7 +19,7 @@ const apiText =
   (locale) =>
     getUploadMediaCopy(locale).api[key];
 
-/** The error codes that the app knows. Null means that the message depends on the HTTP status. */
+/** The error codes that the app knows. Null means the text for the HTTP status, as for unknown codes. */
 const messageByCode = new Map<string, MessageOf | null>([
   ['ENTERPRISE_POLICY_BLOCKED', apiText('enterprisePolicyBlocked')],
   ['SSO_REQUIRED', apiText('ssoRequired')],
@@ -85,7 +88,7 @@ export type Refusal = {
   error: string | null;
 };
 
-export async function readErrorResponse(response: Response): Promise<Refusal> {
+export async function readRefusal(response: Response): Promise<Refusal> {
   const text = await response.text().catch(() => '');
   const body = asRecord(parseJson(text));
   const code = asText(body.code)?.trim() ?? null;
@@ -97,6 +100,7 @@ export class ApiError extends Error {
   readonly code: string | null;
   /** Whether the message is one of the app's own texts for the user. */
   readonly userSafe: boolean;
+  /** Private, so that it isn't logged with the error: it may quote the user. */
   readonly #body: Record<string, unknown>;
 
   constructor(message: string, { status, code, body }: Refusal, userSafe = false) {
@@ -112,7 +116,6 @@ export class ApiError extends Error {
     return this.httpStatus;
   }
 
-  /** Private, because the body may quote the user and must not be logged with the error. */
   get body() {
     return this.#body;
   }
@@ -122,8 +125,8 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * Throws an `ApiError` with the app's own text for the user. With `fallbackMessage`, it has the service's text, or that
- * fallback if there is none. A refusal by the rules of the user's organisation also emits an app event.
+ * By default, the message is one of the app's own texts. With `fallbackMessage`, it is the service's text, or that
+ * fallback, and isn't `userSafe`. A refusal by the rules of the user's organisation also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
@@ -134,7 +137,7 @@ export function throwApiError(refusal: Refusal, fallbackMessage?: string): never
 }
 
 export const throwResponseError = async (response: Response): Promise<never> =>
-  throwApiError(await readErrorResponse(response));
+  throwApiError(await readRefusal(response));
 
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {
   const isUserSafe = error instanceof Error && 'userSafe' in error && error.userSafe === true;

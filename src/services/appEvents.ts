@@ -19,7 +19,7 @@ export type VoiceWorkHandoff = { chatId: string | null; isByUser: boolean };
 
 /**
  * Deleted replies of a chat, or the whole chat if there are no `messageIds`. `keep` receives the text that the user was
- * still writing in them.
+ * still writing on the cards in them.
  */
 export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 

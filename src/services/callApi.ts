@@ -1,4 +1,4 @@
-import { ApiError, parseApiErrorResponse, type Refusal, readErrorResponse, throwApiError } from './apiErrors';
+import { ApiError, parseApiErrorResponse, type Refusal, readRefusal, throwApiError } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
 import { noteCreatedRecordsIn } from './justCreated';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
@@ -7,7 +7,10 @@ import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './re
 export type ApiCall = ApiRequest & {
   /** Limits the whole call, up to the end of the response. By default, only a GET has a limit. */
   deadlineMs?: number;
-  /** If given, the error of a refused call has the service's own `error` text, or this message if there is none. */
+  /**
+   * Gives the error of a refused call the service's own `error` text, or else this message. By default, the app's own
+   * text is used.
+   */
   fallbackMessage?: string | ((status: number) => string);
   /** Turns a refusal into the caller's own error. If it returns nothing, the call fails as usual. */
   toError?: (refusal: Refusal) => Error | null | undefined;
@@ -34,7 +37,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
       return parse(body);
     }
 
-    const refusal = await readErrorResponse(response);
+    const refusal = await readRefusal(response);
     // The caller has stopped waiting, so a late refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);

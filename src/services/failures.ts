@@ -18,12 +18,11 @@ export function classifyFailure(error: unknown): FailureMeaning {
   // Supabase's table API sends a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
-  // `fetch` fails with a `TypeError`, for which the Supabase client returns an empty code.
+  // `fetch` fails with a `TypeError`. The Supabase client turns that into an error with an empty code.
   const hasNoAnswer = !httpStatus && !code && (error instanceof TypeError || code === '');
   return hasNoAnswer || error instanceof DeadlineError ? 'offline' : 'unclear';
 }
 
-/** Whether a retry is pointless, because the record is gone or this user may not have it. */
 export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(classifyFailure(error));
 
 /** Returns a sentence that explains the failure. Undefined if its cause is unclear. */

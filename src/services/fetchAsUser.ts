@@ -25,7 +25,7 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/** For the few requests that declare JSON although they have no body. */
+/** Exported for the few requests that declare JSON although they have no body. */
 export const JSON_CONTENT_TYPE = { 'Content-Type': 'application/json' };
 
 /** A path of the API, or a Supabase function in the user's region. */
@@ -42,8 +42,8 @@ export type ApiRequest = {
   headers?: Record<string, string>;
   signal?: AbortSignal;
   /**
-   * Set this if the request sends data but changes nothing. Make changes through `makeOnce`, `makeSure` or `deletion`,
-   * because a response may get lost.
+   * Set this if the request sends data but changes nothing. The linter requires `makeOnce`, `makeSure` or `deletion`
+   * for any other, because its response may get lost.
    */
   changesNothing?: true;
   /** Lets the caller read the response while it is still arriving. */
@@ -60,22 +60,22 @@ export type ApiRequest = {
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
   const { accessToken } = request;
-  if (accessToken !== undefined) return send(target, request, accessToken);
+  if (accessToken !== undefined) return sendWithRetries(target, request, accessToken);
 
   const session = (await getCurrentSession()) ?? (await refreshSession());
   if (!session?.access_token) throw new NotAuthenticatedError();
-  const response = await rejectIfUserChanges(send(target, request, session.access_token));
+  const response = await rejectIfUserChanges(sendWithRetries(target, request, session.access_token));
   if (response.status !== 401) return response;
 
   const renewedToken = (await refreshSession())?.access_token;
-  return renewedToken ? rejectIfUserChanges(send(target, request, renewedToken)) : response;
+  return renewedToken ? rejectIfUserChanges(sendWithRetries(target, request, renewedToken)) : response;
 }
 
-function send(target: ApiTarget, request: ApiRequest, token: string | null) {
+function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string | null) {
   const { signal, method } = request;
   const url = urlOf(target, request.query);
-  const sendIt = () => sendOnce(url, request, token);
-  return request.expects404 ? sendIt() : retryWhileNotFound({ url, method, signal }, sendIt);
+  const attempt = () => sendOnce(url, request, token);
+  return request.expects404 ? attempt() : retryWhileNotFound({ url, method, signal }, attempt);
 }
 
 /**
@@ -84,7 +84,7 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
  */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // With these statuses, the page would be taken for the service's own response.
+  // With these statuses, the app would take the page for the service's own response.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -92,7 +92,7 @@ export function rejectWebPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // A web page counts as a response here: where a company blocks uploads, a retry would only send the file again.
+  // Without `rejectWebPage`: where a company blocks uploads with such a page, a retry would only send the file again.
   if (form)
     return trackUpload(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
@@ -105,6 +105,7 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
     headers: { ...(declaresJson && JSON_CONTENT_TYPE), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
+  // `fetchWithUiLocale` adds the client's headers itself.
   const response = request.streams
     ? streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal)
     : fetchWithUiLocale(url, { ...sent, signal });

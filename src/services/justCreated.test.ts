@@ -1,6 +1,6 @@
 import { keyValueStore } from './device/storage/keyValueStore';
 import { noteCreatedRecord, noteCreatedRecordsIn, retryWhileNotFound, wasJustCreated } from './justCreated';
-import { LAG_MS } from './writeMemory';
+import { STALE_FOR_MS } from './writeMemory';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -14,7 +14,7 @@ function lateBy(milliseconds: number) {
 }
 
 async function statusOf(request: Promise<Response>) {
-  await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+  await jest.advanceTimersByTimeAsync(2 * STALE_FOR_MS);
   return (await request).status;
 }
 
@@ -40,7 +40,7 @@ test('a new record that was deleted at once is gone', async () => {
 
 test('a record that another tab has made again counts as new', async () => {
   noteCreatedRecord('run');
-  await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+  await jest.advanceTimersByTimeAsync(2 * STALE_FOR_MS);
   expect(await wasJustCreated('run')).toBe(false);
   await keyValueStore.setItem('just-made', JSON.stringify({ run: Date.now() }));
   expect(await wasJustCreated('run')).toBe(true);

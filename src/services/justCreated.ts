@@ -57,7 +57,6 @@ export function noteCreatedRecordsIn(body: unknown) {
 /** Supabase's table API reports a missing row with 406. */
 const NOT_FOUND_STATUSES = [404, 406];
 
-/** Sends a request, and retries it for a few seconds if the service doesn't find a new record. */
 export async function retryWhileNotFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,
@@ -68,13 +67,14 @@ export async function retryWhileNotFound(
   for (;;) {
     const response = await send();
     if (method === 'DELETE' && response.ok) {
+      // An id in the middle of the address isn't that of the deleted record.
       for (const id of createdAt.keys()) if (url.endsWith(id)) createdAt.set(id, 0);
       void storeTimes();
       return response;
     }
     if (!NOT_FOUND_STATUSES.includes(response.status)) return response;
     await mergeStoredTimes();
-    // Another device may have created the record. `writeMemory` sees that in the cached data.
+    // Another device may have created the record. The cached data then shows that it is new.
     if (!isAboutNewRecord() && !(await writeMemory.isJustCreated?.(idsInUrl))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }

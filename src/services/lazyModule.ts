@@ -9,19 +9,19 @@ const LONGEST_PAUSE_MS = 60_000;
 
 /** Whether the host has a newer build than this page, and may no longer have code that this page needs. */
 export const isOutdated = createStore(false);
-/** Emits when code outside the component tree couldn't be loaded for this reason. */
+/** Emits when `load` fails because this page is outdated. */
 export const outdatedLoadFailures = createEmitter();
 
-type Code<Module> =
+type LoadState<Module> =
   { status: 'absent' } | { status: 'loaded'; module: Module } | { status: 'broken'; error: unknown };
 
 export type LazyModule<Module> = {
-  code: Store<Code<Module>>;
-  /** Rejects if the code can't be loaded. A later call tries again. */
+  state: Store<LoadState<Module>>;
+  /** Rejects if the code can't be loaded. After a failed download, a later call tries again. */
   load: () => Promise<Module>;
-  /** Like `load`, for callers that show by themselves that the page is outdated. */
+  /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
   fetchCode: () => Promise<Module>;
-  /** Loads the code before it is needed. An error is ignored, because the actual use will report it. */
+  /** Loads the code before it is needed. Ignores errors, as the actual use reports them. */
   preload: () => void;
 };
 
@@ -33,25 +33,25 @@ const lookForNewerBuild = singleFlight(async () => {
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
- * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. Phones have it already, but run
- * it only then.
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. On phones, it is part of the app,
+ * but runs only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
-  const code = createStore<Code<Module>>({ status: 'absent' });
+  const state = createStore<LoadState<Module>>({ status: 'absent' });
   let loading: Promise<Module> | undefined;
 
   const fetchCode = () => {
     // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
-        code.set({ status: 'loaded', module });
+        state.set({ status: 'loaded', module });
         return module;
       },
       async (error: unknown) => {
         if (isDownloadError(error)) {
           await lookForNewerBuild();
           loading = undefined;
-        } else code.set({ status: 'broken', error });
+        } else state.set({ status: 'broken', error });
         throw error;
       },
     );
@@ -62,12 +62,11 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
       if (isDownloadError(error) && isOutdated.snapshot()) outdatedLoadFailures.emit();
       throw error;
     });
-  return { code, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
+  return { state, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
 }
 
 type LazyOptions = {
   isNeeded?: boolean;
-  /** Called each time the download fails. */
   onFailure?: () => void;
 };
 
@@ -76,10 +75,10 @@ type LazyOptions = {
  * retried.
  */
 export function useLazyModule<Module>(
-  { code, fetchCode }: LazyModule<Module>,
+  { state, fetchCode }: LazyModule<Module>,
   { isNeeded = true, onFailure }: LazyOptions = {},
 ) {
-  const current = useStore(code);
+  const current = useStore(state);
   const mustLoad = isNeeded && current.status === 'absent';
   const reportFailure = useEffectEvent(() => onFailure?.());
   useEffect(

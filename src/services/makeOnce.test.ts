@@ -3,7 +3,7 @@ import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
 import { makeOnceAcrossRestarts } from './makeOnceAcrossRestarts';
 import { requestCancelled } from './requests';
 import { noteSignedInUser } from './session/userChange';
-import { LAG_MS } from './writeMemory';
+import { STALE_FOR_MS } from './writeMemory';
 
 const refusal = (status: number) =>
   new ApiError('', { status, text: '', body: {}, code: 'CODE', error: null });
@@ -48,13 +48,13 @@ describe('a change that must not be made twice', () => {
         if (network.isDown) return cut();
         return shown.has(row) ? row : undefined;
       }).catch(() => 'failed');
-      await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+      await jest.advanceTimersByTimeAsync(2 * STALE_FOR_MS);
       return end;
     }
     return { rows, network, add, make };
   }
 
-  test.each([0, 1500, LAG_MS])(
+  test.each([0, 1500, STALE_FOR_MS])(
     'succeeds if only its response was lost, even if the record appears %d ms late',
     async (lag) => {
       const { rows, network, make } = service();

@@ -5,7 +5,7 @@ import { isRecord } from './parse';
 import { isRequestCancelled } from './requests';
 import { onUserChange, untilUserChange } from './session/userChange';
 import { wait } from './timing';
-import { LAG_MS } from './writeMemory';
+import { STALE_FOR_MS } from './writeMemory';
 
 /**
  * Whether the service may have made the change although the request failed: there was no response, or one that doesn't
@@ -13,6 +13,7 @@ import { LAG_MS } from './writeMemory';
  */
 export function mayHaveActed(error: unknown): boolean {
   if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
+  // The app's errors have an `httpStatus`, those of Supabase a `status`.
   const { httpStatus, status = httpStatus, code } = isRecord(error) ? error : {};
   if (typeof status === 'number' && status > 0) return status === 408 || status >= 500;
   // Supabase's table API refuses with a code and no status.
@@ -28,10 +29,11 @@ onUserChange(() => lostResponses.clear());
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
 /**
- * Makes a change that must not be made twice, such as creating a record. If the response is lost, `find` looks for what
- * the service may have created: at once, for a few seconds, and before the next try with the same `key`. `find` must
- * recognise the record by what was sent, or ask the user. `triedAt` is when an earlier run of the app has sent the
- * change (see `makeOnceAcrossRestarts`).
+ * Makes a change that must not be made twice, such as creating a record.
+ * If its response is lost, `find` looks for the new record: at once, then repeatedly for a few seconds, and again
+ * before the next call with the same `key` sends anything. `find` must recognise the record by what was sent, or ask
+ * the user.
+ * `triedAt` is when an earlier run of the app has sent the change (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -40,8 +42,9 @@ export async function makeOnce<Result>(
   triedAt?: number,
 ): Promise<Result> {
   let lostResponse = lostResponses.get(key);
-  // `triedAt` may be in the future, if the device's clock was set back.
-  if (triedAt) lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
+  // `triedAt` is in the future if the device's clock was set back since.
+  if (triedAt)
+    lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + STALE_FOR_MS };
   if (lostResponse) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
     const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;
@@ -54,11 +57,12 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // A service that is too busy (503) hasn't begun the change, so one look is enough.
-    const until = status === 503 ? 0 : Date.now() + LAG_MS;
+    // With a 503, the service was too busy to begin the change, so `find` needs to look only once.
+    const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
+    // The first `find` stays: a later one may take the lost record for one from before.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
-    // With a 500, the service itself reports a failure, so one look is enough.
+    // With a 500, the service itself reports a failure, so one look is enough for now.
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
     if (result === undefined) throw error;
     lostResponses.delete(key);
@@ -66,7 +70,7 @@ export async function makeOnce<Result>(
   }
 }
 
-/** Notes the new record, so that a 404 for it is retried. The service may not find it yet. */
+/** The service may not find the new record yet, so a 404 for it is retried. */
 function noteCreated<Result>(result: Result) {
   noteCreatedRecordsIn(typeof result === 'string' ? { id: result } : result);
   return result;
@@ -74,7 +78,6 @@ function noteCreated<Result>(result: Result) {
 
 const FIND_INTERVAL_MS = 1000;
 
-/** Repeats `find` until the service has had enough time to show a new record. */
 async function findWithRetries({ find, until }: LostResponse) {
   for (;;) {
     const isLast = Date.now() >= until;
@@ -90,7 +93,7 @@ async function findWithRetries({ find, until }: LostResponse) {
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first has arrived.
+ * statuses, the first one has worked.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

@@ -5,12 +5,12 @@ import { earliestFor } from './session/serviceClock';
 import { signedInUserId } from './session/userChange';
 import { digest } from './textDigest';
 
-const unansweredChanges = deviceRecords('marrowtide:begun:', { days: 3 });
-const recordOf = (key: string) => unansweredChanges.at(`${signedInUserId()} ${digest(key)}`);
+const begunChanges = deviceRecords('marrowtide:begun:', { days: 3 });
+const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
  * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
- * first looks for what the earlier one has created. `find` receives the earliest time at which that can have happened,
+ * first looks for what the earlier one has created. `find` receives the earliest time of that, by the service's clock,
  * and the ids of the records that existed before (`known`). `key` must contain everything that `find` compares.
  */
 export async function makeOnceAcrossRestarts<Result>(
@@ -20,23 +20,25 @@ export async function makeOnceAcrossRestarts<Result>(
   known: string[] = [],
 ): Promise<Result> {
   const record = recordOf(key);
-  const earlierTry = await record.read();
-  const firstTry = earlierTry
-    ? { sentAt: asNumber(earlierTry.sentAt) ?? 0, known: asTexts(earlierTry.known) }
+  const storedTry = await record.read();
+  const firstTry = storedTry
+    ? { sentAt: asNumber(storedTry.sentAt) ?? 0, known: asTexts(storedTry.known) }
     : { sentAt: Date.now(), known };
-  if (!earlierTry) await record.write(firstTry);
-  const findEarlier = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
+  if (!storedTry) await record.write(firstTry);
+  const findResult = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    const result = await makeOnce(key, send, findEarlier, earlierTry ? firstTry.sentAt : undefined);
+    // Given the time of an earlier try, `makeOnce` first looks for its result.
+    const result = await makeOnce(key, send, findResult, storedTry ? firstTry.sentAt : undefined);
     void record.remove();
     return result;
   } catch (error) {
-    if (!earlierTry && !mayHaveActed(error)) void record.remove();
+    // After a clear refusal there is nothing to look for, unless there was an earlier try.
+    if (!storedTry && !mayHaveActed(error)) void record.remove();
     throw error;
   }
 }
 
-/** Returns what an earlier try has created, if its response was lost. Never sends the change again. */
+/** Returns what an earlier try has created, if its response was lost. Sends nothing, because `send` is empty. */
 export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

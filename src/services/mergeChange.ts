@@ -21,7 +21,7 @@ export function mergeChange<Value>(mine: Value, before: Value, now: Value): Valu
   const merged = areRecords
     ? mergeMembers(asRecord(mine), asRecord(before), asRecord(now))
     : mergeItems(asList(mine), asList(before), asList(now));
-  // What I have cleared stays cleared, unless others have added something to it.
+  // What I have cleared stays undefined, unless others have added something to it.
   return mine === undefined && Object.keys(merged).length === 0 ? mine : (merged as Value);
 }
 
@@ -38,13 +38,12 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
   return merged;
 }
 
-/** Returns the value that identifies an item in its list. */
 export function idOf(item: unknown) {
   const { id, key, name } = asRecord(item);
   return id || key || name || item;
 }
 
-/** Whether the items can be told apart. If not, the list is compared as a whole. */
+/** Whether the items can be told apart by `idOf`. If not, a list can only be compared as a whole. */
 export function hasDistinctItems(list: unknown[]) {
   const ids = new Set(list.map(idOf));
   return ids.size === list.length && ![...ids].some(isRecord);

@@ -26,7 +26,7 @@ onUserChange(() => {
  * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls it back.
  */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
-  const userChange = untilUserChange();
+  const userChangeSignal = untilUserChange();
   // A response that is still on its way would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
@@ -36,20 +36,21 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
       const change = { key, before: data, after };
+      // The last change is undone first.
       changes.unshift(change);
       latestChanges = [...latestChanges.slice(-20), change];
     }
   }
   return () => {
-    if (userChange.aborted) return;
-    // Undoes only this edit: later changes to the data stay.
+    if (userChangeSignal.aborted) return;
+    // Undoes only this edit, the change from `before` to `after`. Later changes to the data stay.
     for (const change of changes) {
       const { key, before, after } = change;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // If a later edit is rolled back as well, that must not bring this one back.
+      // Example: this edit has renamed A to B, and a later one B to C. If that is rolled back, too, it must restore A.
       for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
@@ -58,7 +59,7 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 
 /**
  * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Afterwards, the
- * queries are loaded again, because the edit has cancelled their requests.
+ * queries are loaded again, because their requests were cancelled.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

@@ -7,7 +7,7 @@ import { noteSignedInUser } from './session/userChange';
 import { showChange, showCountChange, showNew, showNewIn } from './showChange';
 import './recentWrites';
 import { wait } from './timing';
-import { LAG_MS } from './writeMemory';
+import { STALE_FOR_MS } from './writeMemory';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
@@ -117,7 +117,7 @@ test('a recent change stays on screen while the service answers without it, and 
     { id: '1', name: 'New' },
     { id: '3', name: 'Somebody else’s' },
   ];
-  await jest.advanceTimersByTimeAsync(LAG_MS + 2000);
+  await jest.advanceTimersByTimeAsync(STALE_FOR_MS + 2000);
   expect(list.getCurrentResult().data).toEqual(stored);
   expect(queryFn).toHaveBeenCalledTimes(3);
   stop();
@@ -141,7 +141,7 @@ test('a confirmed change of a record shows in every list, even in one that is lo
   // Somebody else’s newer name.
   stored.pages = [{ contexts: [{ id: 'r', name: 'Rom' }, oslo] }];
   expect(await read('opened later')).toEqual({ pages: [{ contexts: [{ id: 'r', name: 'Rom' }] }] });
-  await jest.advanceTimersByTimeAsync(LAG_MS);
+  await jest.advanceTimersByTimeAsync(STALE_FOR_MS);
   expect(await read('opened at last')).toEqual(stored);
 });
 
@@ -203,7 +203,7 @@ test('a page that is reloaded right after a change loads its queries twice', asy
   queryClient.mount();
   const queryFn = jest.fn(async () => []);
   const stop = new QueryObserver(queryClient, { queryKey, queryFn }).subscribe(() => {});
-  await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+  await jest.advanceTimersByTimeAsync(2 * STALE_FOR_MS);
   expect(queryFn).toHaveBeenCalledTimes(2);
   stop();
   queryClient.unmount();
@@ -269,7 +269,7 @@ test('a cached record that another device has just made counts as late, not gone
     const statuses = [406, 406, 200];
     const send = async () => new Response(null, { status: statuses.shift() });
     const response = retryWhileNotFound({ url: `/rest/v1/chats?id=eq.${id}` }, send);
-    await jest.advanceTimersByTimeAsync(LAG_MS);
+    await jest.advanceTimersByTimeAsync(STALE_FOR_MS);
     return (await response).status;
   };
   // The last record has a date in the future, as after a clock was set back.

@@ -11,10 +11,10 @@ import {
 } from '@tanstack/react-query';
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
-import { LAG_MS, writeMemory } from './writeMemory';
+import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
-// For a few seconds after a change, the service may still send the old data. So this cache remembers what the app has
-// just written (in `writeMemory`), and applies it to the responses.
+// For a few seconds after a change, the service may still send the old data. So this cache applies what the app has
+// just written (`writeMemory`) to the responses.
 
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
@@ -25,7 +25,7 @@ let storedWrites: string | undefined;
 
 const ignoreError = () => {};
 
-/** Stores the recent writes for this page after a reload, and for the browser's next tab. */
+/** Called when the app leaves the foreground, so that a reloaded page or another tab has the recent writes, too. */
 function storeRecentWrites() {
   const recent = writeMemory.recentWrites?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
@@ -35,7 +35,8 @@ function storeRecentWrites() {
 async function loadRecentWrites() {
   const stored = await keyValueStore.getItem(RECENT_WRITES);
   if (stored === null) return;
-  if (stored !== storedWrites) writeMemory.fromEarlierPage = parseJson(stored);
+  // If this page has stored them itself, it still has them in memory.
+  if (stored !== storedWrites) writeMemory.writesToImport = parseJson(stored);
   await keyValueStore.removeItem(RECENT_WRITES);
 }
 
@@ -44,7 +45,6 @@ focusManager.subscribe((isFocused) => {
   else storeRecentWrites();
 });
 
-/** Whether the service no longer has the record, or never had it. */
 export function isNotFound(error: unknown) {
   const { httpStatus, code } = asRecord(error);
   // Supabase's table API reports a missing row with this code.
@@ -71,39 +71,35 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Loads invalidated queries again later, because a response may have been requested before the change, or still contain
- * the old data.
+ * Loads invalidated queries several times: at once, after a request that was already running, and after `STALE_FOR_MS`.
+ * Until then, any response may still contain the old data.
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /** React Query returns the bare response here, and not what the cache has made of it. */
+  /** React Query returns the response itself here, without the changes that `SharedQueryCache` has made to it. */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
-  /**
-   * A query that still waits for its first response is loaded again afterwards, because that response may be stale. A
-   * refresh by the user (`cancelRefetch: false`) doesn't need this.
-   */
+  /** A refresh by the user (`cancelRefetch: false`) loads the queries only once. */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,
   ) {
     const isUserRefresh = options?.cancelRefetch === false;
     if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
-    const firstRequests = this.findFetching({ type: 'active', ...filters }).filter(
+    const queriesWithoutData = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
     await Promise.all([
       super.invalidateQueries(filters, options),
-      ...(isUserRefresh ? [] : firstRequests.map((query) => this.refetchAfterResponse(query, filters))),
+      ...(isUserRefresh ? [] : queriesWithoutData.map((query) => this.refetchAfterResponse(query, filters))),
     ]);
   }
 
   private findFetching = (filters?: QueryFilters<QueryKey>) =>
     this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' });
 
-  /** Loads a query again after its running request, which may have been sent before the change. */
   private refetchAfterResponse = (
     { queryKey, promise }: Query,
     { refetchType }: InvalidateQueryFilters = {},
@@ -113,9 +109,9 @@ class SharedQueryClient extends QueryClient {
       ignoreError,
     );
 
-  /** Loads the queries again once every response of the service contains the change. */
+  /** Loads the queries again after `STALE_FOR_MS`, when every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
-    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignoreError);
+    void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + STALE_FOR_MS}`).catch(ignoreError);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
     clearTimeout(this.laterRefetches.get(key));
     const refetch = () => {
@@ -128,7 +124,7 @@ class SharedQueryClient extends QueryClient {
     };
     // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
-    this.laterRefetches.set(key, setTimeout(refetch, LAG_MS + untilNextBatch));
+    this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
   /** If the page was reloaded right after a change, its first responses may be stale too. */
@@ -148,7 +144,6 @@ class SharedQueryClient extends QueryClient {
   }
 }
 
-/** All server data that the screens show. */
 export const queryClient = new SharedQueryClient({
   queryCache: new SharedQueryCache({
     /** Removes the cached copy of a record that no longer exists. Otherwise it would hide the error. */

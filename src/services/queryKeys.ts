@@ -37,7 +37,7 @@ export const queryKeys = {
     favorites: () => key('recipes', 'favorites'),
     welcome: () => key('recipes', 'welcome'),
   },
-  /** The user's contexts, which the service calls projects. */
+  /** The user's own contexts, which the service calls projects. */
   projects: {
     all: key('projects'),
     list: () => key('projects', 'list'),
@@ -47,6 +47,7 @@ export const queryKeys = {
     all: key('documents'),
     byProject: (projectId: ContextId) => key('documents', 'project', projectId),
   },
+  /** Contexts as the community sees them, and their sharing. */
   contexts: {
     all: key('contexts'),
     community: (filters: object) => key('contexts', 'community', filters),

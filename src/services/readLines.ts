@@ -5,8 +5,8 @@
 export type LinesEnd = { rest: string; isLost: boolean };
 
 /**
- * Calls `onLines` with the complete lines of a response as they arrive, sometimes with none. Rejects only if `onLines`
- * throws, and not if the connection is lost.
+ * Calls `onLines` with the complete lines of a response as they arrive, sometimes with an empty list. Rejects only if
+ * `onLines` throws, and not if the connection is lost.
  */
 export async function readLines(response: Response, onLines: (lines: string[]) => void): Promise<LinesEnd> {
   const reader = response.body?.getReader();

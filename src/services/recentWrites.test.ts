@@ -1,5 +1,5 @@
 import { newest, noteWrite } from './recentWrites';
-import { LAG_MS, writeMemory } from './writeMemory';
+import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
 /** Each test has its own query key. */
 let key: string[] = [];
@@ -125,7 +125,7 @@ test.each<[string, unknown[], unknown, unknown]>([
   for (const [at, state] of states.entries()) if (at > 0) noteWrite(key, states[at - 1], state);
   expect(newest(key, read)).toEqual(shown);
   expect(newest(key, states.at(-1))).toEqual(states.at(-1));
-  jest.advanceTimersByTime(LAG_MS);
+  jest.advanceTimersByTime(STALE_FOR_MS);
   expect(newest(key, read)).toEqual(read);
 });
 
@@ -145,7 +145,7 @@ test('a clock that is set back doesn’t keep a change recent for longer', () =>
 test('the next page gets recent and short changes, but no messages of a chat', () => {
   const messages = [{ id: '1', content: 'x'.repeat(20_000) }];
   noteWrite(key, { title: 'Older' }, { title: 'Old' });
-  jest.advanceTimersByTime(LAG_MS - 1);
+  jest.advanceTimersByTime(STALE_FOR_MS - 1);
   noteWrite(key, { title: 'Old' }, { title: 'New' });
   noteWrite(key, { messages: [] }, { messages });
   jest.advanceTimersByTime(1);

@@ -13,21 +13,22 @@ import { isRecent, writeMemory } from './writeMemory';
 
 type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
+type Members = Record<string, unknown>;
 
-/** Everything that the app has written into the query cache, by the hash of the query's key. */
-const writes: Writes = new Map();
+/** What the app has written into the query cache, by the hash of the query's key. Applies to that query only. */
+const queryWrites: Writes = new Map();
 /**
- * Changes that the service has confirmed, by the id of their record, for every list that contains it. `after` is null
- * if the record was deleted.
+ * Changes that the service has confirmed, by the id of their record. They apply to every query that contains it.
+ * `after` is null if the record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
-  writes.clear();
+  queryWrites.clear();
   recordWrites.clear();
 });
 
 function removeOldWrites() {
-  for (const all of [writes, recordWrites])
+  for (const all of [queryWrites, recordWrites])
     for (const [key, list] of all) {
       const recent = list.filter(({ at }) => isRecent(at));
       if (recent.length === 0) all.delete(key);
@@ -46,7 +47,7 @@ type ExportedWrites = {
 
 function exportRecent(): ExportedWrites | undefined {
   removeOldWrites();
-  if (writes.size + recordWrites.size === 0) return;
+  if (queryWrites.size + recordWrites.size === 0) return;
   // An edited record may contain a whole chat, so this stores only what has changed.
   const withoutUnchanged = ({ before, after, at }: Write) => ({
     before: onlyChanges(before, after),
@@ -58,14 +59,14 @@ function exportRecent(): ExportedWrites | undefined {
       key,
       list.map(withoutUnchanged).filter(isShort),
     ]);
-  return { owner: signedInUserId(), writes: exportAll(writes), recordWrites: exportAll(recordWrites) };
+  return { owner: signedInUserId(), writes: exportAll(queryWrites), recordWrites: exportAll(recordWrites) };
 }
 
 /** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
 function addEarlierWrites() {
-  const earlier = writeMemory.fromEarlierPage as ExportedWrites | undefined;
+  const earlier = writeMemory.writesToImport as ExportedWrites | undefined;
   if (!earlier || !signedInUserId()) return;
-  writeMemory.fromEarlierPage = undefined;
+  writeMemory.writesToImport = undefined;
   if (earlier.owner !== signedInUserId()) return;
   const add = (all: Writes, others: [unknown, Write[]][]) => {
     for (const [key, list] of others)
@@ -74,7 +75,7 @@ function addEarlierWrites() {
         [...list, ...(all.get(key) ?? [])].sort((one, other) => one.at - other.at),
       );
   };
-  add(writes, earlier.writes);
+  add(queryWrites, earlier.writes);
   add(recordWrites, earlier.recordWrites);
 }
 
@@ -87,24 +88,24 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   removeOldWrites();
 
   const hash = hashKey(key);
-  const earlier = writes.get(hash) ?? [];
+  const earlier = queryWrites.get(hash) ?? [];
   // If the new value is the very object from before the last change, that change is being rolled back.
   const isRollback = isRecord(after) || Array.isArray(after) ? earlier.at(-1)?.before === after : false;
-  writes.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
+  queryWrites.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
 /** Returns every copy of the record from before the app's recent changes. */
 export function copiesBefore(id: string) {
   removeOldWrites();
   return findRecords(
-    [...writes.values()].flat().map(({ before }) => before),
+    [...queryWrites.values()].flat().map(({ before }) => before),
     (record) => record.id === id,
   );
 }
 
 /**
- * Notes a change of a record that the service has confirmed. `copies` has each known version of the record before and
- * after the change. Null means that it was deleted.
+ * Notes a change that the service has confirmed, and returns only this change. `copies` has each known version of the
+ * record before and after it, and is null if the record was deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -120,7 +121,7 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   addEarlierWrites();
   removeOldWrites();
-  return withNewestRecords(applyWrites(writes.get(hashKey(key)), loaded)) as Data;
+  return withNewestRecords(applyWrites(queryWrites.get(hashKey(key)), loaded)) as Data;
 }
 
 // `queryClient` calls these functions through `writeMemory`, because it doesn't import this file.
@@ -169,7 +170,7 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
   return withNewCounts(record, Object.fromEntries(members));
 }
 
-/** Fields that count the items of a list in the same record. They change with that list. */
+/** Fields that count the items of the lists in the same record. They grow and shrink with these. */
 const COUNTS = ['total', 'matching'];
 
 function withNewCounts(loaded: Members, shown: Members) {
@@ -198,7 +199,6 @@ export function applyChange(loaded: unknown, before: unknown, after: unknown, na
   return isSame(loaded, before) ? after : loaded;
 }
 
-type Members = Record<string, unknown>;
 type Items = Map<unknown, unknown>;
 
 function applyToMembers(loaded: Members, before: Members, after: Members) {
@@ -238,6 +238,7 @@ function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
     .map(idOf)
     .filter((id) => !itemsBefore.has(id) || itemsAfter.has(id))
     .map(changedItem);
+  // New items go where the app itself has put them.
   for (const [at, item] of after.entries())
     if (!itemsBefore.has(idOf(item)) && !loadedItems.has(idOf(item))) items.splice(at, 0, item);
   return items;

@@ -12,7 +12,7 @@ import { createTaskQueue } from './taskQueue';
 type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
   /** For "#", the record "chat-1" of tab 2 is stored as "chat-1#2". */
   separator: string;
-  /** Matches a record's id. Needed only if an id may itself end like the number of a tab. */
+  /** Matches a record's id. Needed only if an id may itself end like the number of a tab, as in "chat#1". */
   idPattern?: RegExp;
 };
 
@@ -60,12 +60,11 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
   });
   /**
    * A restarted browser also reopens its other tabs, which need their own records. So a restored tab takes none from
-   * them before the user has looked at it.
+   * them before the user has looked at it or used it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
-    /** The ids of this tab's records. */
     async ownIds() {
       const ownTab = await tabs.own();
       return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
@@ -75,10 +74,10 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
-    /** Returns the record of this tab, or the one with a number from `unclaimedNumber`. */
-    at(id: string, owner: string, tab?: number) {
+    /** Returns this tab's record, or the unclaimed one with the given number. */
+    at(id: string, owner: string, unclaimed?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
-      const ownRecord = async () => recordOf(tab ?? (await tabs.own()));
+      const ownRecord = async () => recordOf(unclaimed ?? (await tabs.own()));
 
       const takeFromTab = (otherTab: number, merge: Merge) =>
         runIfTabClosed(otherTab, async () => {
@@ -96,7 +95,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
         remove: async () => (await ownRecord()).remove(),
         /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
         async takeOver(merge: Merge = (leftRecord) => leftRecord) {
-          // If other tabs may still reopen, only unclaimed records can be taken.
+          // If other tabs may still reopen, only unclaimed records can be taken. They have the highest numbers.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await listStored()) {
             const taken =

@@ -2,7 +2,7 @@ import { resolveUiLocale, type UiLocale } from '@/i18n/locales';
 import { settings } from './settings';
 import { parseUrl } from './urls';
 
-/** Tells the service what this client can handle. Also sent to load protected media. */
+/** Tells the service what this client can handle. */
 export const CLIENT_CAPS_HEADER = 'x-marrowtide-client-caps';
 export const CLIENT_CAPS = 'gated-media-v1,staged-upload-v1';
 export const UI_LOCALE_HEADER = 'x-marrowtide-locale';
@@ -12,6 +12,7 @@ export type ApiPath = string & { readonly apiPath: unique symbol };
 
 /** Builds a path, as in apiPath`chats/${chatId}/title`. Each value becomes exactly one segment. */
 export function apiPath(texts: TemplateStringsArray, ...values: (string | number)[]): ApiPath {
+  // `index` begins at 1, so each text follows the value before it.
   const path = texts.reduce((start, text, index) => start + pathSegment(values[index - 1]) + text);
   return path as ApiPath;
 }
@@ -40,8 +41,8 @@ export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith(
 const LOOPBACK = ['127.0.0.1', 'localhost', '[::1]'];
 
 /**
- * Whether nobody on the way can read or change what is sent to this address. The app's own service on this device needs
- * no https.
+ * Whether a request to this address can't be read or changed on its way. The app's own service on this device needs no
+ * https.
  */
 export function isSecureAddress(address: unknown): address is string {
   const url = parseUrl(address);

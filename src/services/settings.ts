@@ -2,11 +2,11 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
  * Build-time settings. Each is written out as `process.env.EXPO_PUBLIC_…`, because the bundler replaces exactly that
- * text. If none is set, the app talks to the local service, which replaces the real one during development.
+ * text. If none is set, the app talks to the local service.
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** The local service also replaces public hosts. */
+/** Returns the public address. During development, returns the local service's replacement for it. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 
@@ -42,8 +42,9 @@ export const settings = {
   iconSvgBase:
     process.env.EXPO_PUBLIC_ICON_SVG_BASE ||
     publicHost('https://cdn.jsdelivr.net/npm/simple-icons@latest/icons', 'logos'),
-  /** Serves stylesheets of web fonts at `/css`, for the previews of a brand kit. */
-  fontHost: process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
+  /** Serves stylesheets of web fonts at `/css`. */
+  brandKitFontHost:
+    process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
   /** Hosts the pages on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Serves the icons of the websites that replies cite. */
@@ -58,8 +59,9 @@ export const settings = {
    */
   canvasScriptHosts: process.env.EXPO_PUBLIC_CANVAS_SCRIPT_HOSTS || webOrigin,
   canvasCssFrameworkHost: process.env.EXPO_PUBLIC_CANVAS_CSS_FRAMEWORK_HOST || 'https://cdn.tailwindcss.com',
-  fontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
-  fontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
+  canvasFontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
+  canvasFontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
+  // In links to shared recipes.
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,
   publicSiteHost: process.env.EXPO_PUBLIC_SITE_HOST || webOrigin,
 };

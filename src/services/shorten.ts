@@ -1,9 +1,9 @@
 /**
- * Cuts a text of more than `maxLength` characters and adds `ending`. The result is `maxLength` long, or has `kept`
- * characters before the ending. Never leaves half an emoji.
+ * Cuts a text of more than `maxLength` characters, and adds `ending` after the first `kept` ones. By default, the
+ * result is `maxLength` long. Never leaves half an emoji.
  */
 export function shorten(text: string, maxLength: number, ending = '…', kept = maxLength - ending.length) {
-  // A character has at most two UTF-16 units.
+  // Enough of a long text, as a character has at most two UTF-16 units.
   const characters = [...text.slice(0, 2 * maxLength + 1)];
   return characters.length > maxLength ? characters.slice(0, kept).join('') + ending : text;
 }

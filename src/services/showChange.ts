@@ -11,12 +11,11 @@ import {
 } from './recentWrites';
 import { serviceTime } from './session/serviceClock';
 import { pollUntil } from './timing';
-import { isRecent, LAG_MS, writeMemory } from './writeMemory';
+import { isRecent, STALE_FOR_MS, writeMemory } from './writeMemory';
 
 /**
  * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
- * as the old name of a chat. So these functions also note the old and new values for `recentWrites`, which corrects
- * what is loaded.
+ * as the old name of a chat. So `recentWrites` also learns of the change, and corrects what is loaded.
  */
 
 const cachedCopies = (id: string) =>
@@ -56,7 +55,7 @@ const withSentFields = (copy: object, changes: object) => ({
   ),
 });
 
-// Finds records that were just created, even by another device, so that a 404 for one of them is retried.
+// Lets `justCreated` ask whether a record is new, even if another device has created it: a 404 for it is then retried.
 writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
@@ -70,8 +69,8 @@ export function showCountChange(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // Begins with the highest count, or the lowest if `by` is negative. Otherwise a copy could be changed twice, as the
-    // new count of one may be the old count of another.
+    // Begins with the highest count, or the lowest if `by` is negative. Otherwise, with copies that say 1 and 2, the
+    // first would change to 2 and then to 3.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
   applyToCachedRecords(
     id,
@@ -86,6 +85,7 @@ export function showNew<Item extends { id: string }>(
   place: 'first' | 'last',
 ) {
   if (!newItem.id) return;
+  // If the list is loaded, `setQueryData` notes the change.
   if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [newItem]);
   queryClient.setQueryData<Item[]>(queryKey, (list) => {
     if (!list || list.some(({ id }) => id === newItem.id)) return list;
@@ -104,7 +104,7 @@ export function showNewIn(
 ) {
   if (!newItem.id) return;
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // `setQueryData` would note the change a second time, together with the list's current count.
+  // `setQueryData` would note the change a second time.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }
@@ -116,5 +116,5 @@ export const readUntil = <Data>(queryKey: QueryKey, isComplete: (state?: QuerySt
       await queryClient.invalidateQueries({ queryKey });
       return queryClient.getQueryState<Data>(queryKey);
     },
-    { isDone: isComplete, intervalMs: 1500, timeoutMs: LAG_MS },
+    { isDone: isComplete, intervalMs: 1500, timeoutMs: STALE_FOR_MS },
   );

@@ -12,8 +12,8 @@ export function numberTabs(name: string) {
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may be taking over this tab's records. Fails if this tab is a duplicate,
-   * because the original keeps the number.
+   * Retries for a moment, because another tab may be taking over this tab's records (`recordsOfTabs`). Fails if this
+   * tab is a duplicate, because the original keeps the number.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
@@ -22,7 +22,7 @@ export function numberTabs(name: string) {
     const previousNumber = tabMemory.get(name);
     if (previousNumber && (await reserveAgain(Number(previousNumber))))
       return { tab: Number(previousNumber), isNew: false };
-    // Begins after the numbers of all tabs so far, as a closed one may be reopened with its old number.
+    // Begins with the count of all tabs so far, as a closed one may be reopened with its old number.
     for (let tab = tabMemory.countTabs(name); ; tab++) {
       if (!(await reserve(tab))) continue;
       tabMemory.set(name, String(tab));

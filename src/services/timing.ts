@@ -16,8 +16,8 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
   });
 
 /**
- * Runs the action with the values of the last call, `pauseMs` after it. If the calls don't pause, it runs after
- * `withinMs` at the latest, so that a crash can't lose everything.
+ * Runs the action with the values of the last call, `pauseMs` after it. If the calls don't pause, it runs `withinMs`
+ * after the first of them, so that a crash can't lose everything.
  */
 export function debounce<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -54,7 +54,7 @@ type Polling<Value> = {
   isDone: (value: Value) => boolean;
   /** The pause from the end of one read to the start of the next. */
   intervalMs: number | ((readings: number) => number);
-  /** No read starts later than this. */
+  /** No read starts later than this after the first one. */
   timeoutMs?: number;
   maxReadings?: number;
   signal?: AbortSignal;

@@ -1,4 +1,7 @@
-/** Knows everything that the user would lose if the app ended or signed them out now. */
+/**
+ * Knows the user's work that the service doesn't have yet: what would be lost if the app ended now, and what waits on
+ * the device.
+ */
 
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
@@ -18,7 +21,6 @@ export type UnsentWork = {
   state: 'inMemory' | 'sending' | 'waiting';
 };
 
-/** By source, such as the forms or an upload. */
 const worksBySource = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
 
@@ -33,8 +35,9 @@ export const unsentWorkOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent, because a
- * private window loses that, too. Work that waits for its user doesn't count, as it may wait for weeks.
+ * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent for the
+ * signed-in user, because a private window loses it. Work that waits for its user doesn't count, as it may wait for
+ * weeks.
  */
 export const endangeredWork = () =>
   works

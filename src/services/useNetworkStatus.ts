@@ -9,7 +9,7 @@ export type NetworkStatus = Reachability & { isConnected: boolean };
 export const isOnline = ({ isConnected, isInternetReachable }: Reachability) =>
   isConnected !== false && isInternetReachable !== false;
 
-/** A shorter interruption, as in a lift or between two networks, isn't reported. */
+/** During a shorter interruption, as in a lift or between two networks, `isConnected` stays true. */
 const OFFLINE_AFTER_MS = 4000;
 
 const assumedStatus: NetworkStatus = { isConnected: true, isInternetReachable: null, type: null };
@@ -20,7 +20,7 @@ export function useNetworkStatus(): NetworkStatus {
   return status;
 }
 
-/** `useNetworkStatus` outside React: calls `onChange` with every new status, until the returned function is called. */
+/** `useNetworkStatus` outside React: calls `onChange` with every new status. */
 export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): () => void {
   let status = assumedStatus;
   let offlineTimer: ReturnType<typeof setTimeout> | undefined;

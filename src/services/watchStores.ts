@@ -37,7 +37,7 @@ export function watchValue<Value>(
     run = current;
     before?.cleanUp?.();
     current.cleanUp = effect(value) ?? undefined;
-    // The effect itself has changed the value, so a later run has already replaced this one.
+    // The effect itself has changed the value, and so has started a newer run before it returned its clean-up.
     if (run !== current) current.cleanUp?.();
   });
 
@@ -56,7 +56,7 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
 }
 
 /**
- * Creates a store whose value is derived from other stores. `read` must return the same value as long as nothing has
+ * Creates a store whose value is derived from other stores. `read` must return the same object as long as nothing has
  * changed.
  */
 export function derivedStore<Value>(

@@ -9,7 +9,7 @@ import { goBackOr } from '@/ui/ScreenHeader';
 const SHOWN_MS = 300;
 
 /**
- * Opened by the link that leads back from the sign-in at a service that the user connects. The screen below this one
+ * Shown for a moment when the user returns from signing in at a service that they connect. The screen below this one
  * finishes the connection.
  */
 export function ComposioAuthCallbackScreen() {

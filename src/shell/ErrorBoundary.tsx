@@ -12,8 +12,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { getErrorBoundaryCopy } from './errorBoundary.copy';
 
-/** Whether the recovery screen is shown. */
-export const isRecovering = createStore(false);
+export const isRecoveryScreenShown = createStore(false);
 
 type Props = PropsWithChildren<{ locale?: UiLocale; fontFamily?: FontFamilySet }>;
 
@@ -51,14 +50,14 @@ export function LocalizedErrorBoundary({ children }: PropsWithChildren) {
   );
 }
 
-/** Always the default theme: the user's own may be what has failed. */
+/** Always the default colours: the user's own theme may be what has failed. */
 const colors = getThemeColors(DEFAULT_THEME, 'dark');
 
 function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'> & { onRetry: () => void }) {
   const copy = getErrorBoundaryCopy(locale);
   useEffect(() => {
-    isRecovering.set(true);
-    return () => isRecovering.set(false);
+    isRecoveryScreenShown.set(true);
+    return () => isRecoveryScreenShown.set(false);
   }, []);
   return (
     <View style={styles.screen}>

@@ -9,7 +9,7 @@ const hasUnsentForm = (userId: string) => unsentWorkOfUser(userId).some(({ kind 
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();
-  // Includes a new user's first steps, to which the sign-in leads.
+  // The route group "(auth)" also contains a new user's first steps.
   const isSigningIn = useSegments()[0] === '(auth)';
   const last = useRef({ userId, path, isSigningIn });
   const leftForm = useRef<{ userId?: string; path: string } | null>(null);
@@ -17,12 +17,13 @@ export function ReturnToForm() {
   useEffect(() => {
     const before = last.current;
     last.current = { userId, path, isSigningIn };
+    // The session has just ended, and the form stays unsent.
     if (before.userId && !userId && !before.isSigningIn && hasUnsentForm(before.userId))
       leftForm.current = before;
     if (!userId || isSigningIn || !leftForm.current) return;
-    const formAddress = leftForm.current;
+    const form = leftForm.current;
     leftForm.current = null;
-    if (formAddress.userId === userId && formAddress.path !== path) router.push(formAddress.path as Href);
+    if (form.userId === userId && form.path !== path) router.push(form.path as Href);
   }, [userId, path, isSigningIn]);
 
   return null;

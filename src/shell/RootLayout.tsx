@@ -14,16 +14,15 @@ import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
 import { offerNewVersion } from '@/ui/newVersion';
 import { PortalHost } from '@/ui/overlay/Portal';
-import { AddressKeeper } from './AddressKeeper';
 import { AppFontsProvider } from './AppFontsProvider';
-import { CallElsewhere } from './CallElsewhere';
 import { DeviceSessionsProvider } from './devices/DeviceSessionsProvider';
 import { ErrorBoundary, LocalizedErrorBoundary } from './ErrorBoundary';
 import { GestureRoot } from './GestureRoot';
+import { KeepAddressAfterCrash } from './KeepAddressAfterCrash';
+import { ReturnToCallBar } from './ReturnToCallBar';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
-/** Every screen is inside these providers. Each provider may use the ones above it. */
 function RootLayout() {
   const navigation = useNavigationContainerRef();
   useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);
@@ -32,7 +31,7 @@ function RootLayout() {
 
   return (
     <GestureRoot style={{ flex: 1, backgroundColor: '#0C0A09' }}>
-      <AddressKeeper />
+      <KeepAddressAfterCrash />
       <ErrorBoundary>
         <AppFontsProvider>
           <QueryProvider>
@@ -47,7 +46,7 @@ function RootLayout() {
                             <PortalHost>
                               <OtaUpdatesGate />
                               <RootLayoutNav />
-                              <CallElsewhere />
+                              <ReturnToCallBar />
                             </PortalHost>
                             {/*
                              * Outside `PortalHost`, which disables everything inside it while one of its sheets is

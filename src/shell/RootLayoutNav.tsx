@@ -16,17 +16,15 @@ import { SigningOut } from './SigningOut';
 import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
 import { AppVersionGate } from './version/AppVersionGate';
 
-/** Loaded separately, as it is needed only after a session has ended. */
+/** Loaded separately, as it is needed only when a session ends. */
 const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
 
-/** Keeps the splash screen up until the app is ready, then shows the banners, the version gate and the screens. */
 export function RootLayoutNav() {
   const { colorMode, isLoading: themeLoading } = useTheme();
   const { isLoading: authLoading, isAuthenticated } = useAuth();
   const [hasBeenSignedIn, setSignedIn] = useState(isAuthenticated);
   if (isAuthenticated && !hasBeenSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
-  // These two measure how long the start takes.
   const [reportProvidersReady] = useState(() => startTiming('startup.providers'));
   const [reportVisible] = useState(() => startTiming('startup.visible'));
 
@@ -40,7 +38,7 @@ export function RootLayoutNav() {
   }, [providersReady, reportProvidersReady]);
 
   useEffect(() => {
-    // The last run of the app may have ended before it could cancel a plan's run.
+    // The app may have ended before it could cancel a plan's run.
     if (isAuthenticated) void finishCancellingRuns();
   }, [isAuthenticated]);
 

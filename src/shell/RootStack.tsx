@@ -4,7 +4,9 @@ import { SCREEN_PUSH_ANIMATION } from '@/ui/sheet/motion';
 import { RouteSurface } from './RouteSurface';
 import { SHEET_ROUTES } from './sheetRoutes';
 
-/** Routes that aren't listed here open with the defaults. On top of a sheet, they are sheets too. */
+/**
+ * Routes that aren't listed here open with the defaults. `RouteSurface` shows them as sheets if they are on top of one.
+ */
 export function RootStack() {
   const { colors } = useTheme();
   return (

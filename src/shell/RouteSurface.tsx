@@ -1,9 +1,9 @@
 import { type PropsWithChildren, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { showsOneWindowAtATime as coversTheApp } from '@/services/device/screen/windowTurns';
+import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
-import { CallElsewhere } from './CallElsewhere';
+import { ReturnToCallBar } from './ReturnToCallBar';
 import { ScreenSurface } from './ScreenSurface';
 import { opensInModal } from './sheetRoutes';
 
@@ -14,10 +14,11 @@ type Props = PropsWithChildren<{
 }>;
 
 /**
- * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS it covers the whole
- * app, and so needs its own bar for a running call, too.
+ * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS, it also covers the
+ * app's bar for a running call, and so needs its own.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
+  // Decided once, because a change would mount the screen anew.
   const [isInModal] = useState(() => opensInModal(routes, routeKey));
   const screen = <ScreenSurface>{children}</ScreenSurface>;
   if (!isInModal) return screen;
@@ -27,7 +28,7 @@ export function RouteSurface({ routes, routeKey, children }: Props) {
       <SafeAreaProvider>
         <PortalHost>
           {screen}
-          {coversTheApp && <CallElsewhere />}
+          {showsOneWindowAtATime && <ReturnToCallBar />}
         </PortalHost>
       </SafeAreaProvider>
     </RouteWindow>

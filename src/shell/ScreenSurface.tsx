@@ -8,8 +8,8 @@ import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 
 /**
- * Wraps each screen. A covered screen gets no focus and no input: a browser only makes covered tabs transparent. If a
- * screen can't be rendered, the others keep working.
+ * Wraps each screen. If one can't be rendered, the others keep working. A covered screen gets no focus and no input, as
+ * a browser only makes covered tabs transparent.
  */
 export function ScreenSurface({ children }: PropsWithChildren) {
   const isParentOnTop = use(IsScreenOnTop);

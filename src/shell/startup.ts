@@ -13,7 +13,7 @@ function installNativeQueryFocus() {
   focusManager.setFocused(isInForeground());
 }
 
-/** Tells the query cache when the connection returns. By itself, it notices this only in browsers. */
+/** Tells the query cache when the connection returns. The cache notices this by itself only in browsers. */
 function installNativeQueryReconnect() {
   onlineManager.setEventListener((setOnline) =>
     subscribeReachability((reachability) => setOnline(isOnline(reachability))),

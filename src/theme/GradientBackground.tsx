@@ -5,7 +5,7 @@ import { type BackgroundProps, FIBER_OPACITY, type Texture, textureOpacity, text
 import { useTheme } from './ThemeProvider';
 import { useVisualPreferences } from './useVisualPreferences';
 
-/** A full-screen background with a faint paper texture, to be placed behind a screen's content. */
+/** A full-screen background with a faint paper texture. */
 export const GradientBackground = memo(function GradientBackground({ surface }: BackgroundProps) {
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();
@@ -22,7 +22,7 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
     >
       {decorationEnabled && (
         <Svg width="100%" height="100%" opacity={textureOpacity[colorMode]}>
-          {/* Doesn't use JSX, because the package's types for browsers allow no children here. */}
+          {/* Without JSX, because the types of the package's browser version allow no children here. */}
           {createElement(
             Defs,
             null,

@@ -4,7 +4,7 @@ import { type BackgroundProps, FIBER_OPACITY, textureOpacity, textures } from '.
 import { useTheme } from './ThemeProvider';
 import { useVisualPreferences } from './useVisualPreferences';
 
-/** Browsers can repeat an image themselves, which is much faster than a vector pattern. */
+/** Repeats the images directly: in browsers, that is much faster than the vector patterns of the phones' version. */
 export const GradientBackground = memo(function GradientBackground({ surface }: BackgroundProps) {
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();

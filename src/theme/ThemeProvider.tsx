@@ -56,7 +56,8 @@ export function ThemeProvider({ children }: PropsWithChildren) {
 
   const [account, setAccount] = useState(() => createAccountAppearance(userId));
   if (account.userId !== userId) setAccount(createAccountAppearance(userId));
-  // A layout effect, because browsers have the choices at once, and would otherwise paint the default appearance first.
+  // A layout effect, because browsers read the stored choices at once, and would otherwise paint the default appearance
+  // first.
   useLayoutEffect(() => account.open(), [account]);
 
   const { values, isLoading } = useStore(account.state);
@@ -91,7 +92,6 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   );
 }
 
-/** Applies the appearance each time the service's profile arrives. */
 function ProfileAppearance({ account, email }: { account: AccountAppearance; email: string | undefined }) {
   const { data: profile, dataUpdatedAt } = useUserInit(true, (payload) => payload.profile);
 

@@ -25,7 +25,10 @@ import type { FontSize, FontStyle } from './typefaces';
 const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
-/** Storage key of the account that took over the settings of older app versions, which applied to all accounts. */
+/**
+ * Storage key for the id of the account that took over the settings of older app versions, which applied to all
+ * accounts.
+ */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
   color_theme: 'marrowtide_theme_v2',
@@ -36,7 +39,10 @@ const LEGACY_KEYS = {
 
 export type AccountAppearance = ReturnType<typeof createAccountAppearance>;
 
-/** Manages one account's theme, colour mode and font, which are stored on this device and in the user's profile. */
+/**
+ * Manages one account's theme, colour mode and font, which are stored on this device and in the user's profile. A
+ * choice is `pending` until the loaded profile contains it.
+ */
 export function createAccountAppearance(userId: string | null) {
   const storageKey = appearanceStorageKey(userId);
   const state = createStore<StoredAppearance & { isLoading: boolean }>({
@@ -48,8 +54,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * The pending choices that the service has accepted, but that the loaded profile doesn't contain yet. A new choice is
-   * removed, so that going from A to B and back to A sends A again.
+   * Pending choices that the service has accepted, and that aren't sent again. A new choice is removed from here: after
+   * going from A to B and back to A, A must be sent again.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -57,7 +63,6 @@ export function createAccountAppearance(userId: string | null) {
 
   const hasPending = () => Object.keys(state.snapshot().pending).length > 0;
 
-  /** The writes are queued, so that they happen in the order of the calls. */
   function commit({ values, pending }: StoredAppearance) {
     if (closeController.signal.aborted) return enqueue(async () => {});
     state.set((current) => ({ ...current, values, pending }));
@@ -127,7 +132,7 @@ export function createAccountAppearance(userId: string | null) {
       if (closeController.signal.aborted) return false;
       await sendAppearance(fields, session.access_token, closeController.signal);
     } catch (error) {
-      // Repeats the cancelled request. After a success, "profile-updated" does that.
+      // Repeats the cancelled request. After a success, `emitProfileUpdated` does that.
       if (!closeController.signal.aborted)
         void queryClient.invalidateQueries({ queryKey: queryKeys.userInit });
       throw error;
@@ -140,8 +145,8 @@ export function createAccountAppearance(userId: string | null) {
   }
 
   function reconcile(profile: unknown) {
-    // While a choice is being sent, the profile may still contain the previous one, which would wrongly count as
-    // confirmed if the user has gone back to it.
+    // While a choice is being sent, the profile may still contain the previous one. If the user has gone back to that,
+    // it would wrongly count as confirmed.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
     for (const key of appearanceKeys) if (!(key in next.pending)) delete acceptedChoices[key];

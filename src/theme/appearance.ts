@@ -74,5 +74,5 @@ export function reconcileAppearance(
 
 export const unsentAppearance = (
   pending: Partial<AppearancePreferences>,
-  sent: Partial<AppearancePreferences>,
-) => onlyFields(pending, (key) => pending[key] !== sent[key]);
+  accepted: Partial<AppearancePreferences>,
+) => onlyFields(pending, (key) => pending[key] !== accepted[key]);

@@ -17,8 +17,8 @@ export function hslToHex(text: string) {
   const spread = (saturation * Math.min(light, 1 - light)) / 100;
   // Red, green and blue follow the same curve around the colour circle, each with another offset.
   const channel = (offset: number) => {
-    const k = (offset + hue / 30) % 12;
-    const value = light - spread * Math.max(-1, Math.min(k - 3, 9 - k, 1));
+    const position = (offset + hue / 30) % 12;
+    const value = light - spread * Math.max(-1, Math.min(position - 3, 9 - position, 1));
     return Math.round(255 * value)
       .toString(16)
       .padStart(2, '0');

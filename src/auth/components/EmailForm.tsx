@@ -20,7 +20,6 @@ const submitLabels = {
   forgot: 'email.sendReset',
 } as const;
 
-/** The form for signing in, signing up and requesting a new password. */
 export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();

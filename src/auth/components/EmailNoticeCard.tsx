@@ -10,7 +10,6 @@ import { LoginButton } from './LoginButton';
 import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
-/** Tells the user to open the email that they were sent, and lets them request another. */
 export function EmailNoticeCard({ login, notice }: { login: Login; notice: EmailNotice }) {
   const { text, formatNumber } = useLoginCopy();
   const reading = useReadingDirection();

@@ -17,7 +17,6 @@ type LoginButtonProps = {
   onPress: () => void;
 };
 
-/** The app's shared button in the night colours of the sign-in screens. */
 export function LoginButton(props: LoginButtonProps) {
   const { look, label, accessibilityLabel = label, busyLabel = accessibilityLabel, ...button } = props;
   const { ink, ...surface } = looks[look];

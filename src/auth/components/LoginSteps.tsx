@@ -18,15 +18,13 @@ const SignInStep = lazyPart(
   () => <ActivityIndicator color={nightColors.accent} />,
 );
 const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
-const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';
+const HAS_CAPTCHA = settings.captchaSiteKey !== '';
 
-/** Shows the welcome page and the sign-in card in front of the animated scene. */
 export function LoginSteps({ login }: { login: Login }) {
   const insets = useSafeAreaInsets();
   const loginStep = useStore(login.state, (state) => state.loginStep);
   const isSigningIn = useStore(login.state, ({ activeMethod }) => activeMethod !== null);
-  const { progress, restedStep } = useStepProgress(loginStep, !useReduceMotion());
-  // Loads the sign-in step while the user reads the welcome page.
+  const { progress, reachedStep } = useStepProgress(loginStep, !useReduceMotion());
   useEffect(() => SignInStep.preload(), []);
 
   const between = (first: number, second: number) =>
@@ -47,12 +45,12 @@ export function LoginSteps({ login }: { login: Login }) {
 
   return (
     <>
-      <LoginScene isIdle={loginStep === 1 && !isSigningIn} />
+      <LoginScene isMoving={loginStep === 1 && !isSigningIn} />
       <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: between(0, 0.55) }]} />
       <View style={[styles.stage, { marginTop: insets.top }]}>
         {steps
           // During the transition, both steps are drawn.
-          .filter(({ step }) => step === loginStep || step === restedStep)
+          .filter(({ step }) => step === loginStep || step === reachedStep)
           .map(({ step, content, motion }) => (
             <Animated.View
               key={step}
@@ -63,7 +61,7 @@ export function LoginSteps({ login }: { login: Login }) {
             </Animated.View>
           ))}
       </View>
-      {TURNSTILE_ENABLED && loginStep === 2 && <TurnstileChallenge login={login} />}
+      {HAS_CAPTCHA && loginStep === 2 && <TurnstileChallenge login={login} />}
     </>
   );
 }

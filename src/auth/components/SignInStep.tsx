@@ -14,12 +14,12 @@ import { nightColors } from './nightColors';
 import { SignInCard } from './SignInCard';
 import { useLoginCopy } from './useLoginCopy';
 
-/** The second step: the card with all ways to sign in. */
 export function SignInStep({ login }: { login: Login }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();
   const insets = useSafeAreaInsets();
   const { width } = useWindowDimensions();
+  // A phone's own back button first closes an open form.
   useBackButton(() => login.update(leaveForm(login.state.snapshot())));
 
   return (

@@ -5,12 +5,12 @@ import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 const STEP_MS = 220;
 
 /**
- * Animates the change between the steps of the login screen: `progress` moves to `step`, and `restedStep` becomes
+ * Animates the change between the steps of the login screen: `progress` moves to `step`, and `reachedStep` becomes
  * `step` at the end.
  */
 export function useStepProgress(step: number, isAnimated: boolean) {
   const [progress] = useState(() => new Animated.Value(step));
-  const [restedStep, setRestedStep] = useState(step);
+  const [reachedStep, setReachedStep] = useState(step);
 
   useEffect(() => {
     const motion = Animated.timing(progress, {
@@ -19,9 +19,9 @@ export function useStepProgress(step: number, isAnimated: boolean) {
       easing: Easing.out(Easing.cubic),
       useNativeDriver: hasNativeDriver,
     });
-    motion.start(({ finished }) => finished && setRestedStep(step));
+    motion.start(({ finished }) => finished && setReachedStep(step));
     return () => motion.stop();
   }, [progress, step, isAnimated]);
 
-  return { progress, restedStep };
+  return { progress, reachedStep };
 }

@@ -23,10 +23,7 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
   return RESULT_PARAMS.some((name) => Object.hasOwn(params, name)) ? params : null;
 }
 
-/**
- * Runs the task once for each redirect, which may arrive twice: as the browser window's result and as a link. Both
- * callers get the same promise.
- */
+/** Runs the task once for each redirect, which may arrive twice: as the browser window's result and as a link. */
 export function createAuthCallbackProcessor<Result>() {
   let latest: { url: string; outcome: Promise<Result> } | undefined;
 

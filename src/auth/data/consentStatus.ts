@@ -10,8 +10,8 @@ const CURRENT_AI_CONSENT_VERSION = '1.0';
 const DEADLINE_MS = 8000;
 
 /**
- * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false and the user may skip
- * it.
+ * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false, and the user goes on
+ * without.
  */
 export async function checkOnboardingStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/onboarding`, accessToken);
@@ -25,9 +25,7 @@ export async function checkOnboardingStatus(accessToken: string) {
   };
 }
 
-/**
- * Checks whether the user still has to agree to what is sent to the AI. If the request fails, the user may skip this.
- */
+/** Checks whether the user still has to agree to what is sent to the AI. After a failed request, they go on without. */
 export async function checkAIConsentStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/consent`, accessToken);
   const consents = status?.consents ?? [];
@@ -57,7 +55,6 @@ const readStatus = (path: ApiPath, accessToken: string) =>
     return null;
   });
 
-/** Records that the user agrees. Rejects if the service doesn't confirm it. */
 export async function recordAIConsent() {
   await makeSure(() =>
     callApi(apiPath`user/consent`, {

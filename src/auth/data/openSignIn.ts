@@ -7,15 +7,18 @@ import { stopAll } from '@/services/watchStores';
 
 /**
  * Marks that a sign-in has begun on this device. A provider's redirect counts only while this marker exists, and only
- * once. Otherwise any page could use the redirect address to sign this device in to a foreign account. The secure store
- * keeps the marker, as the system may end the app while the browser is open.
+ * once: otherwise any page could sign this device in to a foreign account. The secure store keeps the marker, as the
+ * system may end the app while the browser is open.
  */
 type OpenSignIn = { region: RegionId; until: number };
 
 const STORAGE_KEY = 'marrowtide_open_sign_in';
 const OPEN_FOR_MS = 15 * 60_000;
 
-/** The marker in memory, so that two links can't both use it. Undefined until the store has been read. */
+/**
+ * The marker in memory, which `clearOpenSignIn` removes at once, so that two links can't both use it. Undefined until
+ * the store has been read.
+ */
 let cachedMarker: Promise<OpenSignIn | null> | undefined;
 
 export async function markSignInOpen(region: RegionId) {
@@ -35,12 +38,15 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
   return marker && marker.until > Date.now() ? marker.region : null;
 }
 
-/** Returns the redirect that public/signed-in.html has stored because the app wasn't there to receive it. */
+/**
+ * Returns the redirect that public/signed-in.html has added to the stored marker, because the app wasn't there to
+ * receive it.
+ */
 export const readMissedRedirect = async () => asText((await readStore()).redirect);
 
 /**
- * Calls `listener` with a redirect that the app missed because the browser had reloaded its page. Only the visible page
- * does this, since a redirect counts once.
+ * Calls `listener` with such a redirect, for example if the browser had reloaded the app's page meanwhile. Only the
+ * visible page does this, since a redirect counts once.
  */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const checkRedirect = async () => {

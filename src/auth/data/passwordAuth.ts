@@ -13,7 +13,6 @@ export type PasswordAuthResult =
       httpStatus: number;
       /** Why the password is too weak. */
       reasons: string[];
-      /** The field of the request that was wrong. */
       field: string | null;
       /** The providers with which the address signs in instead. */
       providers: string[];
@@ -65,6 +64,7 @@ async function post(path: ApiPath, body: object, captchaToken: string | null): P
 const isSuccess = (httpStatus: number) => httpStatus >= 200 && httpStatus < 300;
 
 const failureCode = (httpStatus: number, code: string | null) =>
+  // "email_rate_limited" has a message of its own.
   httpStatus === 429 && code !== 'email_rate_limited' ? 'rate_limited' : (code ?? 'auth_failed');
 
 type ServiceReply = { httpStatus: number; reply: Record<string, unknown> };
@@ -74,7 +74,6 @@ async function send(path: ApiPath, body: object): Promise<ServiceReply> {
   try {
     return await withRequestDeadline(async (signal) => {
       const headers = { Accept: 'application/json', ...(await deviceIdHeaders()) };
-      // The body says whether the request succeeded, whatever the status is.
       // biome-ignore lint/plugin: Before the sign-in, the app can't ask whether the request has succeeded.
       const response = await fetchAsUser(path, { body, headers, accessToken: null, signal });
       return { httpStatus: response.status, reply: asRecord(await response.json().catch(() => undefined)) };

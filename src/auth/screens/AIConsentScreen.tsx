@@ -80,7 +80,7 @@ export function AIConsentScreen() {
     <View style={[styles.screen, gradient]}>
       <ScrollView
         ref={scroller}
-        // The error is at the very end, where the user wouldn't see it.
+        // An error appears at the very end, so this scrolls there.
         onContentSizeChange={() => consent.progress?.outcome === 'failed' && scroller.current?.scrollToEnd()}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[

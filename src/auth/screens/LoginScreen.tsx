@@ -13,8 +13,8 @@ export function LoginScreen() {
   const { session, isLoading } = useAuth();
   const { colors } = useTheme();
   const [login] = useState(createLogin);
-  const isReady = !useStore(login.state, isDisabled) && !isLoading;
-  const mayLeaveSoon = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
+  const canLeave = !useStore(login.state, isDisabled) && !isLoading;
+  const mayBeSigningIn = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
   const hasError = useStore(login.state, (state) => state.errorLine !== null);
   const accessToken = session?.access_token;
 
@@ -22,13 +22,13 @@ export function LoginScreen() {
 
   // Leaves the login screen once the user is signed in, whichever way they used.
   useEffect(() => {
-    if (accessToken && isReady) void login.openFirstScreen(accessToken);
-  }, [accessToken, isReady, login]);
+    if (accessToken && canLeave) void login.openFirstScreen(accessToken);
+  }, [accessToken, canLeave, login]);
 
-  const isWaiting = mayLeaveSoon || isLoading || accessToken !== undefined;
+  const showsSpinner = mayBeSigningIn || isLoading || accessToken !== undefined;
   return (
     <View style={styles.screen}>
-      {isWaiting && !hasError ? (
+      {showsSpinner && !hasError ? (
         <View style={styles.waiting}>
           <ActivityIndicator color={colors.primary} size="large" />
         </View>

@@ -1,5 +1,4 @@
 // Signs in on a page of Google, Microsoft or the user's organisation, which redirects back to the app.
-// `login.unlessClosed` ends the sign-in if the login screen was closed meanwhile.
 
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
@@ -99,7 +98,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   const { unlessClosed, update } = login;
   // Comes first, because browsers open a window only directly after a press.
   const browser = authBrowser.open();
-  // Otherwise a redirect with the same address as the last would count as handled.
+  // Otherwise a redirect would count as handled if the last sign-in had the same one, for example with the same error.
   login.forgetRedirect();
 
   async function signIn() {
@@ -110,7 +109,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
       await unlessClosed(setActiveRegion(region));
       const redirect = { redirectTo: authBrowser.redirectTo, skipBrowserRedirect: true } as const;
       const url = await unlessClosed(options.requestUrl(redirect));
-      // Without this mark, the app ignores the redirect.
+      // Without this marker, the app ignores the redirect.
       await unlessClosed(markSignInOpen(region));
       const result = await unlessClosed(browser.visit(url));
       // On Android, a dismissed window may still be open and redirect later.

@@ -1,5 +1,5 @@
-// Signs in and up with email and password, and resets the password. `login.unlessClosed` ends this if the screen has
-// been closed.
+// Signs in and up with email and password, and resets the password. `login.unlessClosed` throws if the screen was
+// closed meanwhile, which `login.attempt` ignores.
 
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';
@@ -94,6 +94,7 @@ const submitByMode: Record<EmailMode, (login: Login, entries: Entries) => Promis
       login.update({ ...emailSentChanges('signup', notice), password: '', confirmPassword: '' });
       return;
     }
+    // The account is ready, but the response has no session.
     const { data, error } = await signInWithPassword(login, entries);
     if (data.session) await login.finishSignIn(data.session.access_token);
     else login.update({ errorLine: describeAuthError({ code: error?.code ?? 'auth_failed' }, email) });

@@ -34,13 +34,12 @@ class ScreenClosed extends Error {}
 
 export function createLogin() {
   const { redirectTo, redirectIsAppLink } = authBrowser;
-  // On phones, a provider's redirect may have started the app.
+  // On phones, a provider's redirect may have started the app, so the launch link is checked first.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !redirectIsAppLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
-  // A redirect may arrive twice: from the browser window and as a link.
   const processOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
-  let getCaptchaToken: GetCaptchaToken | undefined;
+  let readCaptcha: GetCaptchaToken | undefined;
   let isShown = false;
   let hasOpenedFirstScreen = false;
 
@@ -106,7 +105,8 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, this screen is for another account. The new session then opens its own.
+    // If the region has changed meanwhile, `route` is for the old region's account. The new session then opens its own
+    // first screen.
     if (region === getActiveRegion()) openRoute(route);
     else hasOpenedFirstScreen = false;
     update({ isRouting: false });
@@ -145,12 +145,12 @@ export function createLogin() {
     forgetRedirect: processOnce.reset,
     finishSignIn,
     openFirstScreen,
-    getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
+    getCaptchaToken: async () => (await readCaptcha?.()) ?? null,
     /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {
-      getCaptchaToken = getToken;
+      readCaptcha = getToken;
       return () => {
-        getCaptchaToken = undefined;
+        readCaptcha = undefined;
       };
     },
   };

@@ -11,7 +11,7 @@ export type EmailNotice = {
   sent: boolean;
 };
 
-/** What the sign-in card shows: all ways to sign in, the single sign-on field, or the email form. */
+/** What the sign-in card shows. */
 export type LoginForm =
   { kind: 'providers' } | { kind: 'sso' } | { kind: 'email'; mode: EmailMode; notice: EmailNotice | null };
 
@@ -22,7 +22,7 @@ export type LoginState = {
   activeMethod: SignInMethod | null;
   /** True while a redirect is handled, and while the app finds out where a signed-in user goes. */
   isRouting: boolean;
-  /** False until the app knows whether a sign-in's redirect has started it. */
+  /** False until the app knows whether the redirect of a sign-in has started it. */
   initialLinkChecked: boolean;
   /** Tells the user what is happening. */
   statusLine: Wording | null;
@@ -58,7 +58,7 @@ export const isDisabled = ({ activeMethod, isRouting, initialLinkChecked }: Logi
 
 export const emptyPasswords = { password: '', confirmPassword: '', passwordVisible: false };
 
-/** State changes for the buttons of the sign-in card. */
+/** This and the values below are state changes for `login.update`. */
 export const openEmailForm = (mode: EmailMode): Partial<LoginState> => ({
   ...emptyPasswords,
   form: { kind: 'email', mode, notice: null },

@@ -15,8 +15,8 @@ const ROUTES = {
 } as const satisfies Record<string, Href>;
 
 /**
- * The next step: checking → onboarding → consent → done. Until it is "done", no message is sent, and a link that
- * started the app waits.
+ * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until it is "done", no
+ * message is sent, and a link that started the app waits.
  */
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
@@ -24,15 +24,14 @@ onUserChange(() => setup.set('done'));
 /** The device stores the id of the user who has finished the setup. */
 const DONE_KEY = 'marrowtide_setup_done';
 
-/**
- * The service counts the onboarding as completed before the user has seen their new workspace, but the device knows.
- */
+/** Whether the user still has to see their new workspace. The service already counts the onboarding as completed. */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
     (storedConversation) => storedConversation.isWorkspaceAwaited(),
     () => false,
   );
 
+/** Whether the onboarding is known to be finished, so that the consent completes the setup. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});

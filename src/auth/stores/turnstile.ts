@@ -53,6 +53,7 @@ export function createTurnstile() {
 
       const token = await new Promise<string | null>((resolve) => {
         resolveToken = resolve;
+        // A later request has its own time limit.
         setTimeout(() => resolveToken === resolve && finishRequest(null), TOKEN_TIMEOUT_MS);
         callPage?.('__turnstileExecute');
       });

@@ -14,7 +14,7 @@ const webFontCache = new Map<string, { download: Promise<string | undefined>; na
 const keyOf = (family: string, weight: number) => `${family.toLowerCase()}:${weight}`;
 
 async function fetchAndRegister(family: string, weight: number) {
-  const address = `${settings.fontHost}/css?family=${encodeURIComponent(family).replaceAll('%20', '+')}:${weight}&display=swap`;
+  const address = `${settings.brandKitFontHost}/css?family=${encodeURIComponent(family).replaceAll('%20', '+')}:${weight}&display=swap`;
   const stylesheet = await withRequestDeadline(async (signal) => {
     const response = await fetchWithUiLocale(address, { headers: fontRequestHeaders, signal });
     return response.ok ? response.text() : '';

@@ -1,4 +1,4 @@
-import { readErrorResponse, throwApiError } from '@/services/apiErrors';
+import { readRefusal, throwApiError } from '@/services/apiErrors';
 import { wait } from '@/services/timing';
 
 const MAX_FAILURES = 6;
@@ -27,7 +27,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
     if (!response || (response.status >= 500 && failures < MAX_FAILURES)) {
       await backOff();
     } else if (response.status === 202) {
-      const { pending, deletedRows } = (await readErrorResponse(response)).body;
+      const { pending, deletedRows } = (await readRefusal(response)).body;
       // Without progress, the loop would never end.
       if (pending !== true || !Number.isSafeInteger(deletedRows) || Number(deletedRows) < 1) {
         throw new Error('Context deletion returned invalid continuation progress');
@@ -39,7 +39,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
     } else if (response.ok || response.status === 404) {
       return;
     } else {
-      throwApiError(await readErrorResponse(response), 'Failed to delete context');
+      throwApiError(await readRefusal(response), 'Failed to delete context');
     }
   }
 }

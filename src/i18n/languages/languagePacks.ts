@@ -7,8 +7,8 @@ export type LanguagePack = Record<string, unknown>;
 type Language = { default: LanguagePack };
 
 /**
- * Any language but English is fetched when it is first needed. Languages that can't be chosen yet may be incomplete,
- * and have a single file each.
+ * Any language but English is fetched when it is first needed. Those in `@/translations` can't be chosen yet, and may
+ * be incomplete.
  */
 const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
   hi: lazyModule(() => import('./hi')),
@@ -29,13 +29,12 @@ const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
 };
 
 export function languagePack(locale: UiLocale) {
-  const code = languages[locale]?.code.snapshot();
-  return code?.status === 'loaded' ? code.module.default : undefined;
+  const loaded = languages[locale]?.state.snapshot();
+  return loaded?.status === 'loaded' ? loaded.module.default : undefined;
 }
 
 export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!languagePack(locale);
 
-/** Rejects if the texts can't be fetched. A later call tries again. */
 export async function loadLanguage(locale: UiLocale) {
   addFormatsFor(locale);
   await languages[locale]?.load();

@@ -25,8 +25,8 @@ export function switchLanguage(locale: VisibleUiLocale) {
   );
 }
 
-/** Fetches missing texts again when the connection or the user returns. */
-export function retryLanguage() {
+/** Fetches missing texts again whenever the connection or the user returns. Returns a function that stops this. */
+export function keepRetryingLanguage() {
   const retry = () => {
     if (!isLanguageReady(wantedLocale)) switchLanguage(wantedLocale);
   };

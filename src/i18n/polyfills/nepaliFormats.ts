@@ -8,7 +8,10 @@ const WEEKDAYS = {
   narrow: 'आ सो म बु बि शु श'.split(' '),
 };
 
-/** The words for relative times: the unit, the word for "ago", and names such as "yesterday" (-1). */
+/**
+ * The words for relative times: the unit, the word for "ago" if it isn't the usual one, and names such as "yesterday"
+ * (-1).
+ */
 const DISTANCES: Record<string, { unit: string; ago?: string; named: Record<number, string> }> = {
   year: { unit: 'वर्ष', ago: 'अघि', named: { [-1]: 'गत वर्ष', 0: 'यो वर्ष', 1: 'आगामी वर्ष' } },
   quarter: { unit: 'सत्र', ago: 'अघि', named: { [-1]: 'अघिल्लो सत्र', 0: 'यो सत्र', 1: 'अर्को सत्र' } },

@@ -75,7 +75,8 @@ type Polyfill = {
 };
 
 /**
- * Uses the data of "ar" for "ar-AE", too. The polyfills would need `Intl.Locale` for that, which Hermes also lacks.
+ * Makes the data of "ar" available for "ar-AE". The polyfills can find it by themselves only with `Intl.Locale`, which
+ * Hermes also lacks.
  */
 function alias(tag: string, language: string) {
   for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
@@ -91,7 +92,7 @@ let isInstalled = false;
 
 function install() {
   isInstalled = true;
-  // The polyfills replace the getters. The second one needs the first.
+  // The polyfills replace the getters. `RelativeTimeFormat` needs `PluralRules`.
   if (missingFormatters.includes('PluralRules')) require('@formatjs/intl-pluralrules/polyfill-force.js');
   if (missingFormatters.includes('RelativeTimeFormat'))
     require('@formatjs/intl-relativetimeformat/polyfill-force.js');
@@ -109,7 +110,6 @@ for (const name of missingFormatters) {
   });
 }
 
-/** Adds the formats of a language that is being loaded. */
 export function addFormatsFor(locale: UiLocale) {
   languages.add(locale);
   if (isInstalled) LOCALE_DATA[locale]();

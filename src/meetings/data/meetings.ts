@@ -6,7 +6,7 @@ import { readUntil, showChange, showNewIn } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { pollUntil } from '@/services/timing';
 import { discardUnsentForms } from '@/services/unsent';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import type { MeetingListPage, MeetingRecord, Tick } from './meeting';
 import {
   deleteMeeting,
@@ -90,7 +90,7 @@ export async function waitForMeeting(id: string) {
   const detail = await pollUntil(() => fetchMeeting(id), {
     isDone: ({ meeting }) => meeting.bot_status !== 'recording',
     intervalMs: 1000,
-    timeoutMs: LAG_MS,
+    timeoutMs: STALE_FOR_MS,
   }).catch(() => null);
   if (!detail) return;
   showNewMeeting(detail.meeting);

@@ -38,7 +38,7 @@ export async function loadOnboardingCopy(language: unknown) {
 }
 
 function translation(code: LanguageCode) {
-  const loaded = languages[code]?.code.snapshot();
+  const loaded = languages[code]?.state.snapshot();
   return loaded?.status === 'loaded' ? loaded.module.default : undefined;
 }
 

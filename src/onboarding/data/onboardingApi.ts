@@ -6,7 +6,7 @@ import { asAnyText, asRecord, asRecords, asText, asTexts, parseJson } from '@/se
 import { type ApiPath, apiPath } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
@@ -176,7 +176,7 @@ export async function fetchGenerated({
   projectIds,
   recipeIds,
 }: Record<'projectIds' | 'recipeIds', string[]>) {
-  const end = Date.now() + LAG_MS;
+  const end = Date.now() + STALE_FOR_MS;
   for (;;) {
     const [{ projects }, { recipes }] = await Promise.all([
       callApi(apiPath`projects`, { deadlineMs }).catch(emptyResponse),

@@ -9,7 +9,7 @@ import { getCurrentSession } from '@/services/session/session';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
@@ -58,8 +58,8 @@ afterEach(() => {
 });
 
 const reach = ({ state }: Onboarding, phase: string) =>
-  // Before a workspace is requested again, the app looks for one that may exist, which takes up to LAG_MS.
-  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 + LAG_MS });
+  // Before a workspace is requested again, the app looks for one that may exist, which takes up to STALE_FOR_MS.
+  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 + STALE_FOR_MS });
 
 const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'words' } };
 const ready = { is: 'reveal', workspace: { projects: [{}] } };

@@ -7,7 +7,7 @@ import { serviceTime } from '@/services/session/serviceClock';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import type { ReplyIds } from '../data/planCalls';
 import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
 import {
@@ -91,11 +91,11 @@ async function cancelUntilConfirmed(
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let runId: string | null = null;
   let hasEnded = false;
-  /** Until when a new run may still appear, because the service may return stale data for `LAG_MS`. */
+  /** Until when a new run may still appear, because the service may return stale data for `STALE_FOR_MS`. */
   let mayAppearUntil = Infinity;
   const untilResponse = newId.then((id) => {
     runId ??= id;
-    mayAppearUntil = Date.now() + LAG_MS;
+    mayAppearUntil = Date.now() + STALE_FOR_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
     if (!hasEnded) void storeCancellation();
   });

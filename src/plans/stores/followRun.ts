@@ -3,7 +3,7 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { wasJustCreated } from '@/services/justCreated';
 import { pollUntil } from '@/services/timing';
 import { patch } from '@/services/watchStores';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { genericPlanError } from '../data/run/planErrors';
 import {
   fetchActivePlanRun,
@@ -116,12 +116,12 @@ type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
  * Looks up the reply's run, and follows it. If the run may have just started (`mayBeNew`, or another tab has noted a
- * start), polls for `LAG_MS`, while the service may still return stale data.
+ * start), polls for `STALE_FOR_MS`, while the service may still return stale data.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
-  const staleUntil = Date.now() + (isAfterStart ? LAG_MS : 0);
+  const staleUntil = Date.now() + (isAfterStart ? STALE_FOR_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
   async function lookUp() {
     const isCertain = Date.now() >= staleUntil;

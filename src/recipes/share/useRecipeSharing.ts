@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
-import { readErrorResponse } from '@/services/apiErrors';
+import { readRefusal } from '@/services/apiErrors';
 import { shareLink } from '@/services/device/files/downloads';
 import { haptics } from '@/services/device/system/haptics';
 import { fetchAsUser } from '@/services/fetchAsUser';
@@ -28,7 +28,7 @@ async function trackShare(recipe_id: string, platform: Platform): Promise<Blocke
     fetchAsUser(apiPath`recipes/share`, { body: { recipe_id, platform }, accessToken }),
   );
   if (response.status !== 409) return null;
-  return asRecords((await readErrorResponse(response)).body.blocked_contexts, ({ id, name, reason }) => ({
+  return asRecords((await readRefusal(response)).body.blocked_contexts, ({ id, name, reason }) => ({
     id: asText(id) ?? '',
     name: asText(name) ?? '',
     reason: asText(reason) ?? '',

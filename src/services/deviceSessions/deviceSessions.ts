@@ -60,6 +60,7 @@ function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && !before?.allowed)
     queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
+  // "Use this device" has worked.
   if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
@@ -78,6 +79,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
     if (isCurrent()) updateState({ error: (error instanceof Error && error.message) || 'Please try again.' });
     return null;
   } finally {
+    // Also in a new session, as `refreshDevices` waits for this.
     if (call === latestCall) callInFlight = false;
     if (isCurrent()) updateState({ busy: false });
   }

@@ -120,8 +120,8 @@ export async function shareProtectedFile(
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
-  // Combining marks and joiners stay, because they belong to Indic words. A mark at the start is replaced: its letter
-  // was cut off.
+  // Combining marks and joiners stay, because they belong to Indic words. A mark at the start is replaced: `slice` has
+  // cut off its letter.
   const safeName = name.slice(-120).replace(/^\p{M}+|[^\p{L}\p{M}\p{N}\u200c-\u200d_. -]+/gu, '_');
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;
 }
@@ -131,7 +131,8 @@ const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
  * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
- * directly on a press, because browsers open a new tab only then, and pass what must be checked first as `isAllowed`.
+ * directly on a press, because browsers open a new tab only then. If something must be checked first, pass that as
+ * `isAllowed`.
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();

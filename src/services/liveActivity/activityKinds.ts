@@ -5,10 +5,11 @@ type Traits = {
   /** If there are too many activities, the one with the lowest priority ends. */
   priority: number;
   accentHex: string;
+  /** After this time without an update, the system shows the activity as outdated. */
   staleSeconds: number;
   /**
-   * What updates the activity in the background: the app, which its audio keeps alive, or push messages from the
-   * service.
+   * What updates the activity in the background: the app, which keeps running while it uses audio, or push messages
+   * from the service.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;

@@ -1,6 +1,6 @@
 /**
- * Live activities are cards on the lock screen that show the progress of long work: `begin → report → complete` or
- * `finish`.
+ * Live activities are cards on the lock screen that show the progress of long work. `begin` adds one, `report` updates
+ * it, and `complete` (after a success) or `finish` removes it.
  */
 
 import { makeSure } from '@/services/makeOnce';
@@ -20,9 +20,9 @@ const SUCCESS_LINGERS_SECONDS = 5;
 
 type Activity = {
   kind: ActivityKind;
-  /** The id of the run or the meeting that the activity shows. */
+  /** The run or the meeting for which the service sends updates. */
   runRef?: string;
-  /** Whether its last update was a failure or a cancellation, which the user should still get to see. */
+  /** Whether its last update was a failure or a cancellation. */
   wentWrong: boolean;
   push?: { activityId: string; token: string };
   /** The activity and the run for which the service already has the push token. */
@@ -63,7 +63,7 @@ async function registerPushToken(activity: Activity) {
   }
 }
 
-export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
+export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
   /** By kind, the oldest first. */
   const active = new Map<string, Activity>();
 
@@ -94,7 +94,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
   }
 
   function begin(kind: ActivityKind, target: LiveActivityTarget, initialContent: LiveActivityContent) {
-    if (!bridge.isLiveActivitySupported() || pausedKinds.has(kind)) return;
+    if (!bridge.isLiveActivitySupported() || disabledKinds.has(kind)) return;
     const runRef = target.runId ?? target.meetingId;
     const content = { ...initialContent, startedAtMs: initialContent.startedAtMs ?? Date.now() };
 
@@ -140,7 +140,7 @@ export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
   ) {
     const activity = active.get(kind);
     if (!activity) return;
-    // With "default", the system leaves the activity on the lock screen for a while.
+    // By default, the system leaves a failure on the lock screen for a while ("default"), and removes everything else.
     const defaultDismissal = activity.wentWrong ? 'default' : 'immediate';
     const dismissal = requestedDismissal ?? (lingerSeconds === undefined ? defaultDismissal : undefined);
     bridge.end(kind, { dismissal, content, lingerSeconds });

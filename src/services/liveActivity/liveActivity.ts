@@ -5,8 +5,8 @@ import { createLiveActivity } from './createLiveActivity';
 export type { LiveActivityContent };
 
 /**
- * Shows long work on the lock screen, with one activity of each kind. Where the device can't do this, every call does
- * nothing.
+ * Shows long work on the lock screen, with one activity of each kind. Does nothing for `PAUSED_KINDS`, and where the
+ * device can't do this.
  */
 export const liveActivity = createLiveActivity(PAUSED_KINDS);
 

@@ -10,10 +10,10 @@ export function AuthProvider({ children, ...hooks }: AuthHooks & { children: Rea
   const session = useStore(auth.session);
   const userId = session?.user.id;
   useEffect(() => auth.start(), [auth]);
-  useRouteGuard(session === undefined ? undefined : session !== null);
+  const isSignedIn = session === undefined ? undefined : session !== null;
+  useRouteGuard(isSignedIn);
 
-  // A change of user clears the cache. By now the screens have rendered for the new user, so this loads only what they
-  // still use.
+  // A change of user clears the cache. Once the screens have rendered for the new user, this loads what they still use.
   useEffect(() => {
     void queryClient.refetchQueries(
       { type: 'active', predicate: ({ state }) => state.data === undefined },

@@ -24,7 +24,10 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
   };
 }
 
-/** Longer than it takes to renew a token, so that users who are online start with a valid one. */
+/**
+ * How long the client has to report the session: enough to renew a token, so that users who are online start with a
+ * valid one.
+ */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
 function listenToRegion(id: RegionId, listener: AuthListener): () => void {
@@ -59,7 +62,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   };
 }
 
-/** Returns the session that the client has stored on the device, even if it has expired. */
+/** Also returns an expired session. */
 async function readPersistedSession(id: RegionId): Promise<AuthSession | null> {
   const stored = parseJson(await readStoredSession(sessionStorageKey(id)));
   return isSession(stored) ? stored : null;

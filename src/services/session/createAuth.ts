@@ -8,7 +8,7 @@ import { withRequestDeadline } from '../requests';
 import { unsentWorkOfUser } from '../unsentWork';
 import { onActiveAuthStateChange } from './authEvents';
 import { keepSessionFresh } from './keepSessionFresh';
-import { finishSignOut, isSigningOut, whileSigningOut } from './pendingSignOut';
+import { finishInterruptedSignOut, isSigningOut, whileSigningOut } from './pendingSignOut';
 import { type AuthSession, refreshSession, type SignOutScope, setCachedSession, signOut } from './session';
 import {
   followRegionOfOtherTabs,
@@ -31,7 +31,10 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
-  /** True once the service has refused to renew the session. Its last token may still work for a while. */
+  /**
+   * Whether the service has refused to renew the session. The user is signed out at the latest when the last token
+   * expires.
+   */
   let isRenewalRefused = false;
 
   function publish(next: AuthSession | null) {
@@ -73,7 +76,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       });
       async function restore() {
         await restoreRegion();
-        await finishSignOut(warnThatOthersStaySignedIn).catch((error) =>
+        await finishInterruptedSignOut(warnThatOthersStaySignedIn).catch((error) =>
           console.warn('[AuthProvider] Could not finish the last sign-out:', error),
         );
       }
@@ -82,7 +85,8 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const previous = session.snapshot();
           publish(next);
-          // At the start, the client announces the stored session several times, but no data is outdated yet.
+          // At the start, the client announces the stored session several times, first without a `previous` one. No
+          // data is outdated yet.
           const isRepeatedAtStartup =
             performance.now() - startedAt < STARTUP_MS &&
             (!previous || previous.access_token === next?.access_token);
@@ -110,7 +114,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   };
 }
 
-/** Must be called while the user is still known, because it looks for their unsent forms. */
+/** Must be called before `noteSignedInUser`, because it looks for the user's unsent forms. */
 const alertSignedOut = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'You were signed out'),

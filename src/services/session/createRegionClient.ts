@@ -32,11 +32,10 @@ export function createRegionClient(id: RegionId): SupabaseClient {
     },
     global: {
       async fetch(input, options) {
-        if (String(input).includes('/auth/v1/')) return fetchWithinLimit(input, options);
-        const isAnonymous = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        if (isAnonymous && (signedInUserId() || (await readStoredSession(storageKey))))
+        if (String(input).includes('/auth/v1/')) return fetchAuth(input, options);
+        const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
+        if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
-        // Retries if the service doesn't find a record that was just created.
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
           fetchWithValidToken(input, options, renewToken),
         );
@@ -95,7 +94,6 @@ async function fetchWithValidToken(
   return rejectIfUserChanges(send(input, { ...options, headers }));
 }
 
-/** Sends a request, and gives reads a time limit. */
 const send: typeof fetch = (input, options) => {
   const { method = 'GET', headers, signal } = options ?? {};
   if (method !== 'GET' && method !== 'HEAD') return fetch(input, options);
@@ -111,7 +109,7 @@ const send: typeof fetch = (input, options) => {
 };
 
 /** Gives the auth requests a time limit, because every other request waits for them. */
-const fetchWithinLimit: typeof fetch = async (input, options) => {
+const fetchAuth: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
@@ -119,14 +117,14 @@ const fetchWithinLimit: typeof fetch = async (input, options) => {
     // Reads the body here, within the limit, because the client would wait for it without one.
     return new Response((await response.text()) || null, response);
   });
-  if (isRenewal) await throwUnlessSessionEnded(response);
+  if (isRenewal) await throwIfRefusalIsUnclear(response);
   else await reportSessionEnd(response, String(input));
   return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };
 
 /**
- * If a session was ended elsewhere, the client drops it when it next loads the user. No renewal will then show why, so
- * this reports the end.
+ * If a session was ended elsewhere, the client drops it when it next loads the user, and no renewal shows why. So this
+ * reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
@@ -135,8 +133,8 @@ async function reportSessionEnd(response: Response, address: string) {
 }
 
 /**
- * Removes the time at which the token expires, so that the client calculates it from `expires_in`. By a device clock
- * that is wrong, every token would count as expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. If the device's
+ * clock is wrong, it would otherwise take every token for expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
   const { expires_at: _, ...others } = asRecord(await response.json());
@@ -144,18 +142,18 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long no renewals are sent after a 429. Must be shorter than the 25 seconds for which the client retries: after
- * that, it repeats its last failure for a minute.
+ * How long no renewals are sent after a 429. The client retries for 25 seconds, and then repeats its last failure for a
+ * minute. So this must be shorter.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
- * The client takes any refused renewal for the end of the session, but only a 400 with an error code means that. A 429
- * may concern everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if
- * the device were offline.
+ * The client takes any 4xx for the end of the session, but only a 400 with an error code means that. A 429 may concern
+ * everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if the device
+ * were offline.
  */
-async function throwUnlessSessionEnded(response: Response) {
+async function throwIfRefusalIsUnclear(response: Response) {
   if (response.ok || response.status >= 500) return;
   if (response.status === 429) noRenewalsUntil = Date.now() + RENEWAL_PAUSE_MS;
   const { error_code, code, error } = asRecord(parseJson(await response.clone().text()));

@@ -15,8 +15,8 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 const HEALTHY_AFTER_MS = 30_000;
 
 /**
- * For each open channel, a promise that resolves when the server has closed it. Until then, the client would return the
- * same channel, which accepts no new listeners, so a second screen of a chat has to wait.
+ * For each open channel, a promise that resolves when the server has closed it. Until then, a second screen of the same
+ * chat has to wait: the client would return the same channel, which accepts no new listeners.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -35,7 +35,6 @@ function markAsOpen(name: string) {
 type ChannelOptions = {
   name: string;
   isPrivate?: boolean;
-  /** Adds the listeners to each new channel. */
   addListeners: (channel: RealtimeChannel) => void;
   /** Called after each time the channel was opened, to load what has happened in the meantime. */
   onOpened?: (isFirst: boolean) => void;
@@ -54,7 +53,7 @@ export function keepChannelOpen({
   onOpened,
   onReconnecting,
 }: ChannelOptions): () => void {
-  // After a switch of region, `supabase` is another client, without this channel.
+  // Keeps the client, as `supabase` is another one after a switch of region.
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'opening' | 'waitingForForeground' | 'stopped' }
@@ -69,6 +68,7 @@ export function keepChannelOpen({
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});
+    // Another waiting screen may open the channel first.
     while (state.status === 'opening' && openChannels.has(name)) await openChannels.get(name);
     if (state.status !== 'opening') return;
 

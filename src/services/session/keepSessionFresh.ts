@@ -3,15 +3,18 @@ import { isInForeground, onForegroundChange } from '../device/system/foreground'
 import { detectReconnect, watchNetworkStatus } from '../useNetworkStatus';
 import { type AuthSession, refreshSession } from './session';
 
-const FOREGROUND_PAUSE_MS = 30_000;
+const MIN_FOREGROUND_INTERVAL_MS = 30_000;
 const PERIOD_MS = 300_000;
 
-/** Renews the session when the app comes to the foreground, when the network is back, and every five minutes. */
+/**
+ * Renews the session when the app comes to the foreground, when the network is back, and five minutes after the last
+ * renewal.
+ */
 export function keepSessionFresh(
   session: Store<AuthSession | null | undefined>,
   publish: (session: AuthSession | null) => void,
 ): () => void {
-  /** Returns undefined if there is no session, or if the renewal fails. */
+  /** Returns null if the service has ended the session, and undefined if there was none or the renewal fails. */
   async function renew(failure: string) {
     const renewing = session.snapshot();
     if (!renewing) return undefined;
@@ -28,7 +31,8 @@ export function keepSessionFresh(
 
   let lastForegroundRefresh = 0;
   const stopForeground = onForegroundChange(async (isActive) => {
-    if (!isActive || !session.snapshot() || Date.now() - lastForegroundRefresh < FOREGROUND_PAUSE_MS) return;
+    if (!isActive || !session.snapshot() || Date.now() - lastForegroundRefresh < MIN_FOREGROUND_INTERVAL_MS)
+      return;
     lastForegroundRefresh = Date.now();
     if ((await renew('[AuthProvider] Foreground refresh threw:')) === null) {
       console.warn(

@@ -11,8 +11,8 @@ const KEY = 'marrowtide_signing_out';
 export const isSigningOut = createStore(false);
 
 /**
- * Notes on the device that a sign-out has begun. If the app ends before it is complete, `finishSignOut` completes it at
- * the next start.
+ * Notes on the device that a sign-out has begun. If the app ends before it is complete, `finishInterruptedSignOut`
+ * completes it at the next start.
  */
 export async function whileSigningOut<Result>(scope: SignOutScope, task: () => Promise<Result>) {
   isSigningOut.set(true);
@@ -25,11 +25,8 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
   }
 }
 
-/**
- * Completes an interrupted sign-out. Call this at the start, before anything uses the stored session.
- * `onOthersStillSignedIn` is called if other devices may still be signed in.
- */
-export async function finishSignOut(onOthersStillSignedIn: () => void) {
+/** Completes an interrupted sign-out. Call this at the start, before anything uses the stored session. */
+export async function finishInterruptedSignOut(onOthersStillSignedIn: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);
   if (!scope) return;
   const stored = parseJson(await readStoredSession(sessionStorageKey(getActiveRegionIdSync())));
@@ -38,6 +35,8 @@ export async function finishSignOut(onOthersStillSignedIn: () => void) {
 
   const token = asText(asRecord(stored).access_token);
   if (!token) return;
-  const isRevoked = revokeToken(token, scope === 'local' ? scope : 'global').catch(() => false);
-  void isRevoked.then((hasEnded) => hasEnded || scope === 'local' || onOthersStillSignedIn());
+  const revocation = revokeToken(token, scope === 'local' ? scope : 'global').catch(() => false);
+  void revocation.then((isRevoked) => {
+    if (!isRevoked && scope !== 'local') onOthersStillSignedIn();
+  });
 }

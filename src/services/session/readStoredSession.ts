@@ -5,7 +5,10 @@ import type { AuthSession } from './session';
 /** The characters that a header may contain. With any other in the token, every request would fail, as if offline. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
-/** Returns the stored session as text. Removes a damaged one, which signs this device out. */
+/**
+ * Returns the stored session as text. Removes one with a damaged token, which signs this device out. The client also
+ * stores values without a token, which stay.
+ */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
   const token = asRecord(parseJson(stored)).access_token;

@@ -4,8 +4,8 @@ import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
- * The values that were last read or written, because the secure store is slow. If that can't be used, tokens are only
- * here, until the app ends: they are never stored unencrypted.
+ * The values that were last read or written, because the secure store is slow. If that can't be used, new tokens are
+ * only here, until the app ends: they are never stored unencrypted.
  */
 const cached = new Map<string, string | null>();
 
@@ -26,7 +26,7 @@ export const secureSessionStorage: SupportedStorage = {
 
 const enqueue = createTaskQueue();
 
-/** Runs one step at a time, because two simultaneous writes would mix their slices. */
+/** Runs one step at a time. A long value is stored in slices, which two simultaneous writes would mix. */
 const runInOrder = <Result>(name: string, step: () => Promise<Result>) =>
   enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);

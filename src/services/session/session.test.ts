@@ -354,9 +354,9 @@ test('a sign-out that was interrupted by the end of the app is completed at the 
   mockDevice.set('marrowtide_signing_out', 'global');
 
   const app = startApp();
-  const { finishSignOut }: typeof import('./pendingSignOut') = require('./pendingSignOut');
+  const { finishInterruptedSignOut }: typeof import('./pendingSignOut') = require('./pendingSignOut');
   const onOthersStillSignedIn = jest.fn();
-  await finishSignOut(onOthersStillSignedIn);
+  await finishInterruptedSignOut(onOthersStillSignedIn);
   expect(mockDevice.size).toBe(0);
   expect(await app.getCurrentSession()).toBeNull();
   await waitFor(async () => {

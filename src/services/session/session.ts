@@ -42,7 +42,7 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   if (cache.session === null) return null;
   if (cache.session && isSessionFresh(cache.session)) return cache.session;
-  cache.reading ??= readSession(cache).finally(() => {
+  cache.reading ??= loadSession(cache).finally(() => {
     cache.reading = undefined;
   });
   return cache.reading;
@@ -59,7 +59,7 @@ function freshClientFor({ region }: SessionCache) {
   return client;
 }
 
-async function readSession(cache: SessionCache) {
+async function loadSession(cache: SessionCache) {
   const { data, error } = await freshClientFor(cache).auth.getSession();
   if (cache !== currentCache()) throw new Error('Auth region changed during session read');
   if (error) {
@@ -77,13 +77,13 @@ async function readSession(cache: SessionCache) {
  */
 export async function refreshSession(): Promise<AuthSession | null> {
   const cache = currentCache();
-  cache.refreshing ??= renewSession(cache).finally(() => {
+  cache.refreshing ??= requestNewTokens(cache).finally(() => {
     cache.refreshing = undefined;
   });
   return cache.refreshing;
 }
 
-async function renewSession(cache: SessionCache) {
+async function requestNewTokens(cache: SessionCache) {
   const client = freshClientFor(cache);
   const { data, error } = await client.auth.refreshSession();
   if (cache !== currentCache()) throw new Error('Auth region changed during refresh');
@@ -125,10 +125,7 @@ export async function isAccountGone() {
   return asRecord(error).code === 'user_not_found';
 }
 
-/**
- * Returns true if the service has ended the session, and false if only this device is signed out, because the service
- * can't be reached.
- */
+/** Returns whether the service has ended the session. If it can't be reached, only this device is signed out. */
 export async function signOut(scope: SignOutScope = 'global') {
   const cache = currentCache();
   try {
@@ -172,14 +169,14 @@ const RENEWAL_TIMEOUT_MS = 5000;
 async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
   // Only a valid token can be revoked, so this renews an expired one first.
   const renewal = client.auth.getSession().then(errorOf, (error) => error);
-  const isRenewed = await withRequestDeadline(() => renewal, RENEWAL_TIMEOUT_MS).then(
+  const hasResponded = await withRequestDeadline(() => renewal, RENEWAL_TIMEOUT_MS).then(
     (error) => !isUnreachableAuthError(error),
     () => false,
   );
-  if (!isRenewed) {
-    // Only the service can sign out all devices, so this goes on waiting if the service is just slow.
-    const isOnlySlow = scope === 'global' && (await isServerReachable());
-    if (!isOnlySlow || isUnreachableAuthError(await renewal))
+  if (!hasResponded) {
+    // Only the service can sign out all devices, so for that, this waits longer if the service is just slow.
+    const isWorthWaiting = scope === 'global' && (await isServerReachable());
+    if (!isWorthWaiting || isUnreachableAuthError(await renewal))
       return { status: 0, message: 'The expired token could not be renewed' };
   }
   return client.auth.signOut({ scope }).then(errorOf, (error) => error);

@@ -45,13 +45,13 @@ export async function setActiveRegion(id: RegionId) {
 }
 
 /**
- * Follows a switch of region in another tab. Doesn't store the region again: two tabs that react to each other's
- * changes would never stop.
+ * Follows a switch of region in another tab. Doesn't store the region again, as the two tabs would then react to each
+ * other forever.
  */
 export const followRegionOfOtherTabs = () =>
   onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && switchTo(id));
 
-/** Returns the region of the last run, which isn't active yet. */
+/** Returns the region that the last run has stored. At the start, it isn't active yet. */
 export async function getActiveRegionId(): Promise<RegionId> {
   try {
     const stored = await keyValueStore.getItem(ACTIVE_REGION_KEY);

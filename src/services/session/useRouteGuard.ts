@@ -15,7 +15,8 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect replaces only the top screen, and the next user would find the ones below it.
+    // A redirect replaces only the top screen. So the ones below it are removed first, as the next user would find
+    // them.
     const hasScreensToRemove = hasJustSignedOut && router.canDismiss();
     if (hasScreensToRemove) router.dismissAll();
     const destination = hasScreensToRemove

@@ -15,7 +15,7 @@ export const sessionEndings = createEmitter();
 export const signedInUserId = () => userId ?? null;
 
 /**
- * Calls the listener after a sign-in or sign-out, before the screens know of it, to remove the last user's data. The
+ * Calls the listener after a sign-in or sign-out, to remove the last user's data before the screens are updated. The
  * session that is found at the start doesn't count as a change.
  */
 export const onUserChange = changes.on;

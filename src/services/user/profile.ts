@@ -83,6 +83,7 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
   const updated: Record<string, unknown> = { ...row, ...fromService };
 
   queryClient.setQueryData<UserProfile>(queryKeys.profile, (cached) =>
+    // `own` replaces the values that were filled in from the account.
     cached?.id === user.id ? completeProfile({ ...cached, ...cached.own, ...updated }, user) : cached,
   );
   queryClient.invalidateQueries({ queryKey: queryKeys.profile });
@@ -91,7 +92,7 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
   return updated;
 }
 
-/** The next call may begin before the start-up data is loaded again. */
+/** The start-up data has its own copy, which the next call may use before it is loaded again. */
 const updateVoiceInUserInit = (gemini_live_voice: string) =>
   queryClient.setQueryData<UserInitPayload>(
     queryKeys.userInit,

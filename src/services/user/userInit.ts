@@ -28,14 +28,14 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
 
   return callApi(apiPath`user/init`, {
     accessToken: session.access_token,
-    // The same on all platforms.
+    // All platforms send this.
     headers: { 'x-marrowtide-client': 'ios' },
     signal,
     parse(body) {
       if (!isRecord(body)) throw new Error(FAILED);
       return parseUserInitPayload(body);
     },
-    // Replaces the usual errors, which emit app events that would load this data again.
+    // Replaces the usual errors. Those emit app events on which this data is loaded again.
     toError({ status, code }) {
       if (status === 401) return new SignInRequiredError('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);

@@ -21,7 +21,7 @@ export function parseUserInitPayload(body: Record<string, unknown>) {
       gemini_live_voice: asText(profile.gemini_live_voice),
       /** Parsed by `normalizeAIModePreferences`. */
       ai_mode_preferences: profile.ai_mode_preferences,
-      /** This and the three below are parsed by `validAppearance`. */
+      /** The appearance is parsed by `validAppearance`. */
       color_theme: profile.color_theme,
       appearance_mode: profile.appearance_mode,
       font_style: profile.font_style,

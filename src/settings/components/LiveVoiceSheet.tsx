@@ -25,10 +25,7 @@ const createFailureHandler = (logLine: string) => (error: unknown) => {
   showMessage('voice.failureTitle', 'voice.unavailable');
 };
 
-/**
- * Chooses the voice engine of the next call, and the voice for calls without a persona (a voice with its own
- * character).
- */
+/** Chooses the voice engine of the next call, and the voice for calls without a persona. */
 export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { colors } = useTheme();
   const { text } = useCopy(getSettingsCopy);
@@ -55,7 +52,7 @@ export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
       visible={isOpen}
       onClose={onClose}
       handleWidth={34}
-      // Lets the sheet shrink when the provider changes.
+      // With a new `page`, the sheet may also shrink.
       page={providers.provider ?? 'gemini'}
       title={text('settings.liveVoice')}
       description={uiText('Used for voice mode and spoken replies.')}

@@ -45,7 +45,6 @@ type Props = {
   onDelete: () => void;
 };
 
-/** The rows of the settings sheet. */
 export function SettingsList({
   isExporting,
   onSheet,
@@ -63,7 +62,7 @@ export function SettingsList({
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
   const { locale, formatNumber } = useLocalization();
-  // With `open: true`, the provider would be requested again each time. Only the voice sheet needs that.
+  // With `open: true`, the provider would be requested again each time the sheet opens.
   const { provider } = useLiveVoiceProvider({ open: false });
   const voice = normalizeGeminiLiveVoice(profile?.gemini_live_voice);
   const { select } = useSheetActions();

@@ -23,7 +23,6 @@ import { useLanguageChange } from './useLanguageChange';
 
 type Props = { visible: boolean; onClose: () => void; onNavigateAway?: () => void };
 
-/** The settings sheet, with the other sheets and the dialog that it opens. */
 export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   const { text } = useCopy(getSettingsCopy);
   const { signOut } = useAuth();
@@ -69,8 +68,8 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   return (
     <>
       {/*
-       * `avoidKeyboard` renders the sheet in the app's own window, because iOS can't open a dialog next to a sheet's
-       * window.
+       * On iOS, the dialog below can't open next to a sheet's own window. `avoidKeyboard` renders this sheet in the
+       * app's window.
        */}
       <BottomSheet
         avoidKeyboard

@@ -36,7 +36,7 @@ export function useLanguageChange(onChanged: () => void) {
   );
 }
 
-/** Asks the user to restart the app, in the new language, whose texts may still be loading. */
+/** Asks the user, in the new language, to restart the app. The texts may still be loading. */
 async function askForRestart(language: string) {
   const locale = resolveVisibleUiLocale(language);
   await loadLanguage(locale).catch(() => {});

@@ -28,5 +28,5 @@ export const avatarMimeToExt = (mimeType: string) =>
 /** Matches the beginning of a JPEG, PNG, GIF, WebP, HEIC or SVG file. */
 const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF.{4}WEBP|.{4}ftyp(hei|hev|mif1|msf1)|\s*(<[?!].*)?<svg\b)/is;
 
-/** Checks the content, because a text file may be named ".png". */
+/** Checks the beginning of a file, because a text file may be named ".png". */
 export const isPicture = (bytes: Uint8Array) => PICTURE.test(String.fromCharCode(...bytes));

@@ -6,7 +6,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { forgetUser } from './forgetUser';
 import { settingsText, showMessage } from './settingsAlerts';
 
-/** The user can't close the dialog during the request, so it has to end. */
+/** The user can't close the dialog during the request, so the request has to end. */
 const DEADLINE_MS = 120_000;
 
 const requestDeletion = () =>

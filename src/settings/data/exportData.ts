@@ -1,4 +1,4 @@
-import { readErrorResponse } from '@/services/apiErrors';
+import { readRefusal } from '@/services/apiErrors';
 import { shareFile } from '@/services/device/files/downloads';
 import { writeDocumentFile } from '@/services/device/files/localFiles';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
@@ -31,7 +31,6 @@ function describeCause(error: unknown) {
   return typeof error === 'string' ? error.slice(0, 200) : 'unknown';
 }
 
-/** Returns an error handler that adds the stage of the failure. */
 const failsAt = (stage: Stage) => (error: unknown) =>
   Promise.reject(new ExportFailure(stage, describeCause(error)));
 
@@ -58,7 +57,7 @@ async function requestExport(signal: AbortSignal) {
   const { ok, status } = response;
   if (ok) return response.text().catch(failsAt('read'));
   if (status === 429) return null;
-  const { error } = await readErrorResponse(response);
+  const { error } = await readRefusal(response);
   throw new ExportFailure('request', `HTTP ${status}`, status, error ?? undefined);
 }
 
@@ -83,7 +82,7 @@ export async function exportData() {
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
     reportExportFailure(failure);
-    const hasResponse = failure.stage !== 'request' && failure.stage !== 'network';
-    showMessage('export.failureTitle', hasResponse ? 'export.unavailable' : 'export.failed');
+    const wasPrepared = failure.stage !== 'request' && failure.stage !== 'network';
+    showMessage('export.failureTitle', wasPrepared ? 'export.unavailable' : 'export.failed');
   }
 }

@@ -5,23 +5,23 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/** Throws if `path`, which may be any text, leads out of the app's folder. */
+/** Deletes the file at `path`, which may be any text from a record. Throws if it leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
-/** Returns whether the user had any records. */
 async function forgetRecords(user: string) {
   let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
-    // The owner's id is in the record or in its key. Some lists contain records of several users.
+    // The owner's id is in the record, or else in its key.
     const isTheirs = (record: unknown) => {
       const { keptBy, userId } = asRecord(record);
       return `${keptBy ?? userId ?? key}`.includes(user);
     };
+    // A value is one record, or a list with records of several users.
     const records = [parseJson(await keyValueStore.getItem(key))].flat();
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
     hadRecords = true;
-    // The files come first, as only the records say where they are.
+    // Any text of a record may be a file's address. The files come first, as only the records say where they are.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
       if (path) await deleteStoredFile(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));
@@ -32,9 +32,9 @@ async function forgetRecords(user: string) {
 
 /** Deletes everything that the device stores for a user whose account was deleted. */
 export async function forgetUser(user: string) {
-  // Repeats this, because screens and other tabs still save their contents during a sign-out.
+  // Repeated, because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
-  // On a phone, an unfinished recipe is in the secure storage.
+  // On a phone, an unfinished recipe is in the secure storage instead.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');
   await clearDraft(user);
 }

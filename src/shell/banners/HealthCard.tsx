@@ -28,6 +28,7 @@ type Props = {
 /** The height of the offline banner, without the safe area. */
 const OFFLINE_STRIP = 32;
 
+/** Tells the user which features of the service have problems. */
 export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDismiss }: Props) {
   const { colors, colorMode } = useTheme();
   const copy = useCopy(getMediaSystemCopy).serviceHealth;
@@ -60,7 +61,10 @@ export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDis
       <View style={styles.row}>
         <Icon size={20} color={accent} />
         <View style={styles.texts}>
-          {/* Only the title has this role: on the whole card, it would hide the buttons from screen readers. */}
+          {/*
+           * Only the title is an "alert": as the role of the whole card, that would hide the buttons from screen
+           * readers.
+           */}
           <Text
             role="alert"
             aria-label={copy.alertLabel.replace('{message}', title)}

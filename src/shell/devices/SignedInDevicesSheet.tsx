@@ -57,11 +57,11 @@ export function SignedInDevicesSheet() {
   const note = status && limitNote(status);
 
   // The auth provider logs a failed sign-out. The sheet stays open, so that the user can try again.
-  const signOutHere = () => signOutCurrentDevice().catch(() => {});
+  const signOutThisDevice = () => signOutCurrentDevice().catch(() => {});
 
-  async function signOutDevice(device: SignedInDevice) {
+  async function revokeListedDevice(device: SignedInDevice) {
     const response = await revokeDevice(device.id);
-    if (device.current && response?.code === 'DEVICE_SESSION_REVOKED') await signOutHere();
+    if (device.current && response?.code === 'DEVICE_SESSION_REVOKED') await signOutThisDevice();
   }
 
   const askToSignOut = (title: string, message: string[], signOut: () => unknown) =>
@@ -77,14 +77,14 @@ export function SignedInDevicesSheet() {
         'It will need to sign in again. Your saved work stays in your account.',
         device.current ? describeUnsentWork('en') : '',
       ],
-      () => signOutDevice(device),
+      () => revokeListedDevice(device),
     );
 
-  /** Signs out at once, and asks first only if unsent work would be lost or left behind. */
+  /** Asks first only if unsent work would be lost or left behind. */
   function signOutOfAccount() {
     const unsent = describeUnsentWork('en');
-    if (unsent) askToSignOut('Sign out of this account?', [unsent], signOutHere);
-    else void signOutHere();
+    if (unsent) askToSignOut('Sign out of this account?', [unsent], signOutThisDevice);
+    else void signOutThisDevice();
   }
 
   if (!fontsReady || !(blocked || sheetOpen)) return null;

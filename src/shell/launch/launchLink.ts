@@ -32,7 +32,7 @@ export function appPathFromDeepLink(link: string | null | undefined): string | n
 
   const path = `/${target.replace(/#.*$/s, '').replace(/^\/+/, '')}`;
   const firstSegment = path.slice(1).split(/[/?]/, 1)[0]?.toLowerCase() ?? '';
-  // Such a link ends the connection of another app, for example a calendar.
+  // With a link that contains "composio", the user returns from connecting another app, for example a calendar.
   return NEVER_PENDING.has(firstSegment) || /composio/i.test(path) ? null : path;
 }
 
@@ -42,6 +42,7 @@ export type LinkSituation = {
   path: string;
   /** Whether the router has shown the path since the app started. */
   wasShown: boolean;
+  /** Also true if the user first had to finish the setup. */
   signedOutAtLaunch: boolean | null;
   authLoading: boolean;
   authenticated: boolean;

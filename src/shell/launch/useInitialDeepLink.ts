@@ -11,7 +11,7 @@ type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
-/** The paths of the screens that were shown since the app started. */
+/** The paths that were shown since the app started. The router itself may have opened the link already. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
 /** Whether the start sent the user to the onboarding or the consent first. */
@@ -21,13 +21,13 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
-/** After a reload, the address of a page no longer shows where the user wanted to go before signing in. */
-const storePending = (path: string | null) => void storePendingPath(path).catch(() => {});
+/** Stores the link's path until it is opened. In a browser, a reload during the sign-in would lose it otherwise. */
+const storeLinkPath = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function finishLaunchLink() {
   launchLink.set({ status: 'settled' });
   shownPaths.clear();
-  storePending(null);
+  storeLinkPath(null);
 }
 
 async function readLaunchLink() {
@@ -36,12 +36,12 @@ async function readLaunchLink() {
   const path = appPathFromDeepLink(link) ?? (await readPendingPath().catch(() => null));
   if (!path) return finishLaunchLink();
   launchLink.set({ status: 'pending', path });
-  storePending(path);
+  storeLinkPath(path);
 }
 
 /**
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in, or to finish the onboarding or the consent.
+ * user first had to sign in or to finish the setup.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
@@ -58,7 +58,7 @@ export function useInitialDeepLink(enabled: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAuthState(isAuthenticated);
-    // When the app starts, the step may change between the render and this effect.
+    // `setupStep` may be old: when the app starts, the step may change between the render and this effect.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
     if (!enabled || link.status !== 'pending') return;

@@ -18,7 +18,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const tagline = useIosUiCopy(shellTexts)('All your AI work in one place');
 
   const leave = useEffectEvent(() => {
-    // Browsers that don't support `:has` would never hide it.
+    // The page's styles hide the splash screen with `:has`, which old browsers don't support.
     document.getElementById('splash')?.remove();
     setVisible(false);
     onReady();

@@ -26,7 +26,7 @@ export function createSplashMotion() {
 
 type Position = { top: `${number}%`; left?: `${number}%`; right?: `${number}%` };
 
-/** A dot's offset goes from 0 to -40. `x` and `y` say in which direction that moves the dot. */
+/** A dot's offset goes from 0 to -40, which moves it up with `{ y: 1 }`, and to the left with `{ x: 1 }`. */
 function createDot(delay: number, position: Position, { x = 0, y = 0 }) {
   const opacity = new Animated.Value(0);
   const offset = new Animated.Value(0);
@@ -86,7 +86,7 @@ export function playEntrance(motion: SplashMotion) {
   return () => entrance.stop();
 }
 
-/** Shows the entrance's final state at once, for users who prefer reduced motion. */
+/** Shows the logo at rest and without the glow, for users who prefer reduced motion. */
 export function showAtRest(motion: SplashMotion) {
   motion.iconScale.setValue(1);
   motion.iconOpacity.setValue(1);

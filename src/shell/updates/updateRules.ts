@@ -12,6 +12,7 @@ export function shouldCheckOnForeground({
   enabled: boolean;
 }) {
   if (!enabled) return false;
+  // The device's clock may have been set back.
   if (lastCheckedAtMs === null || nowMs < lastCheckedAtMs) return true;
   return nowMs - lastCheckedAtMs >= FOREGROUND_CHECK_INTERVAL_MS;
 }

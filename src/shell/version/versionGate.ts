@@ -19,8 +19,8 @@ export type VersionGate =
 export const OK_GATE: VersionGate = { status: 'ok' };
 
 /**
- * Requested without a token, because signed-out users need it, too. The response also says whether private media links
- * are signed again.
+ * Requested without a token, because signed-out users need it, too. The response also says whether expired links to
+ * private media can be renewed.
  */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {

@@ -4,7 +4,7 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
-import { mayUseMicrophone } from '@/services/findMicrophone';
+import { mayUseMicrophone } from '@/services/ensureMicrophone';
 import { signedInUserId } from '@/services/session/userChange';
 import { reportUnsentWork } from '@/services/unsentWork';
 import { patch, type Stop, watchValue } from '@/services/watchStores';

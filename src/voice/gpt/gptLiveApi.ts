@@ -1,6 +1,6 @@
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import type { SelectedMeetingPerson } from '@/chat/data/chatScope';
-import { readErrorResponse } from '@/services/apiErrors';
+import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
@@ -43,7 +43,7 @@ export async function openGPTLiveSession(
     // A lost connection counts as the end of the stream.
   });
   if (!response) return;
-  if (!response.ok) throw new Error((await readErrorResponse(response)).error ?? '');
+  if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
 
   function readFrames(lines: string[]) {
     for (const line of lines) {

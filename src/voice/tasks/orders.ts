@@ -17,7 +17,7 @@ import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
@@ -170,7 +170,7 @@ function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
     const runs = await listHarnessRuns(chatId).catch(() => []);
     return runs.findLast(({ messageId }) => !earlier.some(({ id }) => id === messageId))?.runId ?? null;
   };
-  return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
+  return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: STALE_FOR_MS });
 }
 
 /** Sends the order, and waits until a run has taken it over. */

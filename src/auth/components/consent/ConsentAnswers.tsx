@@ -8,7 +8,6 @@ import { Button } from '@/ui/controls/Button';
 import { consentColors } from './consentColors';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/** The buttons to agree or decline, at the bottom of the AI consent screen. */
 export function ConsentAnswers({ consent }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const insets = useSafeAreaInsets();

@@ -15,7 +15,7 @@ type Pose = { x?: number; y?: number; turn?: number; scale?: number };
 const pose = ({ width, height }: Frame, { x = 0, y = 0, turn = 0, scale = 1 }: Pose) =>
   `translate(${(x / width) * 100}%, ${(y / height) * 100}%) rotate(${turn}deg) scale(${scale})`;
 
-/** Moves a layer to a pose and back again, forever. */
+/** Moves a layer to a pose and back again, forever. Each way takes half a cycle. */
 const sway = (layer: Frame, to: Pose, cycleSeconds: number, delayMs = 0) =>
   defineMotion({
     frames: { from: { transform: pose(layer, {}) }, to: { transform: pose(layer, to) } },
@@ -61,10 +61,9 @@ const appearance = defineMotion({
 
 type Props = { variant?: keyof typeof FLIGHT_PALETTES; width?: number; animated?: boolean };
 
-/** The scene behind the login screen: a paper plane in the sky. */
 export function FlightScene({ variant = 'night', width = 390, animated = true }: Props) {
   const palette = FLIGHT_PALETTES[variant];
-  // The plane flies in only when the scene first appears.
+  // The plane flies in at the start. After a pause, it is already there.
   const [isEntering, setIsEntering] = useState(animated);
   if (isEntering && !animated) setIsEntering(false);
 

@@ -10,27 +10,27 @@ const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
 /** The approximate height of the welcome texts below the plane. */
 const TEXTS_HEIGHT = 340;
-/** Where the plane and the scene end, as fractions of the scene's width. */
+/** How far below the scene's top the plane and the scene end, as fractions of the scene's width. */
 const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 
 /** The height of the gradient at the scene's lower end. Without it, the texts there would be hard to read. */
 const FADE_HEIGHT = 170;
 
-/** The night sky behind the login screen. It only moves while `isIdle`. */
-export function LoginScene({ isIdle }: { isIdle: boolean }) {
+export function LoginScene({ isMoving }: { isMoving: boolean }) {
   const canMove = useScreenMotion();
   // Renders the scene after the rest of the screen.
   const showsScene = useDeferredValue(true, false);
   const { width, height } = useWindowDimensions();
   // In a wide window, the scene moves up and shows less sky, so that the plane doesn't cover the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
+  // The gradient ends with the scene, but begins no lower than the texts.
   const end = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE_HEIGHT);
 
   return (
     <View aria-hidden style={styles.window}>
       <View style={{ top, height: width * SCENE_END }}>
-        {showsScene && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
+        {showsScene && <FlightScene variant="night" width={width} animated={canMove && isMoving} />}
       </View>
       <View style={[styles.fade, fade, { top: end - FADE_HEIGHT }]} />
     </View>

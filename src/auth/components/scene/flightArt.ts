@@ -115,22 +115,22 @@ const HILLS = [
   [424.6, 426.1, 410, 393.4, 398.2, 414.6, 433.7, 421.4],
 ];
 
-function hillOutline(crests: number[]) {
-  // The outline begins 40 units left of the scene, and ends 40 units right of it.
+function hillOutline(levels: number[]) {
+  // The outline begins 40 units left of the scene, and ends 40 units right of it: 470 units for 7 curves.
   const distance = 470 / 7;
-  const curves = crests.slice(1).map((crest, index) => {
+  const curves = levels.slice(1).map((level, index) => {
     const x = -40 + distance * (index + 1);
     const middle = x - distance / 2;
-    return `C${middle} ${crests[index]} ${middle} ${crest} ${x} ${crest}`;
+    return `C${middle} ${levels[index]} ${middle} ${level} ${x} ${level}`;
   });
-  return `M-40 ${crests[0]}${curves.join('')}V520H-40Z`;
+  return `M-40 ${levels[0]}${curves.join('')}V520H-40Z`;
 }
 
 export const hills = (palette: FlightPalette) =>
   layer(
     SCENE,
-    ...HILLS.map((crests, index) => {
-      const d = hillOutline(crests);
+    ...HILLS.map((levels, index) => {
+      const d = hillOutline(levels);
       // A soft dark rim separates each hill from what is behind it.
       const rim = (rise: number, share: number) =>
         `<path d="${d}" fill="${palette.shadow}" opacity="${palette.hillShadowOpacity * share}" transform="translate(0 -${rise})"/>`;

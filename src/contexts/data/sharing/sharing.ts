@@ -10,7 +10,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, buildAppUrl, withQuery } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { managerOf, seedPublishForm } from './publishRules';
 
 /**
@@ -122,7 +122,7 @@ async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShar
   const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
     isDone: (read) => read !== null && isShown(read),
     intervalMs: 500,
-    timeoutMs: LAG_MS,
+    timeoutMs: STALE_FOR_MS,
   });
   if (state) queryClient.setQueryData(queryKeys.contexts.share(projectId), state);
 }

@@ -2,7 +2,7 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { createDocumentUploads } from './documentUploads';
 
 jest.mock('@/services/fetchAsUser', () => ({
@@ -115,7 +115,7 @@ test('an upload is finished once nothing is being processed, including on pages 
   // The list may have been read before the document was accepted.
   uploads.removeAccepted({ documents: [], isProcessing: false });
   expect(uploads.rows.snapshot()).toHaveLength(1);
-  await jest.advanceTimersByTimeAsync(LAG_MS + 1);
+  await jest.advanceTimersByTimeAsync(STALE_FOR_MS + 1);
   uploads.removeAccepted({ documents: [], isProcessing: false });
   expect(uploads.rows.snapshot()).toEqual([]);
 });
@@ -125,7 +125,7 @@ test('after a change of users, neither retries nor waiting files are sent', asyn
   void uploads.uploadFiles(files(9), () => {});
   await answer(0, 503);
   mockUserId = 'piet';
-  await jest.advanceTimersByTimeAsync(2000 + LAG_MS);
+  await jest.advanceTimersByTimeAsync(2000 + STALE_FOR_MS);
 
   expect(answers).toHaveLength(8);
   const failed = uploads.rows.snapshot().filter(({ status }) => status === 'error');

@@ -7,7 +7,7 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 import type { ContextId } from '@/services/ids';
 import { showCountChange } from '@/services/showChange';
 import { trackUpload } from '@/services/unsentWork';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { createUploadActivity } from './uploadActivity';
 import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
 
@@ -136,7 +136,7 @@ export function createDocumentUploads(destination: Destination) {
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>
         !list ||
-        (!list.isProcessing && Date.now() - since > LAG_MS) ||
+        (!list.isProcessing && Date.now() - since > STALE_FOR_MS) ||
         list.documents.some((document) => document.id === id && !isBeingProcessed(document));
       remove((row) => row.status === 'processing' && isDone(row.documentId, row.since));
     },

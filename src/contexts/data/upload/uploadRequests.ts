@@ -2,7 +2,7 @@ import { finalizeAttachmentUpload } from '@/attachments/data/finalizeAttachmentU
 import { DIRECT_UPLOAD_MAX_BYTES } from '@/attachments/data/uploadAttachment';
 import { isBeingProcessed, readDocument } from '@/contexts/data/documents/contextDocument';
 import { createDocumentFinder } from '@/contexts/data/documents/contextDocuments';
-import { readErrorResponse } from '@/services/apiErrors';
+import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { putFile } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
@@ -113,7 +113,7 @@ export async function uploadDocumentFile(
       const { id, processing_status } = asRecord(asRecord(await response.json()).document);
       return { documentId: asText(id), isProcessed: processing_status === 'completed' };
     }
-    const { error, body } = await readErrorResponse(response);
+    const { error, body } = await readRefusal(response);
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }

@@ -5,7 +5,7 @@ import { MicForegroundService } from '@/services/device/media/micForegroundServi
 import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/system/developmentHost';
-import { findMicrophone } from '@/services/findMicrophone';
+import { ensureMicrophone } from '@/services/ensureMicrophone';
 import { endCallForRecording } from '@/voice/engine/endCallForRecording';
 import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
 import { isPaused, type RecordingSession, startWithoutPauses } from '../data/recordingSession';
@@ -39,7 +39,7 @@ function alertRefusal() {
 
 /** Returns whether the app may record. If not, the user is told why. */
 export async function askForMicrophone(title: string) {
-  if (!(await findMicrophone())) return false;
+  if (!(await ensureMicrophone())) return false;
   // Before the prompt, because Android starts services only while the app is in the foreground, which it leaves for the
   // prompt.
   void startService(title);

@@ -3,7 +3,7 @@ import { type AlertRequest, registerHost } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { alarms } from '@/services/device/system/alarm';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { launchApp, pass, resetWorld, sleep, world } from '@/testing/testRecording';
 import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
 import { loadParkedRecordings, parkedRecordingsOf } from '../data/parkedRecordings';
@@ -147,7 +147,7 @@ describe('recording', () => {
   test('if the meeting was deleted elsewhere, the user is told, the stop isn’t delayed, and the audio is kept', async () => {
     const recording = await record();
     // For a while after the start, a 404 may only mean that the service can't find the new meeting yet.
-    await pass(LAG_MS);
+    await pass(STALE_FOR_MS);
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
     await after(recording.pause());
     await after(recording.resume());

@@ -2,7 +2,7 @@ import { waitForClosingLine } from '@/onboarding/data/closingLine';
 import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
-import { mayUseMicrophone } from '@/services/findMicrophone';
+import { mayUseMicrophone } from '@/services/ensureMicrophone';
 import { patch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { OnboardingFlow } from '../flow';

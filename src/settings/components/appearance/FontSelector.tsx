@@ -22,7 +22,7 @@ export function FontSelector({ isOpen, onClose }: { isOpen: boolean; onClose: ()
       title={text('font.title')}
       description={text('font.description')}
       contentStyle={sheetContent}
-      // Lets the sheet shrink when the texts get smaller.
+      // With a new `page`, the sheet may also shrink.
       page={fontSize}
       onClose={onClose}
     >

@@ -20,13 +20,12 @@ import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { EmailField, MAX_NAME_LENGTH, NameField, PhotoRow } from './ProfileFields';
 
-/** A staged photo stays on the device until the user saves the form. */
+/** A "staged" photo is uploaded only when the user saves the form. */
 type Photo = { status: 'none' } | { status: 'saved'; uri: string } | ({ status: 'staged' } & PickedPhoto);
 type Fields = { name: string; photo: Photo };
 
 const initialOf = (text: string) => [...text.trim()][0]?.toUpperCase();
 
-/** The form for the user's name and photo. */
 export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { text } = useCopy(getSettingsCopy);
   const { data: profile } = useProfile();
@@ -72,6 +71,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
       onClose={onClose}
     >
       <ProfileForm
+        // Mounts the form anew when the profile arrives, because `NameField` reads its text only once.
         key={`${display_name} ${avatar_url}`}
         {...{ profile, form, isUploading }}
         savedName={saved.name}
@@ -101,7 +101,6 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
   const { close } = useSheetActions();
   const { fields, isSaving } = form;
   const email = profile?.email || user?.email || '';
-  // Shown if the profile has no photo of its own.
   const accountPhoto = asText(user?.user_metadata.avatar_url);
   const isTooLong = fields.name.trim().length > MAX_NAME_LENGTH;
   const shownPhoto = fields.photo.status === 'none' ? accountPhoto : fields.photo.uri;

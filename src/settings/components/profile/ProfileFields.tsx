@@ -37,7 +37,7 @@ const SIGN_IN_PROVIDER_LABELS = new Map([
 
 type PhotoRowProps = {
   uri: string | null;
-  /** False if the photo is the sign-in account's. */
+  /** False if this is the photo of the sign-in account. */
   canRemove: boolean;
   initial: string;
   disabled: boolean;

@@ -1,4 +1,4 @@
-import { readErrorResponse } from '@/services/apiErrors';
+import { readRefusal } from '@/services/apiErrors';
 import { deviceTimezone } from '@/services/device/system/timezone';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord, isRecord } from '@/services/parse';
@@ -33,7 +33,7 @@ export async function executeToolCall(
       signal,
     });
     if (!response.ok) {
-      const { error } = await readErrorResponse(response);
+      const { error } = await readRefusal(response);
       return { ...fallback, summary: error ?? `I could not retrieve evidence from the ${sourcesOf(call)}.` };
     }
     const { response: result } = asRecord(asRecord(await response.json()).functionResponse);

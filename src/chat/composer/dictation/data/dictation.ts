@@ -8,7 +8,7 @@ import { createStore } from '@/services/createStore';
 import { isComposing } from '@/services/device/input/composing';
 import { recorder } from '@/services/device/media/recorder';
 import { haptics } from '@/services/device/system/haptics';
-import { mayUseMicrophone } from '@/services/findMicrophone';
+import { mayUseMicrophone } from '@/services/ensureMicrophone';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { debounce, pollUntil } from '@/services/timing';

@@ -22,7 +22,7 @@ import { asRecord } from '@/services/parse';
 import { requestCancelled } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/turns/data/harnessControls';
 import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { showChatError, showFailure } from '../chatAlerts';
@@ -225,7 +225,7 @@ async function isStillAsked(chatId: string, requestId: string) {
     const pending = pendingQuestionFromMetadata(lastReply?.harness_metadata);
     return pending?.requestId === requestId ? 'asked' : null;
   }
-  const state = await pollUntil(read, { isDone: Boolean, intervalMs: 1000, timeoutMs: LAG_MS });
+  const state = await pollUntil(read, { isDone: Boolean, intervalMs: 1000, timeoutMs: STALE_FOR_MS });
   return state === 'asked';
 }
 

@@ -10,7 +10,7 @@ import { checkDelivery, findOutgoing, type OutgoingMessage } from '@/chat/messag
 import { hasStatus } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { pollUntil } from '@/services/timing';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, storedChatIdOf, visitOf } from '../conversation/conversation';
@@ -73,7 +73,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
   // The service may take some seconds to list a run that has just started.
-  let mayAppearUntil = runId ? startedAt + LAG_MS : 0;
+  let mayAppearUntil = runId ? startedAt + STALE_FOR_MS : 0;
   let watchedId = runId;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
@@ -111,7 +111,7 @@ export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {
     isDone: (isDelivered) => isDelivered !== false || !findOutgoing(message.id),
     intervalMs: 1000,
-    timeoutMs: LAG_MS,
+    timeoutMs: STALE_FOR_MS,
   });
 
 /** The service deletes old runs. Their replies have been stored long before. */
@@ -128,7 +128,7 @@ async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: Abor
   const read = () =>
     fetchActiveRun(chatId).then(
       // Any object ends the polling, even one without an id.
-      (run) => (run || Date.now() >= startedAt + LAG_MS ? { id: run?.id } : null),
+      (run) => (run || Date.now() >= startedAt + STALE_FOR_MS ? { id: run?.id } : null),
       (error) => {
         console.warn('[ChatHomeScreen] fetchActiveRun failed during recovery:', error);
         return isPermanentFailure(error) ? {} : null;

@@ -5,7 +5,7 @@ import { wasJustCreated } from '@/services/justCreated';
 import { pollUntil } from '@/services/timing';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
-import { LAG_MS } from '@/services/writeMemory';
+import { STALE_FOR_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
@@ -192,7 +192,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
       // Right after a run has started, the service may not list it yet.
-      timeoutMs: (await wasJustCreated(runKeyOf(chatId))) ? LAG_MS : 0,
+      timeoutMs: (await wasJustCreated(runKeyOf(chatId))) ? STALE_FOR_MS : 0,
     });
     if (!run || !isStillIdle()) return;
     // Load the user's message before joining its run, as nothing stored is added to the list during a turn.

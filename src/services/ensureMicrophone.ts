@@ -5,17 +5,17 @@ import { showAlert } from './alerts';
 import { recorder } from './device/media/recorder';
 import { openAppSettings } from './device/system/appSettings';
 
-/** Whether the device has a microphone. Tells the user when it has none. */
-export async function findMicrophone() {
+/** Returns whether the device has a microphone, and tells the user if it has none. */
+export async function ensureMicrophone() {
   if (!(await recorder.isMissing?.())) return true;
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.missingTitle'), text('voice.missingBody'));
   return false;
 }
 
-/** Whether there is a microphone that the app may use. Tells the user what is in the way. */
+/** Returns whether there is a microphone that the app may use, and tells the user if not. */
 export async function mayUseMicrophone() {
-  if (!(await findMicrophone())) return false;
+  if (!(await ensureMicrophone())) return false;
   const isAllowed = await recorder.requestPermission().catch((error) => {
     console.error('Error checking audio permissions:', error);
     return false;

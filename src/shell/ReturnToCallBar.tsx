@@ -7,7 +7,7 @@ import { callOnScreen, runningCall } from '@/voice/engine/runningCall';
 const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallBar'), 'RunningCallBar');
 
 /** Shows a running call on every screen but its own, so that the user can return to it. */
-export function CallElsewhere() {
+export function ReturnToCallBar() {
   const call = useStore(runningCall);
   const callOfThisScreen = useStore(callOnScreen);
   const isElsewhere = call !== null && call !== callOfThisScreen;

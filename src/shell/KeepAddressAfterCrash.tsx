@@ -3,9 +3,9 @@ import { useEffect, useRef } from 'react';
 import { useStore } from '@/services/createStore';
 import { showAddress } from '@/services/device/navigation/addressBar';
 import { useIsStackMounted } from '@/services/session/useRouteGuard';
-import { isRecovering } from './ErrorBoundary';
+import { isRecoveryScreenShown } from './ErrorBoundary';
 
-/** When a parameter was removed from a route, the router gives it the value "undefined". */
+/** The router writes a removed parameter as `name=undefined`. */
 const withoutRemovedParameters = (href: string) => {
   const [path = '', query = ''] = href.split('?');
   const remaining = query.split('&').filter((parameter) => parameter && !parameter.endsWith('=undefined'));
@@ -13,32 +13,32 @@ const withoutRemovedParameters = (href: string) => {
 };
 
 /**
- * Keeps the browser's address while the recovery screen replaces the navigator. The router would write another one,
- * which a reload or "Try again" would open. Must be above the error boundaries.
+ * Keeps the browser's address after a crash. While the recovery screen replaces the navigator, the router would write
+ * another one, which a reload or "Try again" would open. Must be above the error boundaries.
  */
-export function AddressKeeper() {
+export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();
   const href = withoutRemovedParameters(useUnstableGlobalHref());
-  // The browser's back button may also unmount the stack for a moment, but it leads to another address.
+  // The browser's back button may also unmount the stack for a moment, but then the new address is right.
   const isStackMounted = useIsStackMounted();
-  const isLost = useStore(isRecovering);
-  const last = useRef<{ href: string; isLost: boolean } | null>(null);
+  const hasCrashed = useStore(isRecoveryScreenShown);
+  const last = useRef<{ href: string; mustRestore: boolean } | null>(null);
 
   useEffect(() => {
     const lastAddress = last.current;
     if (isStackMounted) {
-      last.current = { href: lastAddress?.isLost ? lastAddress.href : href, isLost: false };
-      if (lastAddress?.isLost) router.replace(lastAddress.href as Href);
+      last.current = { href: lastAddress?.mustRestore ? lastAddress.href : href, mustRestore: false };
+      if (lastAddress?.mustRestore) router.replace(lastAddress.href as Href);
       return;
     }
-    if (!lastAddress || !isLost) return;
-    lastAddress.isLost = true;
-    // Waits until the router has written its own address.
+    if (!lastAddress || !hasCrashed) return;
+    lastAddress.mustRestore = true;
+    // The router writes its address after each change of its state, so this restores the old one a moment later.
     const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
     restoreAddress();
     return navigation.addListener('state', restoreAddress);
-  }, [isStackMounted, isLost, href, navigation]);
+  }, [isStackMounted, hasCrashed, href, navigation]);
 
   return null;
 }
