@@ -1,4 +1,5 @@
 import { FadeIn, FadeInDown } from 'react-native-reanimated';
+import './entranceKeyframes';
 
 /** Short and without movement, because all messages of a conversation appear at once. */
 export const messageEntering = (isMotionReduced: boolean) =>

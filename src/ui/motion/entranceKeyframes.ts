@@ -1,0 +1,2 @@
+// Only browsers need keyframes.
+export {};
