@@ -52,7 +52,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
     stay();
     setPendingExit({ leave, stay });
   });
-  // `isKept`: the device keeps the unsaved changes, so a restart of the app loses nothing.
+  // The device keeps unsaved changes through a restart (`isKept`), so closing the app needs no warning.
   useLeaveGuard(save?.dirty ?? false, attemptExit, { isKept: true });
 
   const reason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;

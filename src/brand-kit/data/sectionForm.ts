@@ -25,7 +25,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /** The fields as this editor last knew them on the service, so that a save can merge the changes of others. */
+  /** The values on the service from before the unsaved changes. With them, a save can merge the changes of others. */
   let base: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {

@@ -17,6 +17,7 @@ export type KitEditorProps = {
 
 type Options<Draft> = {
   saveDelayMs?: number;
+  /** Returns the draft as it is sent, for example without spaces at the ends. */
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;
 };

@@ -22,6 +22,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
+  // A project without an entry file. The canvas lists its files.
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(
@@ -50,7 +51,7 @@ async function showProject(
   const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
   if (!code) return;
   const isOpened = await code[0].openProjectEntry(canvas, request);
-  // Until the stored tabs are loaded, `open` has no effect, and a closed canvas drops the browsed project.
+  // Before the stored tabs are loaded, `open` does nothing, and `browse` has no effect in a closed canvas.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();
   browse(isOpened ? null : request.projectId);

@@ -23,12 +23,13 @@ import { usePageOfReply } from './PageOfReply';
 type Props = ReplyToOpen & {
   /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
   autoRecover?: boolean;
+  /** These decide whether the document may open without a press. */
   getAutoOpenFacts: () => AutoOpenFacts;
   /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
 };
 
-/** The button below a finished reply that opens its document. A page has its own row instead. */
+/** The button below a finished reply that opens its document. A reply with a page has `PageOfReply` instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -60,10 +61,10 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  // The reply's text, if it contains an edit. The effect runs again when the text grows, because a stopped reply may be
-  // stored with more of it than was shown.
+  // The text of the chat's last reply, if that edits a document. After a stop, the service may have more of the text
+  // than was shown. The edit is then offered again with the longer text.
   const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
-  // Offers the edit again if the user was in another chat when the reply ended.
+  // Offers the edit if the user missed it, because they were in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (edited !== null) offerEdit();

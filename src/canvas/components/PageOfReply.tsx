@@ -11,10 +11,7 @@ import { useStore } from '@/services/createStore';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { artifactIcons } from './artifactIcons';
 
-/**
- * Returns the page that a reply has made or announces, for a row that opens it. A page that was delivered as a file
- * already has a row.
- */
+/** Returns the page for which a reply gets a row: its tab in the canvas, or the page that its text announces. */
 export function usePageOfReply(canvas: CanvasController, { content, messageId, attachments }: ReplyToOpen) {
   const tab = useStore(canvas.state, ({ workspace }) => findCanvasTabForMessage(messageId, workspace));
   const announced = findAnnouncedPage(content);
@@ -26,6 +23,7 @@ export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: Canvas
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
   const { typeLabels } = useCopy(getCanvasToolbarCopy);
   if (!page) return null;
+  // The row looks like that of an attached file, but opens the canvas.
   const attachment = { type: 'file', url: '', name: page.title, mimeType: '' } as const;
   const kind = { icon: artifactIcons[page.type], label: typeLabels[page.type] };
   return (

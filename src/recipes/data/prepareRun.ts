@@ -1,5 +1,5 @@
-// Prepares the run of a recipe: the service fills in its prompt, and the contexts that it needs are collected. Another
-// user's context must first be equipped, which means that it is added to the user's own list.
+// Prepares the run of a recipe: the service fills in its prompt, and the contexts that it needs are collected (the
+// service calls them projects). Another user's context must first be equipped: added to the user's own list.
 
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { showEquipped } from '@/contexts/data/contextToggles';

@@ -30,6 +30,7 @@ export function recipeFormOf(recipeId: string) {
   const readValues = (): RecipeValues => valuesForm.store.snapshot().changes.values ?? {};
   const readFiles = () => filesForm.store.snapshot().changes.files ?? {};
 
+  // All unsent forms are in one store, so `subscribe` also reports changes of the files.
   const input: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
     subscribe: valuesForm.store.subscribe,
     snapshot() {

@@ -48,7 +48,8 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function mayShare(platform: Platform) {
-    // Undefined if the share couldn't be reported. The recipe is shared all the same.
+    // A list if the service refuses, and null if it accepts. If the request fails (undefined), the recipe is still
+    // shared.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refusedContexts !== undefined) setBlocked(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));

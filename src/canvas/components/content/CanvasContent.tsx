@@ -38,6 +38,7 @@ type ContentProps = PreviewProps & {
 export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
+  // The views write to this object, so that the next one continues at the same line.
   const [readingPosition] = useState({ line: 0 });
   const editor = (
     <CanvasCodeEditor

@@ -40,7 +40,7 @@ type Props = {
   type: PageType;
   /** Its `code` is what the page runs. That lags behind the editor while the user is typing. */
   artifact: CanvasTab;
-  /** The same code, with its private media filled in. */
+  /** The artifact's code, with the user's private media instead of the links to them. */
   code: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
@@ -50,7 +50,7 @@ type Props = {
   onUse: (pageUse: PageUse) => void;
 };
 
-/** What the page on screen was built from. `filledIn` is its code, once the user has filled something in. */
+/** What the page on screen was built from. `frozenCode` is its code, set once the user has filled something in. */
 type BuildInputs = { dark: boolean; token?: string; filledIn?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */

@@ -13,10 +13,10 @@ import { PageBlocked, PageFailure, PageLoading } from './PageStates';
 import { PULSE, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
-  /** Whether the page works without scripts. Only those in `ownHead` may then run. */
+  /** Whether to block the page's scripts, because it works without them. The app's own, as in `ownHead`, still run. */
   isStatic?: boolean;
   ownHead?: string;
-  /** The code that the page was made from, by which it is recognised later. */
+  /** The code that the page was made from. If that has frozen the app before, the page is blocked at first. */
   source: string;
   /** A new value reloads the page. */
   refreshKey?: number;

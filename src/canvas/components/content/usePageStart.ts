@@ -18,8 +18,8 @@ const timer = setInterval(() => {
 }</script>`;
 
 /**
- * Call this when the page works ("answered"), or when the user leaves it ("left"). Otherwise, the page counts as having
- * frozen the app.
+ * The device notes that a page is starting. This deletes the note, when the page works ("answered") or the user leaves
+ * it ("left"). If a note remains, the page has frozen the app.
  */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
@@ -31,6 +31,7 @@ export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [retryCount, setRetryCount] = useState(0);
   const startCount = refreshKey + retryCount;
+  // `reportEnd` is null if the page is blocked.
   const [decision, setDecision] = useState<{ runKey: string; reportEnd: ReportEnd | null }>();
   const runKey = `${page} ${startCount}`;
 
@@ -42,9 +43,9 @@ export function usePageStart(source: string, refreshKey: number) {
       reportEnd = newReportEnd;
       setDecision({ runKey: `${page} ${startCount}`, reportEnd });
     };
-    // This only fails when the visit is over.
+    // After `runAgain` or a refresh, even a blocked page may run. `startPage` only fails when the visit is over.
     startPage(page, startCount > 0, visit.signal).then(decide, () => {});
-    // If the app can still notice this, the page hasn't frozen it.
+    // A frozen app couldn't run this, so the page counts as left.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();

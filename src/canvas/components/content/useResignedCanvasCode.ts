@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code with the user's private media, for which the service may have to sign new links ("resigned").
- * Until they are loaded, their links are masked. The user is asked first if a script in the page could get them.
+ * Returns a page's code in which the links to the user's private media are replaced by the files. Until these are
+ * loaded, the links are masked. "Resigned": the service may have to sign new links.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -31,6 +31,8 @@ export function useResignedCanvasCode(
     const countIn = (places: MediaPlaces) => canvasMediaReferences(code, baseUrl, places).length;
     const count = countIn('strings');
     if (count === 0) return code;
+    // A script could send private media on, so the user is asked first. That isn't needed if the page works without
+    // scripts and all links are in its attributes.
     const places = isStatic && countIn('attributes') === count ? 'attributes' : 'strings';
     if (places === 'strings' && !(await askUser())) return code;
     return hydrateCanvasMedia(code, places, { chatId, artifactToken, baseUrl, signal });
@@ -38,6 +40,7 @@ export function useResignedCanvasCode(
   useEffect(() => {
     const attempt = new AbortController();
     hydrate(attempt.signal).then((text) => {
+      // If the user has refused, the code is unchanged, and its links stay masked.
       if (!attempt.signal.aborted && text !== code) setHydrated({ code, access, text });
     });
     return () => attempt.abort();

@@ -65,8 +65,8 @@ function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: 
   // The first part is rendered at once, and the rest in the background, so that an editor next to it stays fast.
   const shown = useDeferredValue(code, first.text);
   const start = shown === first.text ? first.startLine : 0;
-  // If the first part is the beginning of the document, it grows in place. Otherwise the whole document replaces it, at
-  // the same reading position.
+  // If the first part begins at line 0, the `key` stays the same, and the view grows. Otherwise a new view shows the
+  // whole document, at the same reading position.
   return <RenderedDocument key={start} code={shown} firstLine={start} findPicture={findPicture} />;
 }
 
@@ -74,7 +74,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  // When the user switches to another view, that continues at the same line. `noteBlock` gets each rendered block.
+  // Keeps the reading position for other views of the document. `noteBlock` gets each rendered block.
   const { noteBlock, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), noteBlock);
 
@@ -204,7 +204,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   );
 }
 
-/** If the app's fonts lack the text's script, its code uses the device's own font, too. */
+/** If the app's fonts lack the text's script, the body has no `fontFamily`. Code then uses the device's font, too. */
 function useCodeStyle() {
   const { styles: look, colors } = useMarkdown();
   return { fontFamily: look.body.fontFamily && monoFontFamily, fontSize: 14, color: colors.foreground };

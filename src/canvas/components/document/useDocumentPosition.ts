@@ -11,15 +11,16 @@ type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
 /**
  * Keeps the reading position of a document. Returns props for its scroll view, and `noteBlock`, to call with each
- * rendered block. `text` begins on `firstLine`, and has placeholders for its formulas.
+ * rendered block. `text` begins on the line `firstLine` of the source, and has placeholders for the formulas in
+ * `expressions`.
  */
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const scrollTop = useRef(0);
-  /** The rendered blocks, by their position. */
+  /** The rendered blocks, by their index in the document, such as "3". */
   const [blocks] = useState(() => new Map<string, View>());
 
-  /** Returns the source line of each block, and its distance from the top on screen. */
+  /** Returns the source lines of the document's start and of each rendered block, and how far down they are. */
   function measureBlocks() {
     const starts = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();

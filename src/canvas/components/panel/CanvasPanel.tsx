@@ -61,7 +61,8 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    // After "Done", the page is loaded again with the edited code, unless the user has filled something in.
+    // After "Done", the page is loaded again with the edited code, unless that would lose what the user has filled in.
+    // "entered" only means that they have focused a field.
     if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
   };
   const share = () => {

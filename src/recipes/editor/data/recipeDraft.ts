@@ -47,7 +47,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What is in place of the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
+    /** What has replaced the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -56,6 +56,7 @@ export function readFields(stored: Record<string, unknown>) {
     color: asText(stored.color) ?? 'green',
     category: asText(stored.category) ?? 'Other',
     tags: asTexts(stored.tags),
+    /** Contexts that every run of the recipe uses. */
     bakedContextIds: asTexts(stored.bakedContextIds),
     visibility: asOneOf(RECIPE_VISIBILITIES, stored.visibility) ?? 'private',
     enterpriseId: asText(stored.enterpriseId),
@@ -94,7 +95,7 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
   });
 }
 
-/** Agents never create images, video or audio. */
+/** `isAgentMode` only counts for chats: agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
 /** Only recipes without an agent can have the options for web search and reasoning. */

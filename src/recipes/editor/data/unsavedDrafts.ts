@@ -64,8 +64,8 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
       ];
       const fields = mergeChange(mine, before, storedFields);
       if (isSame(fields, storedFields)) return null;
-      // In a conflict, `mergeChange` keeps the text of its first argument. So swapping the arguments only changes the
-      // result if there is a conflict.
+      // In a conflict, `mergeChange` prefers its first argument. So there is one if swapping the arguments changes the
+      // result.
       const hasConflict = !isSame(fields, mergeChange(storedFields, before, mine));
       return {
         fields,

@@ -9,6 +9,7 @@ import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorSt
 
 /**
  * Keeps a recipe editor's draft in `storage`. If there is one already, the author first decides whether to resume it.
+ * Until then, nothing is stored.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let lastScheduled = state.snapshot().fields;
@@ -45,7 +46,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
 
   function ask() {
     const question = new AbortController();
-    // Another editor, which is open below this one, may not have stored its draft yet.
+    // All editors of new recipes share one draft. One that is open below this one may not have stored it yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (question.signal.aborted || state.snapshot().draftChecked) return;

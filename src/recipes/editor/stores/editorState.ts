@@ -24,8 +24,8 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
   /**
-   * What the analysis suggested for a new recipe. If the author hasn't changed a field since, the next analysis
-   * replaces it.
+   * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
+   * that still have these values. Null if the author may have chosen them all.
    */
   suggested: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
@@ -39,10 +39,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/**
- * Returns the state of fields that haven't been analysed yet. Unless `isNew`, the author may have chosen them, so the
- * analysis keeps them.
- */
+/** For fields whose prompt hasn't been analysed yet. The analysis may replace those of a new recipe. */
 export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
@@ -96,7 +93,7 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 type Detection = {
   /** Whether the new variables are merged with the existing ones, or replace them. */
   merge: boolean;
-  /** If false, an existing variable of the type "text" gets the detected type. */
+  /** If false, existing variables of the type "text" get the detected type. All others keep theirs. */
   keepExistingType: boolean;
 };
 

@@ -91,12 +91,15 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
         thisAutosave.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
         removeFromEditors();
-        // If the author has left without deciding about a stored draft, they are asked again next time.
+        // A stored draft about which the author hasn't decided is kept, and offered again next time.
         if (now().draftChecked) void thisAutosave.discard();
       };
     },
 
-    /** Call this when the editor becomes visible. Returns a function that withdraws the question. */
+    /**
+     * Call this when the editor becomes visible. If there is a stored draft, asks the author whether to resume it.
+     * Returns a function that closes the question.
+     */
     askAboutDraft: () => autosave?.ask(),
 
     /** Discards everything that isn't saved, when the author leaves. */
@@ -106,7 +109,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
       removeFromEditors();
     },
 
-    // `inPlace` says what has replaced the author's own prompt. Null means nothing.
+    // `inPlace` is what has replaced the author's own prompt: a rewrite, a template, or nothing (null).
     setPrompt(prompt: string) {
       if (!isLocked(now())) edit({ prompt, inPlace: null });
     },

@@ -69,7 +69,7 @@ type GoalCardProps = EditorProps & {
   mode: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
-  /** The recipe's model. The goal may choose another one by now. */
+  /** The recipe's model. The active goal shows this one, even if the app would now choose another for it. */
   modelId: string | null;
 };
 
