@@ -22,7 +22,7 @@ type Options<Draft> = {
   isValid?: (draft: Draft) => boolean;
 };
 
-export type SectionSave = ReturnType<typeof useSectionForm>['save'];
+export type SectionSaveState = ReturnType<typeof useSectionForm>['save'];
 
 /** Keeps the draft of an editor, and saves it a moment after the last change. `stored` is what the service has. */
 export function useSectionForm<Draft extends BrandKitFields>(

@@ -52,23 +52,26 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   );
 
   // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
-  const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
-  const recover = useEffectEvent((signal: AbortSignal) =>
+  const shouldOpenProject = useStore(
+    canvas.state,
+    ({ isLoading }) => !!autoRecover && hasDocument && !isLoading,
+  );
+  const openProject = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
   );
   useEffect(() => {
     const attempt = new AbortController();
-    if (mayRecover) recover(attempt.signal);
+    if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
-  }, [mayRecover]);
+  }, [shouldOpenProject]);
   // The text of the chat's last reply, if that edits a document. After a stop, the service may have more of the text
   // than was shown. The edit is then offered again with the longer text.
-  const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
+  const textWithEdit = autoRecover && hasCanvasUpdate(content) ? content : null;
   // Offers the edit if the user missed it, because they were in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
-    if (edited !== null) offerEdit();
-  }, [edited]);
+    if (textWithEdit !== null) offerEdit();
+  }, [textWithEdit]);
 
   if (!isShown || page) return null;
   return (

@@ -47,7 +47,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 
-  async function mayShare(platform: Platform) {
+  async function reportShare(platform: Platform) {
     // A list if the service refuses, and null if it accepts. If the request fails (undefined), the recipe is still
     // shared.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
@@ -61,7 +61,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
    * `isReady` resolves to true.
    */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
-    const isAllowed = isReady.then((ready) => ready && mayShare(platform));
+    const isAllowed = isReady.then((ready) => ready && reportShare(platform));
     if (platform === 'link' || platform === 'qr') {
       if (await clipboard.copy(url, isAllowed)) haptics.success();
     } else if (platform !== 'native') {

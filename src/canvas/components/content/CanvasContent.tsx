@@ -71,7 +71,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
   const isStatic = !runsScripts(type, debouncedCode);
   const findPicture = useMediaFinder(chatId, token);
-  const withMedia = useResignedCanvasCode(
+  const codeWithMedia = useResignedCanvasCode(
     isPageType(type) && !site ? debouncedCode : '',
     chatId,
     token,
@@ -95,7 +95,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
     <CanvasPage
       type={type}
       artifact={{ ...artifact, code: debouncedCode }}
-      code={withMedia}
+      code={codeWithMedia}
       isStatic={isStatic}
       refreshKey={refreshKey}
       onUse={onPageUse}

@@ -51,7 +51,7 @@ type Props = {
 };
 
 /** What the page on screen was built from. `frozenCode` is its code, set once the user has filled something in. */
-type BuildInputs = { dark: boolean; token?: string; filledIn?: string };
+type BuildInputs = { dark: boolean; token?: string; frozenCode?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
 export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }: Props) {
@@ -74,23 +74,23 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
   // was typed into it.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
-  const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
-  const shown = filledIn ?? code;
+  const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
+  const shownCode = frozenCode ?? code;
   const noteUse = (pageUse: PageUse) => {
-    const nextFilledIn = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
+    const nextFrozenCode = pageUse === 'filledIn' || pageUse === 'written' ? shownCode : frozenCode;
     if (pageUse !== 'none')
-      setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: nextFilledIn });
+      setUsed({ refreshKey, source: artifact.code, dark, token, frozenCode: nextFrozenCode });
     onUse(pageUse);
   };
   useEffect(() => bridge.sendToken(artifact.token), [bridge, artifact.token]);
 
   const isStaticHtml = isStatic && type === 'html';
   const buildWithScripts = () =>
-    TEMPLATES[type](shown, dark, createCanvasAISdkScript({ artifactToken: token }));
+    TEMPLATES[type](shownCode, dark, createCanvasAISdkScript({ artifactToken: token }));
 
   return (
     <WebViewRenderer
-      html={isStaticHtml ? buildStaticTemplate(shown, dark) : buildWithScripts()}
+      html={isStaticHtml ? buildStaticTemplate(shownCode, dark) : buildWithScripts()}
       isStatic={isStatic}
       ownHead={isStaticHtml ? LETTERHEAD_FIT_PRELUDE : ''}
       source={artifact.code}

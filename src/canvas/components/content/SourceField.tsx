@@ -6,7 +6,7 @@ import { useReadingPosition } from './readingPosition';
 
 /** Edits a whole document as plain text. It fills its parent and scrolls by itself. */
 export function SourceField({ style, ...input }: TextInputProps) {
-  const { props, ...view } = useKeptCursor(input.value);
+  const { props: cursorProps, ...view } = useKeptCursor(input.value);
   // Another view of the document continues at the line that was on screen here, and the other way round.
   useReadingPosition(view);
   return (
@@ -15,7 +15,7 @@ export function SourceField({ style, ...input }: TextInputProps) {
       hidesFocusRing
       weight="mono"
       autoCorrect={false}
-      {...props}
+      {...cursorProps}
       {...tabIndents}
       {...input}
       style={[styles.field, style]}

@@ -22,9 +22,9 @@ export function useDocumentPosition(text: string, expressions: MathExpression[],
 
   /** Returns the source lines of the document's start and of each rendered block, and how far down they are. */
   function measureBlocks() {
-    const starts = blockLines(text, expressions);
+    const sourceLines = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();
-    const rendered = starts.flatMap((line, index) => {
+    const rendered = sourceLines.flatMap((line, index) => {
       const block = blocks.get(String(index));
       return block && content ? { line: firstLine + line, top: topOfBlock(block, content) } : [];
     });
@@ -63,13 +63,13 @@ export function useDocumentPosition(text: string, expressions: MathExpression[],
 /** Returns the source line of each block. A formula may have several lines, but its placeholder has only one. */
 function blockLines(text: string, expressions: MathExpression[]) {
   const byId = new Map(expressions.map((one) => [one.id, one]));
-  const starts: number[] = [];
-  let start = 0;
+  const sourceLines: number[] = [];
+  let sourceLine = 0;
   for (const line of text.split(/\r\n?|\n/)) {
-    starts.push(start);
+    sourceLines.push(sourceLine);
     const source = line.replace(mathPlaceholders(), (_, id) => byId.get(id)?.source ?? '');
-    start += source.split('\n').length;
+    sourceLine += source.split('\n').length;
   }
   const { sections } = readMarkdown(text, byId);
-  return sections.flat().map((block) => starts[block.line ?? 0] ?? 0);
+  return sections.flat().map((block) => sourceLines[block.line ?? 0] ?? 0);
 }

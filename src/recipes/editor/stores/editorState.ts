@@ -27,30 +27,30 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
    * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
    * that still have these values. Null if the author may have chosen them all.
    */
-  suggested: RecipeLook | null;
+  suggestedLook: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
   /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
   /** A prompt that was saved elsewhere meanwhile, and that saving would replace. */
-  otherPrompt: string | null;
+  promptSavedElsewhere: string | null;
   saved: SavedRecipe | null;
 };
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
 /** For fields whose prompt hasn't been analysed yet. The analysis may replace those of a new recipe. */
-export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
+export const beforeAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
-  suggested: isNew ? fields : null,
+  suggestedLook: isNew ? fields : null,
 });
 
-const isFirstAnalysis = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
-  analyzedPrompt === null && suggested !== null;
+const isFirstAnalysis = ({ analyzedPrompt, suggestedLook }: RecipeEditorState) =>
+  analyzedPrompt === null && suggestedLook !== null;
 
 export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
-  ...withoutAnalysis(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
+  ...beforeAnalysis(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
   appliedRecommendation: null,
@@ -58,7 +58,7 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
   qualityTips: [],
   toolSuggestions: [],
   draftChecked: false,
-  otherPrompt: null,
+  promptSavedElsewhere: null,
   saved: null,
 });
 
@@ -125,9 +125,9 @@ export function withNewAdvice(
   analysis: PromptAnalysis,
   recipe: RecipeRecord,
 ): RecipeEditorState {
-  const isPromptUnchanged = before.analyzedPrompt === null && prompt === recipe.prompt_template;
+  const wasPromptNeverChanged = before.analyzedPrompt === null && prompt === recipe.prompt_template;
   const state = withDetection(before, analysis, { merge: true, keepExistingType: true });
-  return { ...state, fields: isPromptUnchanged ? before.fields : state.fields, analyzedPrompt: prompt };
+  return { ...state, fields: wasPromptNeverChanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
 /** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
@@ -142,8 +142,8 @@ export function withAnalysis(
   const { fields } = state;
   const { name: title, description, icon, color, category, tags } = analysis.metadata;
   const look: RecipeLook = { title, description, icon, color, category, tags };
-  const unchangedFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
-    (name) => !fields[name] || fields[name] === before.suggested?.[name],
+  const replaceableFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
+    (name) => !fields[name] || fields[name] === before.suggestedLook?.[name],
   );
   const recommendation =
     isFirst && !fields.modelId && !fields.isAgentMode
@@ -154,13 +154,13 @@ export function withAnalysis(
     ...state,
     fields: {
       ...fields,
-      ...Object.fromEntries(unchangedFields.map((name) => [name, look[name]])),
+      ...Object.fromEntries(replaceableFields.map((name) => [name, look[name]])),
       ...(recommendation
         ? recommendedSettings(recommendation)
         : suggestedTools(fields, analysis.toolSuggestions)),
     },
     appliedRecommendation: recommendation,
     analyzedPrompt: prompt,
-    suggested: before.suggested && look,
+    suggestedLook: before.suggestedLook && look,
   };
 }

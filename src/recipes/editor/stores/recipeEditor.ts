@@ -100,7 +100,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
      * Call this when the editor becomes visible. If there is a stored draft, asks the author whether to resume it.
      * Returns a function that closes the question.
      */
-    askAboutDraft: () => autosave?.ask(),
+    askAboutDraft: () => autosave?.offerStoredDraft(),
 
     /** Discards everything that isn't saved, when the author leaves. */
     discard() {

@@ -76,7 +76,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
           />
         </Row>
         <PromptBox editor={editor} isDictating={isDictating} field={field} />
-        <OtherPrompt editor={editor} />
+        <PromptSavedElsewhere editor={editor} />
         <PromptHelp panel={panel} onPanelChange={setPanel} onSelectTemplate={applyTemplate} />
         <RewriteButtons editor={editor} onAmend={() => setSheet('amend')} />
         {prompt.trim().length >= MIN_CHARS_FOR_VARIABLES && <DetectedVariables prompt={prompt} />}
@@ -131,9 +131,9 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
 }
 
 /** Shows a prompt that was saved on another device, so that the author can compare it with their own. */
-function OtherPrompt({ editor }: EditorProps) {
+function PromptSavedElsewhere({ editor }: EditorProps) {
   const { text } = useEditorTexts();
-  const prompt = useStore(editor.state, (state) => state.otherPrompt);
+  const prompt = useStore(editor.state, (state) => state.promptSavedElsewhere);
   return prompt === null ? null : (
     <>
       <Note weight="medium">{text('editor.changedDescription')}</Note>
