@@ -35,10 +35,7 @@ async function loadWebFont(family: string, weight: number) {
   return entry.name;
 }
 
-/**
- * Makes a font available for text, and returns its name for `fontFamily`. Downloads it only if the device doesn't have
- * it.
- */
+/** Makes a font available for text, if necessary by a download. Use `loadedFamily` as `fontFamily` once it is set. */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';
   const availableFamily = systemFamily(family) ?? appFace(family, weight);

@@ -233,8 +233,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        // Without a prompt, or without a name and an id, a variable has no display value. It is then only listed if the
-        // user has entered something.
+        // If the recipe has no prompt, or the variable neither a name nor an id, there is no display value. The
+        // variable is then only listed if the user has entered something.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

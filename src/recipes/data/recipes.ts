@@ -20,8 +20,8 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// All queries here set `retry(false)`, because React Query retries them. With both, a failure would take twenty seconds
-// to show.
+// React Query retries these queries, so they set `retry(false)`. With both, a failure would take twenty seconds to
+// show.
 
 /** Returns a query for these filters. The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {

@@ -30,7 +30,10 @@ type RecipeActionsBarProps = {
   onMissing: (variableKey: string) => void;
 };
 
-/** The bar below a recipe, with the buttons that preview, schedule and run it. */
+/**
+ * The bar below a recipe, with the buttons that preview and run it. The calendar button only says that the app can't
+ * schedule recipes.
+ */
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -58,7 +58,10 @@ type Run = {
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
-  /** The ids of recipes that have changed since the user opened them. Their new prompt is shown before they run. */
+  /**
+   * Recipes that have changed since the user opened them. The first press on "Run" only says so, and the next one shows
+   * the new prompt.
+   */
   changedRecipeIds: Set<string>;
 };
 

@@ -44,7 +44,6 @@ type RecipeVariablesSectionProps = {
   hasAttemptedSubmit: boolean;
   /** The variable that is briefly highlighted. */
   flashKey: string | null;
-  /** Receives each variable's view, which can then be scrolled to. */
   onBlock: (key: string, block: View | null) => void;
   onVariableFocus: (key: string) => void;
 };

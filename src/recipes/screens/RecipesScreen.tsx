@@ -42,7 +42,7 @@ export function RecipesScreen() {
   const term = searchText?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
-  // At least two, even if the text is large.
+  // With large text, `useGridColumns` returns 1.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
   const searchField = useRef<TextInputHandle>(null);

@@ -42,7 +42,7 @@ export function RecipeShareSheet({
   );
 }
 
-/** Mounted anew each time the sheet opens. If it was closed during a change, only a failure is still reported. */
+/** If the sheet closes during a change, only a failure is still reported. */
 function VisibilityChoices({ recipe }: { recipe: Recipe }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const enterprise = useUserInit().data?.enterprise;

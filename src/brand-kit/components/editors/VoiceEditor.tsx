@@ -30,6 +30,7 @@ const READING_LEVELS = [
   ['casual', 'readingCasual'],
 ] as const;
 
+/** Describes how a brand's texts are written, such as their tone and the words to avoid. */
 export function VoiceEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);

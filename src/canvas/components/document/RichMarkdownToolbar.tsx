@@ -51,7 +51,7 @@ const NOT_IN_TABLES: KeyName[] = [
   ...(['blockquote', 'codeBlock', 'insertMath'] as const),
 ];
 
-/** Returns the keys to highlight for the text at the cursor: in a heading of level 2, `heading2`. */
+/** Returns the buttons to highlight for the text at the cursor: in a heading of level 2, `heading2`. */
 const activeKeys = (active: EditorSelectionState | null): Record<string, unknown> => ({
   ...active,
   [`heading${active?.heading}`]: true,

@@ -122,7 +122,7 @@ export function buildModelRecommendation(
   };
 }
 
-/** The settings of a recipe that runs as an agent, which has its own model and tools. */
+/** For a recipe that runs as an agent. Agents have their own models and tools. */
 export const AGENT_SETTINGS = {
   isAgentMode: true,
   outputType: 'chat',

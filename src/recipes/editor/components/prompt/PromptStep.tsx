@@ -150,6 +150,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
+  // A rewrite begins with an empty prompt, and streams the new one into it.
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
   const isIdle = activity === 'idle';
   const canAmend = (showDiff || editor.isEditing) && length > 0;

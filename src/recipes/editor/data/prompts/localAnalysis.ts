@@ -36,7 +36,7 @@ export type PromptAnalysis = {
   };
   toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
   requiredToolkits: string[];
-  /** The editor fills in the fields that are null. */
+  /** `buildModelRecommendation` fills in the fields that are null. */
   modelRecommendation: { [Field in keyof ModelRecommendation]: ModelRecommendation[Field] | null };
 };
 
