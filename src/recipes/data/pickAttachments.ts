@@ -13,7 +13,7 @@ const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${i
 const defaultName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
 
-/** Browsers ignore `limit`, so the caller has to apply it again. */
+/** Browsers may return more images than `limit`, so the caller has to check it. */
 export async function pickImages(limit: number): Promise<RecipeFileAttachment[]> {
   const photos = await pickPhotos({ limit, quality: 0.8, asksPermission: false });
   if (photos === 'refused') throw new Error('The photos are not allowed');

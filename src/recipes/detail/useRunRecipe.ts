@@ -123,7 +123,10 @@ export function useRunRecipe() {
   const runController = useRef<AbortController | null>(null);
   const changedRecipeIds = useRef(new Set<string>());
   /** The prompt that the user has to read before it is sent. */
-  const [question, setQuestion] = useState<{ prompt: string; answer: (isAgreed: boolean) => void }>();
+  const [promptToConfirm, setPromptToConfirm] = useState<{
+    prompt: string;
+    answer: (isAgreed: boolean) => void;
+  }>();
   useEffect(() => () => runController.current?.abort(), []);
 
   async function run(filled: FilledRecipe, onSent: () => void) {
@@ -134,10 +137,10 @@ export function useRunRecipe() {
     const confirmPrompt = (prompt: string) =>
       new Promise<boolean>((resolve) => {
         function answer(isAgreed: boolean) {
-          setQuestion(undefined);
+          setPromptToConfirm(undefined);
           resolve(isAgreed);
         }
-        setQuestion({ prompt, answer });
+        setPromptToConfirm({ prompt, answer });
       });
     const { signal } = runController.current;
     if (
@@ -147,5 +150,5 @@ export function useRunRecipe() {
     runController.current = null;
     setBusy(false);
   }
-  return { isBusy, question, run };
+  return { isBusy, promptToConfirm, run };
 }

@@ -47,7 +47,7 @@ export function useVariableScroll() {
     isKeyboardUp,
     flashKey,
     hasAttemptedSubmit: missing !== null,
-    onBlock: (key: string, block: View | null) => void variableViews.current.set(key, block),
+    noteVariableView: (key: string, block: View | null) => void variableViews.current.set(key, block),
     onVariableFocus(key: string) {
       focusedKey.current = key;
       scrollTo(key);

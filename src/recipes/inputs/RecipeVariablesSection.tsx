@@ -44,7 +44,7 @@ type RecipeVariablesSectionProps = {
   hasAttemptedSubmit: boolean;
   /** The variable that is briefly highlighted. */
   flashKey: string | null;
-  onBlock: (key: string, block: View | null) => void;
+  noteVariableView: (key: string, block: View | null) => void;
   onVariableFocus: (key: string) => void;
 };
 
@@ -113,7 +113,7 @@ function VariableBlock({
   };
 
   return (
-    <View ref={(view) => block.onBlock(stateKey, view)} collapsable={false} style={styles.block}>
+    <View ref={(view) => block.noteVariableView(stateKey, view)} collapsable={false} style={styles.block}>
       <Text size={14} weight="medium" align="start">
         {title}
         {variable.required && <Text color="destructive"> *</Text>}

@@ -96,7 +96,7 @@ export function RecipesScreen() {
         keyExtractor={({ id }) => id}
         // For another filter, the key mounts the cards anew, which repeats their entrance animation.
         renderItem={({ item, index }) => (
-          <RecipeLibraryCard key={library.active} recipe={item} index={index} />
+          <RecipeLibraryCard key={library.activeFilter} recipe={item} index={index} />
         )}
         contentContainerStyle={styles.list}
         header={
@@ -167,7 +167,9 @@ function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
             {query.isLoading || (query.isError && shown.length === 0) ? '' : formatNumber(shown.length)}
           </Text>
         </Row>
-        {pills.length > 0 && <FilterPills filters={pills} active={library.active} onChoose={onChoose} />}
+        {pills.length > 0 && (
+          <FilterPills filters={pills} active={library.activeFilter} onChoose={onChoose} />
+        )}
       </View>
     </>
   );

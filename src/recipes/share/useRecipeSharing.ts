@@ -42,7 +42,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const { url, message, addresses } = describeShare(recipe, copy);
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useTemporaryFlag(COPIED_MS);
-  const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
+  const [blockedContexts, setBlockedContexts] = useState<BlockedShareContext[]>([]);
   // Where the user wants to share a private recipe. Set while they are asked whether to make it unlisted.
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
@@ -51,7 +51,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     // A list if the service refuses, and null if it accepts. If the request fails (undefined), the recipe is still
     // shared.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
-    if (refusedContexts !== undefined) setBlocked(refusedContexts ?? []);
+    if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
     return !refusedContexts;
   }
@@ -107,11 +107,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
 
   return {
     url,
-    blocked,
+    blockedContexts,
     isCopied: clipboard.isCopied || wasCopiedInstead,
     /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
-    asksToUnlist: pendingPlatform !== null,
+    asksToMakeUnlisted: pendingPlatform !== null,
     share: (platform: Platform) =>
       recipe.visibility === 'private' ? setPendingPlatform(platform) : void send(platform),
     makeUnlistedAndShare,

@@ -27,10 +27,10 @@ type DocumentProps = {
 /** Shows a markdown document, or lets the user edit it. It fills its parent. */
 export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) {
   // While the editor is reading a pasted picture, it stays open even after "Done", or the picture would be lost.
-  const [isReading, setReading] = useState(false);
-  useUnsentWork('upload', isReading);
-  return isEditing || isReading ? (
-    <DocumentEditor {...editor} onReading={setReading} />
+  const [isReadingPicture, setReadingPicture] = useState(false);
+  useUnsentWork('upload', isReadingPicture);
+  return isEditing || isReadingPicture ? (
+    <DocumentEditor {...editor} onReading={setReadingPicture} />
   ) : (
     <DocumentView code={editor.code} findPicture={editor.findPicture} />
   );

@@ -37,9 +37,9 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);
-  const isShown = use(IsScreenOnTop) && visible;
+  const isOnTop = use(IsScreenOnTop) && visible;
   // While the canvas is open, a browser's back button closes it instead of leaving the chat.
-  useEffect(() => (isShown ? closeOnBack() : undefined), [isShown]);
+  useEffect(() => (isOnTop ? closeOnBack() : undefined), [isOnTop]);
 
   const window = {
     visible,

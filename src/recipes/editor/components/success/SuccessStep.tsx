@@ -80,7 +80,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const shareSlug = recipeShareSlug(slug, id);
   const url = recipeShareUrl(shareSlug);
   const hasLink = canShareRecipeLink(fields.visibility);
-  const isShared = canManageRecipeRecipients(fields.visibility);
+  const canManageRecipients = canManageRecipeRecipients(fields.visibility);
 
   // If the editor was opened from the recipe's screen, goes back there instead of opening a second one.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
@@ -132,7 +132,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
           haptic="lightImpact"
           onPress={view}
         />
-        {isShared && (
+        {canManageRecipients && (
           <ActionTile
             {...(isShareCopied
               ? COPIED
@@ -151,7 +151,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
             onPress={copyLink}
           />
         )}
-        {!isShared && (
+        {!canManageRecipients && (
           <ActionTile
             icon={Library}
             title={text('success.library')}
