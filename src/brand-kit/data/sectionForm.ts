@@ -12,10 +12,7 @@ export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
-/**
- * `stored` is the section on the service. `clean` returns the draft as it is sent, for example without spaces at the
- * ends.
- */
+/** `stored` is the section on the service. `clean` returns the draft as it is sent. */
 export function openSectionForm<Draft extends BrandKitFields>(
   contextId: ContextId,
   section: string,

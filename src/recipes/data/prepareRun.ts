@@ -74,10 +74,7 @@ function askToEquip(count: number) {
   );
 }
 
-/**
- * Adds the contexts to those of the user, and returns the ones that were added. If the service refuses, the recipe runs
- * without them.
- */
+/** Returns the contexts that could be equipped. If the service refuses, the recipe runs without them. */
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };

@@ -14,7 +14,7 @@ import {
   sliderOf,
 } from './variableValues';
 
-/** An image or a document that the user has chosen for a variable, in the form that the composer needs. */
+/** An image or a document that the user has chosen for a variable. */
 export type RecipeFileAttachment = PendingAttachment;
 
 /** A context. The service calls it a project. */
@@ -233,8 +233,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        // If the recipe has no prompt, or the variable neither a name nor an id, there is no display value. The
-        // variable is then only listed if the user has entered something.
+        // If the recipe has no prompt, or the variable neither a name nor an id, there is no display value. The default
+        // is then not listed.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

@@ -30,10 +30,7 @@ type RecipeActionsBarProps = {
   onMissing: (variableKey: string) => void;
 };
 
-/**
- * The bar below a recipe, with the buttons that preview and run it. The calendar button only says that the app can't
- * schedule recipes.
- */
+/** The bar below a recipe that previews and runs it. The calendar button only says that recipes can't be scheduled. */
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -28,7 +28,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/** Fetches the recipe again, and returns whether its author has changed it while the user was filling it in. */
+/** Fetches the recipe again, and returns whether its author has changed it meanwhile. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);

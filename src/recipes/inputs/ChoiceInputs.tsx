@@ -1,4 +1,4 @@
-/** Inputs for a recipe's variables whose value the user chooses. */
+/** Inputs for a recipe's variables that need no typing. */
 
 import Folder from 'lucide-react-native/icons/folder';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';

@@ -33,7 +33,7 @@ export type PendingRecipe = {
 /** The recipe that the chat screen will run when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
-/** For each recipe, a function that discards what was entered for its run. */
+/** By the recipe's id. */
 const inputDiscarders = new Map<string, () => void>();
 
 /** Entries are only discarded once the message is sent, because the run may be dismissed or interrupted. */

@@ -70,8 +70,7 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
     svg: rendererNames.svg,
   };
 
-  // What the page was built from when the user last used it. A change to its HTML would reload the page and lose what
-  // was typed into it.
+  // What the page was built from when the user last used it. Other HTML would reload the page and lose their entries.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };

@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code in which the links to the user's private media are replaced by the files. Until these are
- * loaded, the links are masked. "Resigned": the service may have to sign new links.
+ * Returns a page's code with the user's private media in place of their links, which are masked until then. "Resigned":
+ * the service may have to sign new links.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -31,8 +31,8 @@ export function useResignedCanvasCode(
     const countIn = (places: MediaPlaces) => canvasMediaReferences(code, baseUrl, places).length;
     const count = countIn('strings');
     if (count === 0) return code;
-    // A script could send private media on, so the user is asked first. That isn't needed if the page works without
-    // scripts and all links are in its attributes.
+    // A script could send private media on, so the user is asked first, unless all links are in attributes and no
+    // script runs.
     const places = isStatic && countIn('attributes') === count ? 'attributes' : 'strings';
     if (places === 'strings' && !(await askUser())) return code;
     return hydrateCanvasMedia(code, places, { chatId, artifactToken, baseUrl, signal });

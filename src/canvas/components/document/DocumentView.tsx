@@ -165,10 +165,7 @@ const fullWidth = (size?: Size) => [
 
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
-/**
- * Returns the URL from which a picture can be loaded. For a private one, that is undefined until `findPicture` has
- * returned it.
- */
+/** Returns a picture's URL. For a private picture, that is undefined until `findPicture` has returned it. */
 function usePictureUrl(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();

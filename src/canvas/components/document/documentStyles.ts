@@ -15,8 +15,7 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
 };
 
 /**
- * Returns the larger of the spaces that two blocks need, as in the editor for documents. Two blocks of the same list
- * type are neighbouring items.
+ * Returns the larger of the spaces that two blocks need, as in the editor. Each item of a list is a block of its own.
  */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower

@@ -203,7 +203,7 @@ function MoreMenu({
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
-  // The type is above the title. Beside the type, a phone would have room for only two letters of the title.
+  // The type is above the title, which would have room for only two letters beside it on a phone.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: { paddingVertical: 1 },
   kind: { letterSpacing: 0.5, textTransform: 'uppercase' },

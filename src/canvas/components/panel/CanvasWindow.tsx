@@ -88,7 +88,7 @@ type SurfaceProps = PropsWithChildren<{
   handlesBottomInset: boolean;
 }>;
 
-/** Has its own safe area insets, because the sheet begins below the status bar on iOS. */
+/** Has its own safe area, because the sheet begins below the status bar on iOS. */
 const Surface = (props: SurfaceProps) => (
   <SafeAreaProvider>
     <Content {...props} />

@@ -12,7 +12,7 @@ export type UnsavedDraft = {
   fields: RecipeDraft;
   /** The text that asks the author whether to resume the draft. */
   description: EditorTextKey;
-  /** A prompt that was saved elsewhere meanwhile, and that saving the draft would replace. */
+  /** Saving the draft would replace this prompt. */
   promptSavedElsewhere: string | null;
 };
 

@@ -32,7 +32,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   appliedRecommendation: ModelRecommendation | null;
   /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
-  /** A prompt that was saved elsewhere meanwhile, and that saving would replace. */
+  /** Saving would replace this prompt. */
   promptSavedElsewhere: string | null;
   saved: SavedRecipe | null;
 };
@@ -65,7 +65,6 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
 export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
 
-/** While the prompt is being rewritten or the recipe saved, the author can't change anything. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
@@ -91,7 +90,7 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 }
 
 type Detection = {
-  /** Whether the new variables are merged with the existing ones, or replace them. */
+  /** If false, the new variables replace the existing ones. */
   merge: boolean;
   /** If false, existing variables of the type "text" get the detected type. All others keep theirs. */
   keepExistingType: boolean;

@@ -97,8 +97,8 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     },
 
     /**
-     * Call this when the editor becomes visible. If there is a stored draft, asks the author whether to resume it.
-     * Returns a function that closes the question.
+     * Asks whether to resume a stored draft. Call this when the editor becomes visible, and the returned function to
+     * close the question.
      */
     askAboutDraft: () => autosave?.offerStoredDraft(),
 

@@ -130,7 +130,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
-/** Shows a prompt that was saved on another device, so that the author can compare it with their own. */
+/** Lets the author compare this prompt with their own. */
 function PromptSavedElsewhere({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.promptSavedElsewhere);
