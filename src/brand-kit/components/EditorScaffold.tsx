@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { type PropsWithChildren, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { getBrandSaveMobileCopy } from '@/brand-kit/brandSave.copy';
-import type { SectionSaveState } from '@/brand-kit/data/useSectionDraft';
+import type { SectionSaveState } from '@/brand-kit/data/useSectionForm';
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';

@@ -23,7 +23,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
   /** The values on the service from before the unsaved changes. With them, a save can merge the changes of others. */
-  let base: BrandKitFields = { ...stored, ...unsaved.before };
+  let storedBefore: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {
     const sent = { ...form.store.snapshot() };
@@ -31,7 +31,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
       (changes) => send({ ...changes, before: sent.before }),
       () => currentCopy(getBrandSaveMobileCopy).failed,
     );
-    if (isSaved) base = { ...base, ...sent.changes };
+    if (isSaved) storedBefore = { ...storedBefore, ...sent.changes };
     return isSaved;
   }
 
@@ -48,7 +48,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
     draft,
     edit(change: (draft: Draft) => Draft) {
       draft.set(change);
-      form.change(clean(draft.snapshot()), base);
+      form.change(clean(draft.snapshot()), storedBefore);
     },
     /** Saves until the service has every change. Returns false if a save fails or isn't allowed. */
     async flush(options: SaveOptions): Promise<boolean> {

@@ -36,8 +36,8 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
   const { text } = useCopy(getRecipeDetailCopy);
   const { isBusy, promptToConfirm, run } = useRunRecipe();
   const contexts = useOwnContexts().data;
-  const missingKey = useStore(form.input, (input) =>
-    getFirstUnfilledKey(recipe.variables, { ...input, projects: contexts }),
+  const missingKey = useStore(form.entries, (entries) =>
+    getFirstUnfilledKey(recipe.variables, { ...entries, projects: contexts }),
   );
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
   // A run gets the filled-in recipe, and a function that discards the entries once they are sent.

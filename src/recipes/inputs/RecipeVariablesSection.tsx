@@ -96,9 +96,9 @@ function VariableBlock({
 }: VariableBlockProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const entered = useStore(form.input, ({ values }) => values[stateKey]);
+  const entered = useStore(form.entries, ({ values }) => values[stateKey]);
   const value = effectiveValueOf(variable, entered, useOwnContexts().data);
-  const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
+  const files = useStore(form.entries, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
   /** Whether the user has emptied the field. The default returns when it loses the focus. */
   const [isEmptied, setEmptied] = useState(false);

@@ -8,7 +8,7 @@ import { type LogoUpload, useClearLogo, useUploadLogo } from '@/brand-kit/data/b
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_ASSET_SLOTS, type BrandAsset, type LogoSlot } from '@/brand-kit/data/brandKitRecord';
 import { inferMime, MAX_LOGO_BYTES } from '@/brand-kit/data/logoFiles';
-import type { KitEditorProps } from '@/brand-kit/data/useSectionDraft';
+import type { KitEditorProps } from '@/brand-kit/data/useSectionForm';
 import { currentCopy } from '@/i18n/copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getLibraryCopy } from '@/library/library.copy';

@@ -50,11 +50,11 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       onCodeChange={onCodeChange}
     />
   );
-  const source = isEditing ? editor : <CodeRenderer code={code} language={language} />;
+  const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
     <ReadingPositionContext value={readingPosition}>
-      {viewMode === 'code' && source}
+      {viewMode === 'code' && codeView}
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
       {viewMode !== 'code' && (
         <View style={styles.pane}>

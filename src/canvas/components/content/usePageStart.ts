@@ -7,7 +7,7 @@ import { digest } from '@/services/textDigest';
  * Runs in the page, and reports once the page has worked for three seconds. The count begins when everything is loaded,
  * including the packages of the template.
  */
-export const PULSE = `<script>{
+export const PULSE_SCRIPT = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
 let seconds = 0;
 const timer = setInterval(() => {

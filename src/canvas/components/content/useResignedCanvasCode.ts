@@ -24,9 +24,9 @@ export function useResignedCanvasCode(
   const baseUrl = mediaBaseUrl();
   // Contains the user's id and not their token, because a renewed token would fetch everything again.
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
-  const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
+  const [loaded, setLoaded] = useState<{ code: string; access: string; text: string }>();
 
-  const hydrate = useEffectEvent(async (signal: AbortSignal) => {
+  const loadMedia = useEffectEvent(async (signal: AbortSignal) => {
     if (!session || !baseUrl) return code;
     const countIn = (places: MediaPlaces) => canvasMediaReferences(code, baseUrl, places).length;
     const count = countIn('strings');
@@ -39,14 +39,14 @@ export function useResignedCanvasCode(
   });
   useEffect(() => {
     const attempt = new AbortController();
-    hydrate(attempt.signal).then((text) => {
+    loadMedia(attempt.signal).then((text) => {
       // If the user has refused, the code is unchanged, and its links stay masked.
-      if (!attempt.signal.aborted && text !== code) setHydrated({ code, access, text });
+      if (!attempt.signal.aborted && text !== code) setLoaded({ code, access, text });
     });
     return () => attempt.abort();
   }, [code, access, refreshKey]);
 
-  return hydrated?.code === code && hydrated.access === access
-    ? hydrated.text
+  return loaded?.code === code && loaded.access === access
+    ? loaded.text
     : maskGatedCanvasMedia(code, baseUrl);
 }

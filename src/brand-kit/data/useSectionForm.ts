@@ -71,7 +71,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
 }
 
 /** Like `useSectionForm`, for an editor whose fields are all in one section of the kit. */
-export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
+export function useWholeSectionForm<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,
   saveDelayMs?: number,
