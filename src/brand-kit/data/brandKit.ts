@@ -34,7 +34,7 @@ const failureMessage = (what: string) => (status: number) => `${what} (${status}
 const refetchKit = (contextId: ContextId) =>
   void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
 
-// Describes a change of the cached kit, which is shown before the service has responded.
+// Describes an optimistic change of the cached kit.
 const editKit = (contextId: ContextId, edit: (kit: BrandKitRecord) => BrandKitRecord) => [
   cacheEdit<BrandKitRecord | null>(brandKitQueryKey(contextId), (kit) => kit && edit(kit)),
 ];

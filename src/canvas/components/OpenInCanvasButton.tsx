@@ -64,8 +64,8 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
   }, [shouldOpenProject]);
-  // The text of the chat's last reply, if that edits a document. The effect below runs again when the text grows: after
-  // a stop, the service may have more of it than was shown.
+  // The last reply's text, if it edits a document. After a stop, the text may still grow, as the service may have more
+  // of it than was shown.
   const textWithEdit = autoRecover && hasCanvasUpdate(content) ? content : null;
   // Offers the edit if the user missed it, because they were in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));

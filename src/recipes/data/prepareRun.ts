@@ -115,7 +115,7 @@ async function resolveContexts(response: Fields, signal: AbortSignal) {
   ];
 }
 
-/** Has the service fill in the prompt, and returns everything that the new chat or call needs. */
+/** Returns everything that the new chat or call needs. */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(

@@ -63,8 +63,8 @@ const keepOnlyDefault = keepDefaultOr(() => false);
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
 /**
- * By the variable's type: a type that isn't listed accepts any text. An entry may have become invalid, because the
- * author has changed the options since.
+ * By the variable's type: a type that isn't listed accepts any text. An entry may be invalid if the author has changed
+ * the options since.
  */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
@@ -86,7 +86,6 @@ const VALIDATORS: Record<string, Validator> = {
   file: keepOnlyDefault,
 };
 
-/** Without options the user can't choose anything, so only the author's default is valid. */
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
     ? keepOnlyDefault

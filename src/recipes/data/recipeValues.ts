@@ -12,7 +12,6 @@ const IMAGE = /\.(?:jpe?g|png|gif|webp|svg|bmp|ico)(?:\?.*)?$|image\//s;
 const FILE = /\.(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|rar|mp3|mp4|wav|avi|mov)(?:\?.*)?$/s;
 const LINK = /^(?:https?:\/\/|www\.)/;
 
-/** Returns the kind that the recipe states, or recognises it from the text. */
 export function detectVariableType({ type, value }: RecipeMessageVariable): ValueKind {
   if (type) return type;
   const text = value.toLowerCase();

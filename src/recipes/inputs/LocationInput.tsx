@@ -37,10 +37,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   const [typed, setTyped] = useState<string>();
   /** Null until the user searches. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /**
-   * The running search, also for the device's position. Aborted when the user types on, as the results would be
-   * outdated.
-   */
+  /** The running request for places. Aborted when the user types on, as the results would be outdated. */
   const search = useRef(new AbortController());
   const [isBusy, startSearch] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();

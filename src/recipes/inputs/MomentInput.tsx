@@ -105,8 +105,7 @@ type PickerProps = {
 };
 
 /**
- * Android's dialog (`picksInDialog`) reports only the final choice. Other pickers report every change, so they stay
- * open until "Done".
+ * Android's dialog reports only the final choice. Other pickers report every change, so they stay open until "Done".
  */
 function Picker({ start, onChange, onDone, onDismiss, ...picker }: PickerProps) {
   const { colorMode, colors, fontFamily } = useTheme();

@@ -94,7 +94,7 @@ export function RecipesScreen() {
         drawDistance={450}
         onEndReachedThreshold={0.35}
         keyExtractor={({ id }) => id}
-        // For another filter, the key mounts the cards anew, which repeats their entrance animation.
+        // For another filter, the key repeats the cards' entrance animation.
         renderItem={({ item, index }) => (
           <RecipeLibraryCard key={library.activeFilter} recipe={item} index={index} />
         )}

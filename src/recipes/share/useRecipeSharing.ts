@@ -43,13 +43,12 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useTemporaryFlag(COPIED_MS);
   const [blockedContexts, setBlockedContexts] = useState<BlockedShareContext[]>([]);
-  // Where the user wants to share a private recipe. Set while they are asked whether to make it unlisted.
+  // Set while the user is asked whether to make a private recipe unlisted.
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 
   async function reportShare(platform: Platform) {
-    // A list if the service refuses, and null if it accepts. If the request fails (undefined), the recipe is still
-    // shared.
+    // A list if the service refuses, null if it accepts. A failed request doesn't stop the share.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));

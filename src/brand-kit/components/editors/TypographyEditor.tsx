@@ -40,7 +40,6 @@ const SCALES = [
 ] as const;
 const CODE_SAMPLE = 'const brand = "on point";';
 
-/** Lets the user choose a brand's fonts for headings, body text and code. */
 export function TypographyEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);

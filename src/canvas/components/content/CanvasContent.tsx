@@ -30,7 +30,7 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** The code that the preview shows. While the user is using the page, it may be older than the artifact's. */
+  /** While the user is using the page, this may be older than the artifact's code. */
   pageCode: string;
 };
 

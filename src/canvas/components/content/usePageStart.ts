@@ -18,8 +18,8 @@ const timer = setInterval(() => {
 }</script>`;
 
 /**
- * The device notes that a page is starting. This deletes the note, when the page works ("answered") or the user leaves
- * it ("left"). If a note remains, the page has frozen the app.
+ * Ends the start of a page: the page works ("answered"), or the user has left it ("left"). A start without an end means
+ * that the page has frozen the app.
  */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
@@ -45,7 +45,7 @@ export function usePageStart(source: string, refreshKey: number) {
     };
     // After `runAgain` or a refresh, even a blocked page may run. `startPage` only fails when the visit is over.
     startPage(page, startCount > 0, visit.signal).then(decide, () => {});
-    // A frozen app couldn't run this, so the page counts as left.
+    // When the app goes to the background, the page hasn't frozen it, so the start ends.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();

@@ -17,7 +17,7 @@ type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const scrollTop = useRef(0);
-  /** The rendered blocks, by their index in the document, such as "3". */
+  /** By a block's index in the document, such as "3". */
   const [blocks] = useState(() => new Map<string, View>());
 
   /** Returns the source lines of the document's start and of each rendered block, and how far down they are. */
@@ -60,7 +60,7 @@ export function useDocumentPosition(text: string, expressions: MathExpression[],
   return { ref, noteBlock, ...scrollProps };
 }
 
-/** Returns the source line of each block. A formula may have several lines, but its placeholder has only one. */
+/** Returns the source line of each block. A formula of several lines has a placeholder of one. */
 function blockLines(text: string, expressions: MathExpression[]) {
   const byId = new Map(expressions.map((one) => [one.id, one]));
   const sourceLines: number[] = [];

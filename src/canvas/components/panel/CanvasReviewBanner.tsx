@@ -22,7 +22,7 @@ type Props = {
   onReject: () => void;
 };
 
-/** Below this height, the screen has little room, as on a phone in landscape. */
+/** A phone in landscape is lower than this. */
 const LOW_SCREEN_HEIGHT = 500;
 
 /** Offers a suggestion of the assistant, and shows whether it still fits the document. */

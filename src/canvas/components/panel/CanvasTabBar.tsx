@@ -19,7 +19,7 @@ import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { SideScroll } from '@/ui/SideScroll';
 
-/** How many pixels of the previous tab stay visible beside the active one. */
+/** In pixels. */
 const VISIBLE_PREVIOUS_TAB = 40;
 const LONGEST_TITLE = 15;
 

@@ -44,7 +44,7 @@ export const settingsForGoal = ({
     recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
   };
 
-/** Returns the mode whose card is selected, or null if the author has chosen an exact model. */
+/** Returns null if the author has chosen an exact model. */
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 

@@ -19,7 +19,7 @@ export type RecipeModelSelection = {
   exact_model_id: string | null;
 };
 
-/** The fields of the editor: everything that the author writes and chooses. A stored draft has the same field names. */
+/** The fields of the editor. A stored draft has the same field names. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
 /** Goals exist only for chats and images. For video and audio, the author chooses an exact model. */
@@ -33,7 +33,6 @@ function readSelection(
   const { selection_type, ai_mode, exact_model_id } = asRecord(stored);
   const chosen = asOneOf(['mode', 'exact_model'] as const, selection_type);
   return {
-    // A recipe without a stored choice follows a goal, unless it has a model.
     selection_type: hasGoal(outputType) ? (chosen ?? (modelId ? 'exact_model' : 'mode')) : 'exact_model',
     ai_mode: asText(ai_mode) ?? (outputType === 'image' ? 'images' : DEFAULT_CHAT_MODE),
     exact_model_id: asText(exact_model_id) ?? modelId,

@@ -58,10 +58,7 @@ const CAN_CREATE: Record<OutputType, (model: ModelInfo) => boolean> = {
   audio: (model) => model.supports_audio_output,
 };
 
-/**
- * Sorts by the catalogue's order, in which models without a number come last. Of equal models, the free one comes
- * first.
- */
+/** Sorts by the catalogue's order. Of equal models, the free one comes first. */
 const byPriority = (one: ModelInfo, other: ModelInfo) =>
   (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
 

@@ -34,8 +34,8 @@ type Setup = {
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
 /**
- * The editors of stored recipes that are open, or that were closed with unsaved changes. Opening such a recipe again
- * shows these changes.
+ * The editors of stored recipes that are open, or were closed with unsaved changes, which appear when the recipe is
+ * opened again.
  */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
@@ -78,6 +78,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
 
     /** Call this when the editor's screen opens, and the returned function when it closes. */
     open(userId: string) {
+      // The editor may be opened again before this screen closes, which then ends only what it has begun.
       const thisClosing = new AbortController();
       closing = thisClosing;
       const thisAutosave = autosaveDraft(

@@ -99,7 +99,6 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   const { colors } = useTheme();
   const state = useStore(editor.state);
   const { prompt } = state.fields;
-  // A rewritten prompt has a thicker frame until the author edits it.
   const frame =
     state.fields.inPlace === 'rewrite'
       ? { borderWidth: 2, borderColor: colors.primary }
