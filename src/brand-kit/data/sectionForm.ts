@@ -7,7 +7,7 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The name under which the device stores the kit's unsaved changes. */
+/** The device stores the kit's unsaved changes under this name. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };

@@ -54,7 +54,7 @@ function confirmCall({ title }: RecipeRecord) {
 
 type Run = {
   signal: AbortSignal;
-  /** Called once the message is sent, to discard what the user has entered. */
+  /** Called once the message is sent. */
   onSent: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;

@@ -24,7 +24,6 @@ export function createEditing(recipe?: RecipeRecord) {
     /** Prompts that the author has written or seen. Before saving replaces any other prompt, they are asked. */
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
-    /** For the author's own changes. Ignored while saving. */
     editAsAuthor(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
       if (now().activity !== 'saving') edit(change, stateChange);
     },

@@ -46,8 +46,7 @@ export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
 /** The state and the actions of one open recipe editor. Its steps: prompt → variables → review → saved. */
 export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
-  // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it. `editAsAuthor` does
-  // nothing while the recipe is being saved.
+  // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it.
   const { state, now, update, edit, editAsAuthor, runActivity } = editing;
   // Aborted when the editor closes, to end a running rewrite.
   let closing = new AbortController();
@@ -103,7 +102,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
      */
     askAboutDraft: () => autosave?.offerStoredDraft(),
 
-    /** Discards everything that isn't saved, when the author leaves. */
+    /** Call this when the author leaves without saving. */
     discard() {
       closing.abort();
       void discardDraft();
