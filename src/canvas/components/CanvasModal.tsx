@@ -10,7 +10,7 @@ import { reportMissingCode } from '@/ui/newVersion';
 import { useCanvas } from './CanvasProvider';
 
 const CanvasWindow = lazyPart(() => import('./panel/CanvasWindow'), 'CanvasWindow');
-const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
+const projectOpener = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
 
 /** Shows the current chat's canvas. Its code is only loaded when the canvas first opens. */
 export function CanvasModal() {
@@ -48,7 +48,9 @@ async function showProject(
 ) {
   const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
   if (!isSameChat()) return;
-  const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
+  const code = await Promise.all([projectOpener.fetchCode(), canvasWindow.fetchCode()]).catch(
+    reportMissingCode,
+  );
   if (!code) return;
   const isOpened = await code[0].openProjectEntry(canvas, request);
   // Before the stored tabs are loaded, `open` does nothing, and `browse` has no effect in a closed canvas.

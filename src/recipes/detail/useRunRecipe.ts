@@ -55,7 +55,7 @@ function confirmCall({ title }: RecipeRecord) {
 type Run = {
   signal: AbortSignal;
   /** Called once the message is sent. */
-  onSent: () => void;
+  discardEntries: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
   /**
@@ -69,7 +69,10 @@ type Run = {
  * Prepares the recipe, and passes it to the chat. Returns false if the user can try again. Sends and shows nothing once
  * `signal` is aborted, because the screen has closed.
  */
-async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, changedRecipeIds }: Run) {
+async function runInChat(
+  filled: FilledRecipe,
+  { signal, discardEntries, confirmPrompt, changedRecipeIds }: Run,
+) {
   const { recipe } = filled;
   try {
     if (await hasChanged(recipe)) {
@@ -94,7 +97,7 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     await wait(ALERT_CLOSING_MS);
     if (signal.aborted) return true;
     function passToChat() {
-      discardOnceSent(recipe.id, onSent);
+      discardOnceSent(recipe.id, discardEntries);
       pendingRecipe.set(prepared);
     }
     showChat({}, { afterOpening: passToChat });
@@ -129,7 +132,7 @@ export function useRunRecipe() {
   }>();
   useEffect(() => () => runController.current?.abort(), []);
 
-  async function run(filled: FilledRecipe, onSent: () => void) {
+  async function run(filled: FilledRecipe, discardEntries: () => void) {
     if (runController.current) return;
     runController.current = new AbortController();
     setBusy(true);
@@ -144,7 +147,12 @@ export function useRunRecipe() {
       });
     const { signal } = runController.current;
     if (
-      await runInChat(filled, { signal, onSent, confirmPrompt, changedRecipeIds: changedRecipeIds.current })
+      await runInChat(filled, {
+        signal,
+        discardEntries,
+        confirmPrompt,
+        changedRecipeIds: changedRecipeIds.current,
+      })
     )
       return;
     runController.current = null;

@@ -24,7 +24,7 @@ export function createEditing(recipe?: RecipeRecord) {
     /** Prompts that the author has written or seen. Before saving replaces any other prompt, they are asked. */
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
-    editAsAuthor(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
+    editUnlessSaving(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
       if (now().activity !== 'saving') edit(change, stateChange);
     },
 

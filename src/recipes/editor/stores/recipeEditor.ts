@@ -47,7 +47,7 @@ export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
 export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
   // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it.
-  const { state, now, update, edit, editAsAuthor, runActivity } = editing;
+  const { state, now, update, edit, editUnlessSaving, runActivity } = editing;
   // Aborted when the editor closes, to end a running rewrite.
   let closing = new AbortController();
   let autosave: ReturnType<typeof autosaveDraft> | undefined;
@@ -68,12 +68,12 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     id,
     state,
     isEditing: Boolean(recipe),
-    edit: (change: Partial<RecipeDraft>) => editAsAuthor(change),
+    edit: (change: Partial<RecipeDraft>) => editUnlessSaving(change),
     goTo: (currentStep: Step) => update({ currentStep }),
     dismissRecommendation: () => update({ appliedRecommendation: null }),
 
     /** For the author's own choice of a model or a launch mode, which ends the recommendation. */
-    choose: (change: Partial<RecipeDraft>) => editAsAuthor(change, { appliedRecommendation: null }),
+    choose: (change: Partial<RecipeDraft>) => editUnlessSaving(change, { appliedRecommendation: null }),
 
     /** Call this when the editor's screen opens, and the returned function when it closes. */
     open(userId: string) {
@@ -164,7 +164,9 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     /** A recipe that stops running as an agent gets the settings of its goal or model again. */
     launchAs(launch: 'regular' | 'agent') {
       const settingsOfGoal = () => settingsWithoutAgent(now().fields, getModelsFromInit());
-      editAsAuthor(launch === 'agent' ? AGENT_SETTINGS : settingsOfGoal(), { appliedRecommendation: null });
+      editUnlessSaving(launch === 'agent' ? AGENT_SETTINGS : settingsOfGoal(), {
+        appliedRecommendation: null,
+      });
     },
 
     /** Chooses a model for video or audio if the list of models has only loaded after the analysis. */
