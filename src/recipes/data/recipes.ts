@@ -23,7 +23,7 @@ export const PAGE_SIZE = 20;
 // React Query retries these queries, so they set `retry(false)`. With both, a failure would take twenty seconds to
 // show.
 
-/** Returns a query for these filters. The caller adds the order and the limit. */
+/** The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
   const query = supabase.from('recipes').select(RECIPE_COLUMNS).retry(false);
   if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);

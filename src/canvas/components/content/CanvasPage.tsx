@@ -46,7 +46,7 @@ type Props = {
   isStatic: boolean;
   /** A new value reloads the page. */
   refreshKey: number;
-  /** Reports what the user has done in the page, such as filling in a field. */
+  /** Reports what the user does in the page, such as filling in a field. */
   onUse: (pageUse: PageUse) => void;
 };
 

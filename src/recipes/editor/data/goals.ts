@@ -55,7 +55,7 @@ export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined)
   return model ? { ...fields, modelId: model.openrouter_id } : fields;
 }
 
-/** Returns the settings for a recipe that stops running as an agent. They follow from its goal or model again. */
+/** For a recipe that stops running as an agent. Its settings follow from its goal or model again. */
 export function settingsWithoutAgent(
   fields: RecipeDraft,
   user: UserModels | undefined,

@@ -147,7 +147,7 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/** Who can use the recipe. These fields belong together, so they are saved together and never merged. */
+/** Who can use the recipe. These fields are saved together and never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**

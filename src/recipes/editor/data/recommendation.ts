@@ -83,10 +83,7 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/**
- * Returns the recommendation of the analysis. What that lacks is added from the prompt's wording and the available
- * models.
- */
+/** What the analysis doesn't recommend follows from the prompt's wording and the available models. */
 export function buildModelRecommendation(
   { modelRecommendation: suggested, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -129,10 +126,7 @@ export const AGENT_SETTINGS = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/**
- * Returns the recommendation as settings of the editor. Chats and images get a goal, such as "research", and not an
- * exact model.
- */
+/** Chats and images get a goal, such as "research", and not an exact model. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
