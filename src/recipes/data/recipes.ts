@@ -20,8 +20,7 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// React Query retries these queries, so they set `retry(false)`. With both, a failure would take twenty seconds to
-// show.
+// React Query already retries these queries, so they set `retry(false)`. Otherwise a failure would take twenty seconds.
 
 /** The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
