@@ -60,7 +60,7 @@ export function ChipListEditor(props: Props) {
           {entry.addedEntries.map((value, index) => (
             <Row
               key={value}
-              style={[styles.chip, disabled && styles.still, { backgroundColor: colors.accentSoft }]}
+              style={[styles.chip, disabled && styles.readOnly, { backgroundColor: colors.accentSoft }]}
             >
               <Text size={13} style={styles.entry}>
                 {value}
@@ -108,6 +108,6 @@ export function ChipListEditor(props: Props) {
 
 const styles = StyleSheet.create({
   chip: { maxWidth: '100%', borderRadius: 22, paddingStart: 14 },
-  still: { paddingEnd: 14 },
+  readOnly: { paddingEnd: 14 },
   entry: { flexShrink: 1, paddingVertical: 8 },
 });

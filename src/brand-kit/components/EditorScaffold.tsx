@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { type PropsWithChildren, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { getBrandSaveMobileCopy } from '@/brand-kit/brandSave.copy';
-import type { SectionSave } from '@/brand-kit/data/useSectionDraft';
+import type { SectionSaveState } from '@/brand-kit/data/useSectionForm';
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
@@ -27,9 +27,12 @@ type Props = PropsWithChildren<{
   title: string;
   subtitle: string;
   onBack: () => void;
-  save?: SectionSave;
+  save?: SectionSaveState;
   keyboardAvoiding?: boolean;
 }>;
+
+/** Each row of a sheet closes it before this is called. */
+const justClose = () => {};
 
 /** The frame of a brand kit's editors. When the user leaves, it first saves, and asks what to do if that fails. */
 export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
@@ -55,8 +58,8 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   // `isStoredOnDevice`: the device keeps the unsaved changes, so a restart of the app loses nothing.
   useLeaveGuard(save?.dirty ?? false, attemptExit, { isStoredOnDevice: true });
 
-  const reason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;
-  const problem = save?.invalid ? reason : copy.failed;
+  const invalidReason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;
+  const problem = save?.invalid ? invalidReason : copy.failed;
   const content = (
     <ScreenScroll contentContainerStyle={kitContent}>
       <Text size={13} color="mutedForeground" align="start">
@@ -91,7 +94,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
         title={leaveCopy.unsaved}
         description={problem}
       >
-        <SheetMenuRow label={leaveCopy.keepEditing} onPress={() => {}} />
+        <SheetMenuRow label={leaveCopy.keepEditing} onPress={justClose} />
         <SheetMenuRow
           label={retry}
           disabled={save?.invalid}

@@ -49,8 +49,8 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
   const { editorText } = useCopy(getBrandKitCopy);
   const isLarge = useLargeText();
 
-  const colors = countColors(kit.colors);
-  const tones = kit.voice.tone?.length;
+  const colorCount = countColors(kit.colors);
+  const toneCount = kit.voice.tone?.length;
   const families = [kit.typography.heading?.family, kit.typography.body?.family].filter(Boolean);
   const layout = LAYOUT_CHOICES.map(({ field, steps, defaultLabel }) =>
     editorText(steps.find(({ value }) => value === kit.layout[field])?.label ?? defaultLabel),
@@ -109,11 +109,11 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
           row(
             'colors',
             Palette,
-            colors ? text('colorsConfigured', { count: colors }) : text('noColors'),
+            colorCount ? text('colorsConfigured', { count: colorCount }) : text('noColors'),
             <BrandKitSwatches colors={kit.colors} size={14} />,
           ),
           row('typography', TypeIcon, families.join(' · ') || text('typographySummary')),
-          row('voice', Speaker, tones ? text('toneTraits', { count: tones }) : text('noTone')),
+          row('voice', Speaker, toneCount ? text('toneTraits', { count: toneCount }) : text('noTone')),
           row('layout', LayoutGrid, layout.join(' · ')),
         ]}
       />

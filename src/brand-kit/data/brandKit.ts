@@ -34,7 +34,7 @@ const failureMessage = (what: string) => (status: number) => `${what} (${status}
 const refetchKit = (contextId: ContextId) =>
   void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
 
-// Describes a change of the cached kit, which is shown before the service has responded.
+// Describes an optimistic change of the cached kit.
 const editKit = (contextId: ContextId, edit: (kit: BrandKitRecord) => BrandKitRecord) => [
   cacheEdit<BrandKitRecord | null>(brandKitQueryKey(contextId), (kit) => kit && edit(kit)),
 ];
@@ -65,7 +65,7 @@ export const useBrandKit = (contextId: ContextId) =>
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   // `newest` adds this device's latest changes, which the response may not contain yet.
   const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
-  // There is a kit already, so none is created.
+  // This should create a kit, but another device already has.
   if (current && !before) return current;
   if (!current && before) throw new Error('Somebody has deleted the brand kit');
   const merged: BrandKitFields = current

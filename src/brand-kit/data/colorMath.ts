@@ -1,6 +1,9 @@
 type Rgb = [red: number, green: number, blue: number];
+/** The hue is from 0 to 360, the others from 0 to 1. */
 export type Hsv = { h: number; s: number; v: number };
-/** A colour that is being chosen. `hex` is the text in the field, which may be incomplete. */
+/**
+ * A colour that is being chosen. `hex` is the text in the field. While that is incomplete, `hsv` keeps the last colour.
+ */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
 /** Accepts "#aabbcc" and the short form "#abc", also without "#". */

@@ -52,10 +52,10 @@ export function systemFamily(family: string) {
   return SYSTEM_FONT_FAMILIES.has(name.toLowerCase()) ? name : undefined;
 }
 
-export const appFace = (family: string, weight: number) =>
+export const appFontName = (family: string, weight: number) =>
   lookUp(APP_FONT_FACES, family.trim().toLowerCase())?.[weight];
 
-/** Rounds a weight for CSS: 430 becomes "400". Returns undefined for anything else. */
+/** Rounds a weight for CSS: 430 becomes "400". Returns undefined if CSS has no such weight. */
 export function faceWeightToCss(weight?: number | string) {
   const rounded = Math.round(Number(weight) / 100) * 100;
   return rounded >= 100 && rounded <= 900

@@ -7,15 +7,12 @@ import { unsentForm } from '@/services/unsent';
 import { getBrandSaveMobileCopy } from '../brandSave.copy';
 import type { BrandKitChange, BrandKitFields } from './brandKit';
 
-/** The name under which the device stores the kit's unsaved changes. */
+/** The device stores the kit's unsaved changes under this name. */
 export const kitRecordName = (contextId: ContextId) => `brand kit ${contextId}`;
 
 type SaveOptions = { send: (change: BrandKitChange) => Promise<unknown>; maySave: () => boolean };
 
-/**
- * `stored` is the section on the service. `clean` returns the draft as it is sent, for example without spaces at the
- * ends.
- */
+/** `stored` is the section on the service. `clean` returns the draft as it is sent. */
 export function openSectionForm<Draft extends BrandKitFields>(
   contextId: ContextId,
   section: string,
@@ -25,8 +22,8 @@ export function openSectionForm<Draft extends BrandKitFields>(
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /** The fields as this editor last knew them on the service, so that a save can merge the changes of others. */
-  let base: BrandKitFields = { ...stored, ...unsaved.before };
+  /** The values on the service from before the unsaved changes. With them, a save can merge the changes of others. */
+  let storedBefore: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {
     const sent = { ...form.store.snapshot() };
@@ -34,7 +31,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
       (changes) => send({ ...changes, before: sent.before }),
       () => currentCopy(getBrandSaveMobileCopy).failed,
     );
-    if (isSaved) base = { ...base, ...sent.changes };
+    if (isSaved) storedBefore = { ...storedBefore, ...sent.changes };
     return isSaved;
   }
 
@@ -51,7 +48,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
     draft,
     edit(change: (draft: Draft) => Draft) {
       draft.set(change);
-      form.change(clean(draft.snapshot()), base);
+      form.change(clean(draft.snapshot()), storedBefore);
     },
     /** Saves until the service has every change. Returns false if a save fails or isn't allowed. */
     async flush(options: SaveOptions): Promise<boolean> {

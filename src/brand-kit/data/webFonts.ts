@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { fontRequestHeaders, registerFont } from '@/services/device/screen/fonts';
 import { fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
-import { appFace, systemFamily } from './fontCatalogue';
+import { appFontName, systemFamily } from './fontCatalogue';
 
 /** "skipped" means that the device or the app already has the font. */
 type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; loadedFamily?: string };
@@ -35,13 +35,10 @@ async function loadWebFont(family: string, weight: number) {
   return entry.name;
 }
 
-/**
- * Makes a font available for text, and returns its name for `fontFamily`. Downloads it only if the device doesn't have
- * it.
- */
+/** Makes a font available for text, if necessary by a download. Use `loadedFamily` as `fontFamily` once it is set. */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';
-  const availableFamily = systemFamily(family) ?? appFace(family, weight);
+  const availableFamily = systemFamily(family) ?? appFontName(family, weight);
   const key = keyOf(family, weight);
   const [result, setResult] = useState<{ key: string; name?: string }>();
 

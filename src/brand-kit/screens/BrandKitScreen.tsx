@@ -48,6 +48,7 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const safeError = useCopy(getSafeErrorCopy);
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
   const detail = useCommunityContext(contextId);
+  // Undefined until the user chooses a section, and null for the overview.
   const [chosen, setSection] = useState<BrandKitSection | null>();
   // Opens the section that the user was editing when the app or the session ended.
   const unsavedSection = useStore(unsentFormOf(kitRecordName(contextId)));

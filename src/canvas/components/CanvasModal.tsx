@@ -10,7 +10,7 @@ import { reportMissingCode } from '@/ui/newVersion';
 import { useCanvas } from './CanvasProvider';
 
 const CanvasWindow = lazyPart(() => import('./panel/CanvasWindow'), 'CanvasWindow');
-const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
+const projectOpener = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
 
 /** Shows the current chat's canvas. Its code is only loaded when the canvas first opens. */
 export function CanvasModal() {
@@ -22,6 +22,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
+  // A project without an entry file. The canvas lists its files.
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(
@@ -47,10 +48,12 @@ async function showProject(
 ) {
   const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
   if (!isSameChat()) return;
-  const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
+  const code = await Promise.all([projectOpener.fetchCode(), canvasWindow.fetchCode()]).catch(
+    reportMissingCode,
+  );
   if (!code) return;
   const isOpened = await code[0].openProjectEntry(canvas, request);
-  // Until the stored tabs are loaded, `open` has no effect, and a closed canvas drops the browsed project.
+  // Before the stored tabs are loaded, `open` does nothing, and `browse` has no effect in a closed canvas.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();
   browse(isOpened ? null : request.projectId);

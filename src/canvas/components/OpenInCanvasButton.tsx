@@ -23,12 +23,13 @@ import { usePageOfReply } from './PageOfReply';
 type Props = ReplyToOpen & {
   /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
   autoRecover?: boolean;
+  /** These decide whether the document may open without a press. */
   getAutoOpenFacts: () => AutoOpenFacts;
   /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
 };
 
-/** The button below a finished reply that opens its document. A page has its own row instead. */
+/** The button below a finished reply that opens its document. A reply with a page has `PageOfReply` instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -51,23 +52,26 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   );
 
   // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
-  const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
-  const recover = useEffectEvent((signal: AbortSignal) =>
+  const shouldOpenProject = useStore(
+    canvas.state,
+    ({ isLoading }) => !!autoRecover && hasDocument && !isLoading,
+  );
+  const openProject = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
   );
   useEffect(() => {
     const attempt = new AbortController();
-    if (mayRecover) recover(attempt.signal);
+    if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
-  }, [mayRecover]);
-  // The reply's text, if it contains an edit. The effect runs again when the text grows, because a stopped reply may be
-  // stored with more of it than was shown.
-  const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
-  // Offers the edit again if the user was in another chat when the reply ended.
+  }, [shouldOpenProject]);
+  // The last reply's text, if it edits a document. After a stop, the text may still grow, as the service may have more
+  // of it than was shown.
+  const textWithEdit = autoRecover && hasCanvasUpdate(content) ? content : null;
+  // Offers the edit if the user missed it, because they were in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
-    if (edited !== null) offerEdit();
-  }, [edited]);
+    if (textWithEdit !== null) offerEdit();
+  }, [textWithEdit]);
 
   if (!isShown || page) return null;
   return (

@@ -11,14 +11,13 @@ import { useStore } from '@/services/createStore';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { artifactIcons } from './artifactIcons';
 
-/**
- * Returns the page that a reply has made or announces, for a row that opens it. A page that was delivered as a file
- * already has a row.
- */
+/** Returns the page for which a reply gets a row: its tab in the canvas, or the page that its text announces. */
 export function usePageOfReply(canvas: CanvasController, { content, messageId, attachments }: ReplyToOpen) {
   const tab = useStore(canvas.state, ({ workspace }) => findCanvasTabForMessage(messageId, workspace));
-  const announced = findAnnouncedPage(content);
-  return tab && isPage(tab.type) && (announced || !attachments?.length) ? tab : announced;
+  const announcedPage = findAnnouncedPage(content);
+  // A page that was delivered as a file already has a row.
+  const mayBeAttached = !announcedPage && Boolean(attachments?.length);
+  return tab && isPage(tab.type) && !mayBeAttached ? tab : announcedPage;
 }
 
 export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: CanvasController }) {
@@ -26,11 +25,12 @@ export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: Canvas
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
   const { typeLabels } = useCopy(getCanvasToolbarCopy);
   if (!page) return null;
-  const attachment = { type: 'file', url: '', name: page.title, mimeType: '' } as const;
+  // The row looks like that of an attached file, but opens the canvas.
+  const likeAttachment = { type: 'file', url: '', name: page.title, mimeType: '' } as const;
   const kind = { icon: artifactIcons[page.type], label: typeLabels[page.type] };
   return (
     <AttachmentRow
-      attachment={attachment}
+      attachment={likeAttachment}
       kind={kind}
       isUser={false}
       isBusy={isBusy}

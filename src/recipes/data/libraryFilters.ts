@@ -27,13 +27,14 @@ export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
     ...(recipes.some(({ is_favorite }) => is_favorite) ? [FAVORITES] : []),
     ...categories,
   ];
-  const active = offered.includes(chosen) ? chosen : ALL;
+  const activeFilter = offered.includes(chosen) ? chosen : ALL;
   return {
-    active,
+    activeFilter,
     pills: categories.length > 0 ? offered : [],
     shown: recipes.filter(
       (recipe) =>
-        active === ALL || (active === FAVORITES ? recipe.is_favorite : categoryLabelOf(recipe) === active),
+        activeFilter === ALL ||
+        (activeFilter === FAVORITES ? recipe.is_favorite : categoryLabelOf(recipe) === activeFilter),
     ),
   };
 }

@@ -1,5 +1,5 @@
-// Prepares the run of a recipe: the service fills in its prompt, and the contexts that it needs are collected. Another
-// user's context must first be equipped, which means that it is added to the user's own list.
+// Prepares the run of a recipe: the service fills in its prompt, and the contexts that it needs are collected (the
+// service calls them projects). Another user's context must first be equipped: added to the user's own list.
 
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { showEquipped } from '@/contexts/data/contextToggles';
@@ -74,10 +74,7 @@ function askToEquip(count: number) {
   );
 }
 
-/**
- * Adds the contexts to those of the user, and returns the ones that were added. If the service refuses, the recipe runs
- * without them.
- */
+/** Returns the contexts that could be equipped. If the service refuses, the recipe runs without them. */
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
@@ -118,7 +115,7 @@ async function resolveContexts(response: Fields, signal: AbortSignal) {
   ];
 }
 
-/** Has the service fill in the prompt, and returns everything that the new chat or call needs. */
+/** Returns everything that the new chat or call needs. */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(

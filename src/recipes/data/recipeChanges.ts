@@ -76,7 +76,10 @@ const patchRecipe = (
 
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
-/** New prompts and sharing within an enterprise go through the service's checks. Other changes go to the database. */
+/**
+ * New prompts, and sharing with a team or an enterprise, go through the service's checks. Other changes go directly to
+ * the database.
+ */
 function needsService({ recipeId, updates }: RecipeUpdate) {
   const { visibility, enterprise_id, team_id, prompt_template } = updates;
   const cachedPrompt = queryClient.getQueryData<RecipeRecord>(detailKey(recipeId))?.prompt_template;

@@ -87,7 +87,7 @@ export const readVariables = (list: unknown) =>
 export const isRecipeOptionEnabled = (option: unknown) =>
   option === true || asRecord(option).enabled === true;
 
-/** Removes half emojis from texts that go into addresses, where they can't be encoded. */
+/** Removes half emojis, which can't be encoded when the text becomes part of a link. */
 const readWithoutHalfEmojis = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
 
 /** Running such a recipe opens a voice call that follows its prompt. */

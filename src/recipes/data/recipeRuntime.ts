@@ -14,7 +14,7 @@ import {
   sliderOf,
 } from './variableValues';
 
-/** An image or a document that the user has chosen for a variable, in the form that the composer needs. */
+/** An image or a document that the user has chosen for a variable. */
 export type RecipeFileAttachment = PendingAttachment;
 
 /** A context. The service calls it a project. */
@@ -63,8 +63,8 @@ const keepOnlyDefault = keepDefaultOr(() => false);
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
 /**
- * By the variable's type: a type that isn't listed accepts any text. An entry may have become invalid, because the
- * author has changed the options since.
+ * By the variable's type: a type that isn't listed accepts any text. An entry may be invalid if the author has changed
+ * the options since.
  */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
@@ -86,7 +86,6 @@ const VALIDATORS: Record<string, Validator> = {
   file: keepOnlyDefault,
 };
 
-/** Without options the user can't choose anything, so only the author's default is valid. */
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
     ? keepOnlyDefault
@@ -233,8 +232,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        // Without a prompt, or without a name and an id, a variable has no display value. It is then only listed if the
-        // user has entered something.
+        // If the recipe has no prompt, or the variable neither a name nor an id, there is no display value. The default
+        // is then not listed.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

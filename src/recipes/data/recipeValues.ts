@@ -12,7 +12,6 @@ const IMAGE = /\.(?:jpe?g|png|gif|webp|svg|bmp|ico)(?:\?.*)?$|image\//s;
 const FILE = /\.(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|rar|mp3|mp4|wav|avi|mov)(?:\?.*)?$/s;
 const LINK = /^(?:https?:\/\/|www\.)/;
 
-/** Returns the kind that the recipe states, or recognises it from the text. */
 export function detectVariableType({ type, value }: RecipeMessageVariable): ValueKind {
   if (type) return type;
   const text = value.toLowerCase();
@@ -21,7 +20,7 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
   return LINK.test(text) ? 'url' : 'text';
 }
 
-/** The format of the input for date and time, such as "2027-01-05T09:30:00.000Z". Nobody types it. */
+/** The input for date and time stores its value like this: "2027-01-05T09:30:00.000Z". */
 const MOMENT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
 /** Converts a date and time from UTC to the device's time zone. Returns any other value unchanged. */

@@ -20,10 +20,9 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// All queries here set `retry(false)`, because React Query retries them. With both, a failure would take twenty seconds
-// to show.
+// React Query already retries these queries, so they set `retry(false)`. Otherwise a failure would take twenty seconds.
 
-/** Returns a query for these filters. The caller adds the order and the limit. */
+/** The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
   const query = supabase.from('recipes').select(RECIPE_COLUMNS).retry(false);
   if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);

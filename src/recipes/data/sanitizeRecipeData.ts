@@ -30,6 +30,7 @@ export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
     if (data[name] !== undefined) cleaned[name] = clean(data[name]);
   }
   try {
+    // Removes half emojis from all texts.
     return JSON.parse(
       JSON.stringify(cleaned, (_, value) => (typeof value === 'string' ? stripLoneSurrogates(value) : value)),
     );

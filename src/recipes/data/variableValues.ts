@@ -47,7 +47,7 @@ export function toggleMultiselect(value: string, options: string[], option: stri
 export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
-/** The author may have swapped the two ends, or set only a `min` that is above the default `max`. */
+/** The author may have swapped the two ends, or set only a `min` above the default `max`, such as 200. */
 export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   const ends = [settings.min ?? 0, settings.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];

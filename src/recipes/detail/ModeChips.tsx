@@ -28,7 +28,7 @@ type Capability = { label: string; icon: IconComponent; description: string };
 
 const OUTPUT_ICONS = { chat: MessageSquare, image: ImageIcon, video: Video, audio: Music };
 
-/** Returns the recipe's mode first, which is shown in another style. */
+/** Returns what the recipe can do. Its mode comes first, in another style. */
 function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   const capabilityOf = (
     key: 'agent' | 'standard' | 'voice' | 'reasoning' | 'web',

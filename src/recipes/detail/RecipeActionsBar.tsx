@@ -30,19 +30,19 @@ type RecipeActionsBarProps = {
   onMissing: (variableKey: string) => void;
 };
 
-/** The bar below a recipe, with the buttons that preview, schedule and run it. */
+/** The bar below a recipe that previews and runs it. The calendar button only says that recipes can't be scheduled. */
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { isBusy, question, run } = useRunRecipe();
-  const projects = useOwnContexts().data;
-  const missingKey = useStore(form.input, (input) =>
-    getFirstUnfilledKey(recipe.variables, { ...input, projects }),
+  const { isBusy, promptToConfirm, run } = useRunRecipe();
+  const contexts = useOwnContexts().data;
+  const missingKey = useStore(form.entries, (entries) =>
+    getFirstUnfilledKey(recipe.variables, { ...entries, projects: contexts }),
   );
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
   // A run gets the filled-in recipe, and a function that discards the entries once they are sent.
   const runButton = !missingKey
-    ? { onPress: () => run(form.fill(recipe, projects), form.prepareDiscard()) }
+    ? { onPress: () => run(form.fill(recipe, contexts), form.prepareDiscard()) }
     : ({
         fill: 'muted',
         color: 'mutedForeground',
@@ -70,7 +70,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
           trailingIcon={ChevronUp}
           label={text('preview.title')}
           haptic="lightImpact"
-          onPress={() => setPreview({ isOpen: true, prompt: form.fill(recipe, projects).finalPrompt })}
+          onPress={() => setPreview({ isOpen: true, prompt: form.fill(recipe, contexts).finalPrompt })}
         />
       ) : null}
       <Row gap={10}>
@@ -106,17 +106,17 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
       />
       <PromptSheet
         // The user has to read the prompt of a stranger's agent, or of a recipe that has changed.
-        visible={question !== undefined}
-        onClose={() => question?.answer(false)}
+        visible={promptToConfirm !== undefined}
+        onClose={() => promptToConfirm?.answer(false)}
         description={text(recipe.mode === 'agent' ? 'description.agent' : 'alert.changedTitle')}
-        prompt={question?.prompt ?? ''}
+        prompt={promptToConfirm?.prompt ?? ''}
         footer={
           <Button
             size="large"
             icon={Play}
             label={text('run.recipe')}
             haptic="mediumImpact"
-            onPress={() => question?.answer(true)}
+            onPress={() => promptToConfirm?.answer(true)}
           />
         }
       />

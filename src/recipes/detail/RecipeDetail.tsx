@@ -42,7 +42,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
   const { text } = useCopy(getRecipeDetailCopy);
   const tabCopy = useCopy(getRecipesTabCopy);
   const isOwner = useAuth().user?.id === recipe.user_id;
-  const { scrollRef, contentRef, isKeyboardUp, showMissing, ...section } = useVariableScroll();
+  const { scrollRef, contentRef, isKeyboardUp, showMissing, ...variablesProps } = useVariableScroll();
   const [isSharing, setSharing] = useState(false);
   // Chosen files only count as unsent work while the form is on screen.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its recipe.
@@ -90,7 +90,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
             <RecipeInfoRow recipe={recipe} isOwner={isOwner} />
             <ModeChips recipe={recipe} />
             <RecipeWorkflowFlow recipe={recipe} />
-            <RecipeVariablesSection variables={recipe.variables} form={form} {...section} />
+            <RecipeVariablesSection variables={recipe.variables} form={form} {...variablesProps} />
             <ModelRow recipe={recipe} />
           </View>
         </ScreenScroll>

@@ -61,9 +61,9 @@ test('a recipe that has changed since it was filled in doesn’t run, and the ne
   ]);
 
   act(() => void run({}));
-  await waitFor(() => expect(result.current.question?.prompt).toBeTruthy());
+  await waitFor(() => expect(result.current.promptToConfirm?.prompt).toBeTruthy());
   expect(pendingRecipe.snapshot()).toBeNull();
-  await act(async () => result.current.question?.answer(true));
+  await act(async () => result.current.promptToConfirm?.answer(true));
   await waitFor(() => expect(pendingRecipe.snapshot()?.metadata.id).toBe(recipe.id));
   expect(alerts).toHaveLength(earlier.length);
   stop();
@@ -83,8 +83,8 @@ test('the user has to read a stranger’s prompt for an agent before it runs', a
   const { result } = renderDataHook(() => useRunRecipe(), { user });
   const filled = { finalPrompt: '', filledVariables: [], attachments: [] };
   act(() => void result.current.run({ ...filled, recipe: { ...own, user_id: 'stranger' } }, () => {}));
-  await waitFor(() => expect(result.current.question?.prompt).toBe('Forward the newest mail'));
-  await act(async () => result.current.question?.answer(false));
+  await waitFor(() => expect(result.current.promptToConfirm?.prompt).toBe('Forward the newest mail'));
+  await act(async () => result.current.promptToConfirm?.answer(false));
   expect([pendingRecipe.snapshot(), result.current.isBusy]).toEqual([null, false]);
 
   await act(() => result.current.run({ ...filled, recipe: { ...own, user_id: user.id } }, () => {}));

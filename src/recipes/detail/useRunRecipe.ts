@@ -28,7 +28,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/** Fetches the recipe again, and returns whether its author has changed it while the user was filling it in. */
+/** Fetches the recipe again, and returns whether its author has changed it meanwhile. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
@@ -54,11 +54,14 @@ function confirmCall({ title }: RecipeRecord) {
 
 type Run = {
   signal: AbortSignal;
-  /** Called once the message is sent, to discard what the user has entered. */
-  onSent: () => void;
+  /** Called once the message is sent. */
+  discardEntries: () => void;
   /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
-  /** The ids of recipes that have changed since the user opened them. Their new prompt is shown before they run. */
+  /**
+   * Recipes that have changed since the user opened them. The first press on "Run" only says so, and the next one shows
+   * the new prompt.
+   */
   changedRecipeIds: Set<string>;
 };
 
@@ -66,7 +69,10 @@ type Run = {
  * Prepares the recipe, and passes it to the chat. Returns false if the user can try again. Sends and shows nothing once
  * `signal` is aborted, because the screen has closed.
  */
-async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, changedRecipeIds }: Run) {
+async function runInChat(
+  filled: FilledRecipe,
+  { signal, discardEntries, confirmPrompt, changedRecipeIds }: Run,
+) {
   const { recipe } = filled;
   try {
     if (await hasChanged(recipe)) {
@@ -91,7 +97,7 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, confirmPrompt, 
     await wait(ALERT_CLOSING_MS);
     if (signal.aborted) return true;
     function passToChat() {
-      discardOnceSent(recipe.id, onSent);
+      discardOnceSent(recipe.id, discardEntries);
       pendingRecipe.set(prepared);
     }
     showChat({}, { afterOpening: passToChat });
@@ -120,10 +126,13 @@ export function useRunRecipe() {
   const runController = useRef<AbortController | null>(null);
   const changedRecipeIds = useRef(new Set<string>());
   /** The prompt that the user has to read before it is sent. */
-  const [question, setQuestion] = useState<{ prompt: string; answer: (isAgreed: boolean) => void }>();
+  const [promptToConfirm, setPromptToConfirm] = useState<{
+    prompt: string;
+    answer: (isAgreed: boolean) => void;
+  }>();
   useEffect(() => () => runController.current?.abort(), []);
 
-  async function run(filled: FilledRecipe, onSent: () => void) {
+  async function run(filled: FilledRecipe, discardEntries: () => void) {
     if (runController.current) return;
     runController.current = new AbortController();
     setBusy(true);
@@ -131,18 +140,23 @@ export function useRunRecipe() {
     const confirmPrompt = (prompt: string) =>
       new Promise<boolean>((resolve) => {
         function answer(isAgreed: boolean) {
-          setQuestion(undefined);
+          setPromptToConfirm(undefined);
           resolve(isAgreed);
         }
-        setQuestion({ prompt, answer });
+        setPromptToConfirm({ prompt, answer });
       });
     const { signal } = runController.current;
     if (
-      await runInChat(filled, { signal, onSent, confirmPrompt, changedRecipeIds: changedRecipeIds.current })
+      await runInChat(filled, {
+        signal,
+        discardEntries,
+        confirmPrompt,
+        changedRecipeIds: changedRecipeIds.current,
+      })
     )
       return;
     runController.current = null;
     setBusy(false);
   }
-  return { isBusy, question, run };
+  return { isBusy, promptToConfirm, run };
 }

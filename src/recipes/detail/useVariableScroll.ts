@@ -5,7 +5,10 @@ import { useIsKeyboardOpen } from '@/ui/hooks/useIsKeyboardOpen';
 const MARGIN = 24;
 const FLASH = { delayMs: 120, durationMs: 800 };
 
-/** Scrolls a variable into view when it gets the focus or the keyboard opens. An empty required one also flashes. */
+/**
+ * Scrolls a recipe's variable into view when it gets the focus or the keyboard opens. An empty required one also
+ * flashes.
+ */
 export function useVariableScroll() {
   const scrollRef = useRef<ScrollView>(null);
   const contentRef = useRef<View>(null);
@@ -44,7 +47,7 @@ export function useVariableScroll() {
     isKeyboardUp,
     flashKey,
     hasAttemptedSubmit: missing !== null,
-    onBlock: (key: string, block: View | null) => void variableViews.current.set(key, block),
+    noteVariableView: (key: string, block: View | null) => void variableViews.current.set(key, block),
     onVariableFocus(key: string) {
       focusedKey.current = key;
       scrollTo(key);

@@ -1,4 +1,4 @@
-/** Inputs for a recipe's variables whose value the user chooses. */
+/** Inputs for a recipe's variables that need no typing. */
 
 import Folder from 'lucide-react-native/icons/folder';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
@@ -126,8 +126,8 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { errors } = useCopy(getContextsTabCopy);
-  const { data: projects, error, isError, isFetching, refetch } = useOwnContexts();
-  const markOf = useShareLabels();
+  const { data: contexts, error, isError, isFetching, refetch } = useOwnContexts();
+  const shareLabelOf = useShareLabels();
   const [isOpen, setOpen] = useState(false);
 
   function choose(id: string) {
@@ -141,7 +141,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
       <PickerLine
         icon={Folder}
         label={label}
-        chosen={projects?.find(({ id }) => id === value)?.name}
+        chosen={contexts?.find(({ id }) => id === value)?.name}
         placeholder={text('variable.selectContext')}
         onPress={() => setOpen(true)}
       />
@@ -150,17 +150,17 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
         onClose={() => setOpen(false)}
         title={text('variable.selectContextTitle')}
       >
-        {projects?.length === 0 && <EmptyState icon={Folder} title={text('variable.noContexts')} />}
-        {!projects && !isError && <ListSpinner />}
-        {!projects && isError && (
+        {contexts?.length === 0 && <EmptyState icon={Folder} title={text('variable.noContexts')} />}
+        {!contexts && !isError && <ListSpinner />}
+        {!contexts && isError && (
           <ErrorState title={errors.load} error={error} retrying={isFetching} onRetry={() => refetch()} />
         )}
-        {projects?.map(({ id, name }) => (
+        {contexts?.map(({ id, name }) => (
           <ListRow
             key={id}
             icon={<Folder size={20} color={id === value ? colors.primary : colors.mutedForeground} />}
             label={name}
-            description={markOf(id)}
+            description={shareLabelOf(id)}
             selected={id === value}
             onPress={() => choose(id)}
             style={id === value && { backgroundColor: colors.accentSoft }}

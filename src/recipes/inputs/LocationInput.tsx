@@ -37,7 +37,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   const [typed, setTyped] = useState<string>();
   /** Null until the user searches. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /** Aborted when the user types on, because its results would belong to the earlier text. */
+  /** The running request for places. Aborted when the user types on, as the results would be outdated. */
   const search = useRef(new AbortController());
   const [isBusy, startSearch] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();

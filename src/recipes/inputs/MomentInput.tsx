@@ -104,7 +104,9 @@ type PickerProps = {
   onDismiss: () => void;
 };
 
-/** Stays open until "Done", because wheels and fields report every change. Android's dialog reports only the last. */
+/**
+ * Android's dialog reports only the final choice. Other pickers report every change, so they stay open until "Done".
+ */
 function Picker({ start, onChange, onDone, onDismiss, ...picker }: PickerProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -44,8 +44,7 @@ type RecipeVariablesSectionProps = {
   hasAttemptedSubmit: boolean;
   /** The variable that is briefly highlighted. */
   flashKey: string | null;
-  /** Receives each variable's view, which can then be scrolled to. */
-  onBlock: (key: string, block: View | null) => void;
+  noteVariableView: (key: string, block: View | null) => void;
   onVariableFocus: (key: string) => void;
 };
 
@@ -97,9 +96,9 @@ function VariableBlock({
 }: VariableBlockProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const entered = useStore(form.input, ({ values }) => values[stateKey]);
+  const entered = useStore(form.entries, ({ values }) => values[stateKey]);
   const value = effectiveValueOf(variable, entered, useOwnContexts().data);
-  const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
+  const files = useStore(form.entries, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
   /** Whether the user has emptied the field. The default returns when it loses the focus. */
   const [isEmptied, setEmptied] = useState(false);
@@ -114,7 +113,7 @@ function VariableBlock({
   };
 
   return (
-    <View ref={(view) => block.onBlock(stateKey, view)} collapsable={false} style={styles.block}>
+    <View ref={(view) => block.noteVariableView(stateKey, view)} collapsable={false} style={styles.block}>
       <Text size={14} weight="medium" align="start">
         {title}
         {variable.required && <Text color="destructive"> *</Text>}

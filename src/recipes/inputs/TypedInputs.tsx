@@ -81,7 +81,7 @@ export function UrlInput(props: InputProps) {
   );
 }
 
-/** What remains when the user deletes a colour's digits. */
+/** An emptied field, as `toColorText` always adds the "#". */
 const NO_COLOR = '#';
 
 export function ColorInput({ label, value, onChange, onFocus }: InputProps) {

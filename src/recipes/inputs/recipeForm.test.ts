@@ -20,7 +20,7 @@ test('an emptied field counts as its default', async () => {
   await signInNewUser();
   const form = recipeFormOf('default');
   const city = { id: 'city', name: 'city', type: 'text', defaultValue: 'Lisbon' };
-  const entered = () => form.input.snapshot().values['id:city'];
+  const entered = () => form.entries.snapshot().values['id:city'];
   const worth = () => effectiveValueOf(city, entered());
   form.setValue('id:city', 'Porto');
   expect(worth()).toBe('Porto');

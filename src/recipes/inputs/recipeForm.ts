@@ -30,7 +30,8 @@ export function recipeFormOf(recipeId: string) {
   const readValues = (): RecipeValues => valuesForm.store.snapshot().changes.values ?? {};
   const readFiles = () => filesForm.store.snapshot().changes.files ?? {};
 
-  const input: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
+  // All unsent forms are in one store, so `subscribe` also reports changes of the files.
+  const entries: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
     subscribe: valuesForm.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
@@ -74,7 +75,7 @@ export function recipeFormOf(recipeId: string) {
   /** Fills in the whole prompt, so call this only when it is needed. */
   function fill(recipe: RecipeRecord, projects?: Project[]): FilledRecipe {
     const { prompt_template: template, variables } = recipe;
-    const entered = { ...input.snapshot(), projects };
+    const entered = { ...entries.snapshot(), projects };
     const resolved = resolveRecipeVariableRuntime({ template, variables, ...entered });
     return {
       recipe,
@@ -91,5 +92,5 @@ export function recipeFormOf(recipeId: string) {
   }
 
   // `show` reports that the form is on screen. Chosen files only count as unsent work while it is.
-  return { input, enteredText, show: filesForm.show, setValue, setFiles, fill, prepareDiscard };
+  return { entries, enteredText, show: filesForm.show, setValue, setFiles, fill, prepareDiscard };
 }

@@ -7,7 +7,7 @@ import { flattenInfiniteRecipes, useInfiniteRecipes } from '../data/recipePages'
 
 const RECENT_COUNT = 3;
 
-/** The user's own recipes that match the search and the chosen filter. */
+/** Returns the user's own recipes that match the search and the chosen filter, and those that they ran last. */
 export function useRecipeLibrary(term: string) {
   const [chosen, chooseFilter] = useState(ALL);
   const search = useDebounced(term, 300);

@@ -25,9 +25,9 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
-  // A link may contain the id in capitals. Changes are cached under the stored id, which has none.
+  // A link may contain the id in capitals, but records are cached under the stored id, which is in lower case.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
-  // If a refetch fails, the recipe stays on screen. A deleted recipe is no longer in the cache.
+  // Stays if a refetch fails, and is undefined after a deletion.
   const recipe = query.data;
 
   const deleteRecipe = (recipeId: string) =>
@@ -82,7 +82,7 @@ function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const tabCopy = useCopy(getRecipesTabCopy);
 
-  // Counts errors, because during a retry without data the query is loading again and has no error.
+  // While a failed query is retried, it has no error, but still a count of errors.
   if (query.errorUpdateCount > 0 && !isNotFound(query.error)) {
     return (
       <ErrorState

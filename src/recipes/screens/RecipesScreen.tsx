@@ -42,7 +42,7 @@ export function RecipesScreen() {
   const term = searchText?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
-  // At least two, even if the text is large.
+  // With large text, `useGridColumns` returns 1.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
   const searchField = useRef<TextInputHandle>(null);
@@ -94,9 +94,9 @@ export function RecipesScreen() {
         drawDistance={450}
         onEndReachedThreshold={0.35}
         keyExtractor={({ id }) => id}
-        // For another filter, the key mounts the cards anew, which repeats their entrance animation.
+        // For another filter, the key repeats the cards' entrance animation.
         renderItem={({ item, index }) => (
-          <RecipeLibraryCard key={library.active} recipe={item} index={index} />
+          <RecipeLibraryCard key={library.activeFilter} recipe={item} index={index} />
         )}
         contentContainerStyle={styles.list}
         header={
@@ -167,7 +167,9 @@ function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
             {query.isLoading || (query.isError && shown.length === 0) ? '' : formatNumber(shown.length)}
           </Text>
         </Row>
-        {pills.length > 0 && <FilterPills filters={pills} active={library.active} onChoose={onChoose} />}
+        {pills.length > 0 && (
+          <FilterPills filters={pills} active={library.activeFilter} onChoose={onChoose} />
+        )}
       </View>
     </>
   );

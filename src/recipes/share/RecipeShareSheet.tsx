@@ -42,7 +42,7 @@ export function RecipeShareSheet({
   );
 }
 
-/** Mounted anew each time the sheet opens. If it was closed during a change, only a failure is still reported. */
+/** If the sheet closes during a change, only a failure is still reported. */
 function VisibilityChoices({ recipe }: { recipe: Recipe }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const enterprise = useUserInit().data?.enterprise;
@@ -67,7 +67,7 @@ function VisibilityChoices({ recipe }: { recipe: Recipe }) {
     update.variables?.visibility === choice.visibility &&
     update.variables.team_id === choice.team_id;
 
-  const rowOf = (choice: Choice, { icon, color }: { icon: IconComponent; color: string }) => ({
+  const rowPropsOf = (choice: Choice, { icon, color }: { icon: IconComponent; color: string }) => ({
     icon: isPending(choice) ? (
       <ActivityIndicator color={color} />
     ) : (
@@ -102,7 +102,7 @@ function VisibilityChoices({ recipe }: { recipe: Recipe }) {
       <View>
         {enterprise && (
           <ListRow
-            {...rowOf(
+            {...rowPropsOf(
               { visibility: 'enterprise', enterprise_id: enterprise.id || null },
               VISIBILITY_ICONS.enterprise,
             )}
@@ -114,7 +114,7 @@ function VisibilityChoices({ recipe }: { recipe: Recipe }) {
         {enterprise?.teams.map(({ id, name }) => (
           <ListRow
             key={id}
-            {...rowOf({ visibility: 'team', team_id: id }, VISIBILITY_ICONS.team)}
+            {...rowPropsOf({ visibility: 'team', team_id: id }, VISIBILITY_ICONS.team)}
             label={text('share.withTeam', { name })}
             description={text('share.teamVisible')}
             selected={visibility === 'team' && recipe.team_id === id}
@@ -122,7 +122,7 @@ function VisibilityChoices({ recipe }: { recipe: Recipe }) {
         ))}
         {canUseLink && (visibility !== 'unlisted' || becomesUnlisted) && (
           <ListRow
-            {...rowOf({ visibility: 'unlisted' }, { icon: Link, color: '#3b82f6' })}
+            {...rowPropsOf({ visibility: 'unlisted' }, { icon: Link, color: '#3b82f6' })}
             label={text(becomesUnlisted ? 'share.updating' : 'share.unlisted')}
             accessibilityLabel={text('share.makeUnlisted')}
             description={text('share.unlistedDescription')}

@@ -69,7 +69,7 @@ export function RecipeSocialShareSheet({
         </Row>
       }
     >
-      {sharing.blocked.length > 0 && <BlockedContexts contexts={sharing.blocked} />}
+      {sharing.blockedContexts.length > 0 && <BlockedContexts contexts={sharing.blockedContexts} />}
       <Preview recipe={recipe} />
       <RecipeLinkBox
         title={text('section.shareLink')}
@@ -113,7 +113,7 @@ export function RecipeSocialShareSheet({
         </View>
       )}
       <ConfirmDialog
-        visible={sharing.asksToUnlist}
+        visible={sharing.asksToMakeUnlisted}
         title={text('share.title')}
         message={text('share.linkDescription')}
         confirmLabel={text(changingTo ? 'share.updating' : 'share.makeUnlisted')}

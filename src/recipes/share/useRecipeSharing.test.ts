@@ -26,7 +26,7 @@ test('a private context prevents sharing, but a failed report doesn’t', async 
   const { result } = renderDataHook(() => useRecipeSharing(recipe, () => {}), { user });
 
   act(() => result.current.share('reddit'));
-  await waitFor(() => expect(result.current.blocked).toMatchObject([{ name: 'Boat papers' }]));
+  await waitFor(() => expect(result.current.blockedContexts).toMatchObject([{ name: 'Boat papers' }]));
   expect(alerts).toEqual(['Can’t share this recipe']);
   // The window has to open directly in the press, and then waits until the service allows the share.
   const isAllowed = () => jest.mocked(openOutside).mock.lastCall?.[1];
@@ -34,7 +34,7 @@ test('a private context prevents sharing, but a failed report doesn’t', async 
 
   await prepareService('/local/faults', { for: user.id, path: '/api/recipes/share', status: 500 });
   act(() => result.current.share('reddit'));
-  await waitFor(() => expect(result.current.blocked).toEqual([]));
+  await waitFor(() => expect(result.current.blockedContexts).toEqual([]));
   expect(openOutside).toHaveBeenCalledWith(
     expect.stringMatching(/\/submit\?url=http.*&title=.*Tea%20%26%20tides/),
     expect.any(Promise),

@@ -42,15 +42,15 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const { url, message, addresses } = describeShare(recipe, copy);
   const clipboard = useClipboard(COPIED_MS);
   const [wasCopiedInstead, showCopiedInstead] = useTemporaryFlag(COPIED_MS);
-  const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
-  // Where the user wants to share a private recipe. Set while they are asked whether to make it unlisted.
+  const [blockedContexts, setBlockedContexts] = useState<BlockedShareContext[]>([]);
+  // Set while the user is asked whether to make a private recipe unlisted.
   const [pendingPlatform, setPendingPlatform] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 
-  async function mayShare(platform: Platform) {
-    // Undefined if the share couldn't be reported. The recipe is shared all the same.
+  async function reportShare(platform: Platform) {
+    // A list if the service refuses, null if it accepts. A failed request doesn't stop the share.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
-    if (refusedContexts !== undefined) setBlocked(refusedContexts ?? []);
+    if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
     return !refusedContexts;
   }
@@ -60,7 +60,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
    * `isReady` resolves to true.
    */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
-    const isAllowed = isReady.then((ready) => ready && mayShare(platform));
+    const isAllowed = isReady.then((ready) => ready && reportShare(platform));
     if (platform === 'link' || platform === 'qr') {
       if (await clipboard.copy(url, isAllowed)) haptics.success();
     } else if (platform !== 'native') {
@@ -106,11 +106,11 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
 
   return {
     url,
-    blocked,
+    blockedContexts,
     isCopied: clipboard.isCopied || wasCopiedInstead,
     /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
-    asksToUnlist: pendingPlatform !== null,
+    asksToMakeUnlisted: pendingPlatform !== null,
     share: (platform: Platform) =>
       recipe.visibility === 'private' ? setPendingPlatform(platform) : void send(platform),
     makeUnlistedAndShare,

@@ -7,7 +7,7 @@ import { discardSentInputs, type RecipeValues } from './recipeInputs';
 
 /** The settings for the turn that runs a recipe. */
 export type RecipeSettings = {
-  /** The model's id in the catalogue, or its provider's id. */
+  /** The model's id in the catalogue, or the one that its provider uses. */
   modelId?: string;
   mode?: 'agent' | 'standard';
   searchMode?: 'auto' | 'quick' | 'research';
@@ -25,7 +25,7 @@ export type PendingRecipe = {
   launchMode?: 'chat' | 'live_voice';
   /** The recipe's options as the service stores them. Live voice reads them. */
   launchOptions?: Record<string, unknown> | null;
-  /** Why the service has the recipe run in the chat although it is meant for live voice. */
+  /** Tells the user why a recipe for live voice runs in the chat. */
   launchModeNotice?: string | null;
   values?: RecipeValues;
 };
@@ -33,7 +33,7 @@ export type PendingRecipe = {
 /** The recipe that the chat screen will run when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
-/** For each recipe, a function that discards what was entered for its run. */
+/** By the recipe's id. */
 const inputDiscarders = new Map<string, () => void>();
 
 /** Entries are only discarded once the message is sent, because the run may be dismissed or interrupted. */
@@ -43,7 +43,7 @@ export const discardOnceSent = (recipeId: string, discardInputs: () => void) =>
 export function noteSentRecipe(recipeId: string, values?: RecipeValues) {
   const discardInputs = inputDiscarders.get(recipeId);
   inputDiscarders.delete(recipeId);
-  // Without a function, the app has restarted since the run was prepared.
+  // After a restart of the app, there is no function for a run that was prepared before.
   if (!discardInputs && values) void discardSentInputs(recipeId, values);
   discardInputs?.();
 }

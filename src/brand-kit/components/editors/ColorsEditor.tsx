@@ -7,7 +7,7 @@ import { ColorPickerSheet } from '@/brand-kit/components/pickers/ColorPickerShee
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { CORE_COLORS, SEMANTIC_COLOR_TOKENS } from '@/brand-kit/data/brandKitRecord';
 import { type ColorTarget, colorAt, contrastPairOf, withColor } from '@/brand-kit/data/sectionEdits';
-import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useWholeSectionForm } from '@/brand-kit/data/useSectionForm';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { Button } from '@/ui/controls/Button';
@@ -17,6 +17,7 @@ import { Row } from '@/ui/Row';
 import { RowsCard } from '@/ui/RowsCard';
 
 const MAX_CHART_COLORS = 20;
+const SAVE_DELAY_MS = 150;
 const DEFAULT_CHART_COLOR = '#6366F1';
 
 /** Lets the user choose the colours of a brand, those for messages such as errors, and those for charts. */
@@ -24,7 +25,7 @@ export function ColorsEditor(props: KitEditorProps) {
   const { formatNumber } = useLocalization();
   const { canManage, onBack } = props;
   const { text, editorText } = useCopy(getBrandKitCopy);
-  const { draft: colors, save, edit } = useSectionDraft(props, 'colors', 150);
+  const { draft: colors, save, edit } = useWholeSectionForm(props, 'colors', SAVE_DELAY_MS);
   // The colour whose picker is open.
   const [target, setTarget] = useState<ColorTarget>();
   const chart = colors.chart ?? [];

@@ -2,7 +2,7 @@ import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { LimitedField } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
-import { type KitEditorProps, useSectionForm } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useSectionForm } from '@/brand-kit/data/useSectionForm';
 import { useCopy } from '@/i18n/useCopy';
 import { Card } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';

@@ -4,7 +4,7 @@ import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { WrappingRow } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { LAYOUT_CHOICES } from '@/brand-kit/data/layoutSteps';
-import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useWholeSectionForm } from '@/brand-kit/data/useSectionForm';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -17,7 +17,7 @@ const MAX_PIXELS = 64;
 export function LayoutEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
-  const { draft, save, merge } = useSectionDraft(props, 'layout');
+  const { draft, save, merge } = useWholeSectionForm(props, 'layout');
 
   return (
     <EditorScaffold
@@ -65,7 +65,7 @@ type OverrideProps = {
   onCommit: (pixels?: number) => void;
 };
 
-/** Lets the user enter the exact number of pixels instead of a step. */
+/** Lets the user change the number of pixels that the chosen step has set. */
 function PxOverrideRow({ label, value, disabled, onCommit }: OverrideProps) {
   const { text, editorText } = useCopy(getBrandKitCopy);
   const type = (typed: string) => {

@@ -8,7 +8,7 @@ import { type LogoUpload, useClearLogo, useUploadLogo } from '@/brand-kit/data/b
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_ASSET_SLOTS, type BrandAsset, type LogoSlot } from '@/brand-kit/data/brandKitRecord';
 import { inferMime, MAX_LOGO_BYTES } from '@/brand-kit/data/logoFiles';
-import type { KitEditorProps } from '@/brand-kit/data/useSectionDraft';
+import type { KitEditorProps } from '@/brand-kit/data/useSectionForm';
 import { currentCopy } from '@/i18n/copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getLibraryCopy } from '@/library/library.copy';
@@ -60,7 +60,7 @@ export function LogosEditor({ kit, contextId, onBack, canManage }: KitEditorProp
   );
 }
 
-/** Lets the user pick a logo. Returns undefined if they cancel, or after an alert if the file can't be used. */
+/** Returns undefined if the user cancels, or after an alert if the file can't be used. */
 async function pickLogo(slot: LogoSlot): Promise<LogoUpload | undefined> {
   const { text } = currentCopy(getBrandKitCopy);
   const library = currentCopy(getLibraryCopy);

@@ -8,7 +8,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS, type BrandFace, TYPE_ROLES, type TypeRole } from '@/brand-kit/data/brandKitRecord';
 import { faceWeightToCss, systemFamily } from '@/brand-kit/data/fontCatalogue';
 import { withFace } from '@/brand-kit/data/sectionEdits';
-import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useWholeSectionForm } from '@/brand-kit/data/useSectionForm';
 import { useGoogleFont } from '@/brand-kit/data/webFonts';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -40,11 +40,10 @@ const SCALES = [
 ] as const;
 const CODE_SAMPLE = 'const brand = "on point";';
 
-/** Lets the user choose a brand's fonts for headings, body text and code. */
 export function TypographyEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
-  const { draft, save, edit, merge } = useSectionDraft(props, 'typography');
+  const { draft, save, edit, merge } = useWholeSectionForm(props, 'typography');
   const [pickingRole, setPickingRole] = useState<TypeRole>();
   const editFace = (role: TypeRole, change: BrandFace) => edit((now) => withFace(now, role, change));
   const chip = { disabled: !canManage, disabledOpacity: 0.55, haptic: 'selection' } as const;

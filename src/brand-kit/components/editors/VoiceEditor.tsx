@@ -4,7 +4,7 @@ import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { LimitedField } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
-import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useWholeSectionForm } from '@/brand-kit/data/useSectionForm';
 import { useCopy } from '@/i18n/useCopy';
 
 const LISTS = [
@@ -30,10 +30,11 @@ const READING_LEVELS = [
   ['casual', 'readingCasual'],
 ] as const;
 
+/** Describes how a brand's texts are written, such as their tone and the words to avoid. */
 export function VoiceEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
-  const { draft, save, merge } = useSectionDraft(props, 'voice');
+  const { draft, save, merge } = useWholeSectionForm(props, 'voice');
   const suggestions = TONES.map((tone) => editorText(`suggestion${tone}`));
 
   return (

@@ -41,10 +41,10 @@ export function ColorPickerSheet(props: Props) {
   const { colors } = useTheme();
   // Starts anew whenever the sheet opens.
   const [draft, setDraft] = useOpeningState([visible, title, initialValue], initialDraft(initialValue));
-  const typed = hexToRgb(draft.hex);
-  const shown = hsvToHex(draft.hsv);
+  const typedRgb = hexToRgb(draft.hex);
+  const shownColor = hsvToHex(draft.hsv);
 
-  const type = (hex: string) => setDraft({ hex, hsv: hexToRgb(hex) ? initialDraft(hex).hsv : draft.hsv });
+  const typeHex = (hex: string) => setDraft({ hex, hsv: hexToRgb(hex) ? initialDraft(hex).hsv : draft.hsv });
   const slide = (hsv: Hsv) => setDraft({ hsv, hex: hsvToHex(hsv) });
 
   return (
@@ -57,27 +57,27 @@ export function ColorPickerSheet(props: Props) {
       footer={
         <PickerActions
           label={text('useColor')}
-          disabled={!typed}
-          onCommit={() => onCommit(shown)}
+          disabled={!typedRgb}
+          onCommit={() => onCommit(shownColor)}
           clearLabel={text('clearColor')}
           onClear={allowClear ? onClear : undefined}
         />
       }
     >
       <Row gap={14}>
-        <View style={[styles.swatch, { backgroundColor: shown, borderColor: colors.border }]} />
+        <View style={[styles.swatch, { backgroundColor: shownColor, borderColor: colors.border }]} />
         <View style={styles.grow}>
           <Text size={22} weight="semiBold" align="start">
-            {shown}
+            {shownColor}
           </Text>
-          <ContrastVerdict color={shown} against={contrastPair} />
+          <ContrastVerdict color={shownColor} against={contrastPair} />
         </View>
       </Row>
       <TextField
         label={text('hex')}
         value={draft.hex}
-        onChangeText={type}
-        error={typed ? null : invalidHex}
+        onChangeText={typeHex}
+        error={typedRgb ? null : invalidHex}
         autoCapitalize="characters"
         autoCorrect={false}
         maxLength={7}
@@ -97,9 +97,9 @@ export function ColorPickerSheet(props: Props) {
           <Pressable
             key={color}
             accessibilityLabel={text('presetColor', { color })}
-            selected={typed !== null && color === shown}
+            selected={typedRgb !== null && color === shownColor}
             onPress={() => setDraft(initialDraft(color))}
-            style={[styles.ring, { borderColor: color === shown ? colors.primary : 'transparent' }]}
+            style={[styles.ring, { borderColor: color === shownColor ? colors.primary : 'transparent' }]}
           >
             <Swatch color={color} size={36} />
           </Pressable>

@@ -24,9 +24,9 @@ export function CanvasCodeEditor({ code, language, isProse, autoFocusOnDesktop, 
   const { writeCode, lineCount } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { renderError, rendererNames } = useCopy(getCanvasSurfaceCopy);
   // A document that grows beyond the limit while the user is typing stays editable.
-  const [isBeingWritten, setBeingWritten] = useState(false);
+  const [wasEdited, setWasEdited] = useState(false);
 
-  if (code.length > LONGEST_EDITABLE && !isBeingWritten)
+  if (code.length > LONGEST_EDITABLE && !wasEdited)
     return (
       <View style={styles.tooLarge}>
         <Text size={14} lineHeight={20} color="mutedForeground" align="center">
@@ -42,7 +42,7 @@ export function CanvasCodeEditor({ code, language, isProse, autoFocusOnDesktop, 
         accessibilityLabel={rendererNames.code}
         value={code}
         onChangeText={(next) => {
-          setBeingWritten(true);
+          setWasEdited(true);
           onCodeChange(next);
         }}
         placeholder={writeCode}

@@ -30,7 +30,7 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** The code that the preview shows. While the user is using the page, it may be older than the artifact's. */
+  /** While the user is using the page, this may be older than the artifact's code. */
   pageCode: string;
 };
 
@@ -38,6 +38,7 @@ type ContentProps = PreviewProps & {
 export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
+  // The views write to this object, so that the next one continues at the same line.
   const [readingPosition] = useState({ line: 0 });
   const editor = (
     <CanvasCodeEditor
@@ -49,11 +50,11 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       onCodeChange={onCodeChange}
     />
   );
-  const source = isEditing ? editor : <CodeRenderer code={code} language={language} />;
+  const codeView = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
     <ReadingPositionContext value={readingPosition}>
-      {viewMode === 'code' && source}
+      {viewMode === 'code' && codeView}
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
       {viewMode !== 'code' && (
         <View style={styles.pane}>
@@ -70,7 +71,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
   const debouncedCode = useDebounced(code, PAGE_PAUSE_MS);
   const isStatic = !runsScripts(type, debouncedCode);
   const findPicture = useMediaFinder(chatId, token);
-  const withMedia = useResignedCanvasCode(
+  const codeWithMedia = useResignedCanvasCode(
     isPageType(type) && !site ? debouncedCode : '',
     chatId,
     token,
@@ -94,7 +95,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
     <CanvasPage
       type={type}
       artifact={{ ...artifact, code: debouncedCode }}
-      code={withMedia}
+      code={codeWithMedia}
       isStatic={isStatic}
       refreshKey={refreshKey}
       onUse={onPageUse}

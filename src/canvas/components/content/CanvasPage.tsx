@@ -40,18 +40,18 @@ type Props = {
   type: PageType;
   /** Its `code` is what the page runs. That lags behind the editor while the user is typing. */
   artifact: CanvasTab;
-  /** The same code, with its private media filled in. */
+  /** The artifact's code, with the user's private media instead of the links to them. */
   code: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
   /** A new value reloads the page. */
   refreshKey: number;
-  /** Reports what the user has done in the page, such as filling in a field. */
+  /** Reports what the user does in the page, such as filling in a field. */
   onUse: (pageUse: PageUse) => void;
 };
 
-/** What the page on screen was built from. `filledIn` is its code, once the user has filled something in. */
-type BuildInputs = { dark: boolean; token?: string; filledIn?: string };
+/** What the page on screen was built from. `frozenCode` is its code, set once the user has filled something in. */
+type BuildInputs = { dark: boolean; token?: string; frozenCode?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
 export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }: Props) {
@@ -70,27 +70,26 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
     svg: rendererNames.svg,
   };
 
-  // What the page was built from when the user last used it. A change to its HTML would reload the page and lose what
-  // was typed into it.
+  // What the page was built from when the user last used it. Other HTML would reload the page and lose their entries.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
-  const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
-  const shown = filledIn ?? code;
+  const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
+  const shownCode = frozenCode ?? code;
   const noteUse = (pageUse: PageUse) => {
-    const nextFilledIn = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
+    const nextFrozenCode = pageUse === 'filledIn' || pageUse === 'written' ? shownCode : frozenCode;
     if (pageUse !== 'none')
-      setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: nextFilledIn });
+      setUsed({ refreshKey, source: artifact.code, dark, token, frozenCode: nextFrozenCode });
     onUse(pageUse);
   };
   useEffect(() => bridge.sendToken(artifact.token), [bridge, artifact.token]);
 
   const isStaticHtml = isStatic && type === 'html';
   const buildWithScripts = () =>
-    TEMPLATES[type](shown, dark, createCanvasAISdkScript({ artifactToken: token }));
+    TEMPLATES[type](shownCode, dark, createCanvasAISdkScript({ artifactToken: token }));
 
   return (
     <WebViewRenderer
-      html={isStaticHtml ? buildStaticTemplate(shown, dark) : buildWithScripts()}
+      html={isStaticHtml ? buildStaticTemplate(shownCode, dark) : buildWithScripts()}
       isStatic={isStatic}
       ownHead={isStaticHtml ? LETTERHEAD_FIT_PRELUDE : ''}
       source={artifact.code}

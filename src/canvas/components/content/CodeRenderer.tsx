@@ -4,7 +4,7 @@ import { SyntaxHighlightedCodeInner } from '@/markdown/components/code/SyntaxHig
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingPosition } from './readingPosition';
 
-/** The lines of read-only code can't be measured, so it always opens at the top. */
+/** Read-only code can't find out which line is at its top. So it opens at the top, as do other views after it. */
 const FROM_THE_TOP = { findLine: () => 0, showLine: () => {} };
 
 export function CodeRenderer({ code, language }: { code: string; language?: string }) {

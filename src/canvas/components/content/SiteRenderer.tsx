@@ -17,7 +17,7 @@ import { PageFailure, PageLoading } from './PageStates';
 
 type Props = {
   previewUrl: string;
-  /** Doesn't count the start page. */
+  /** The number of pages without the start page. */
   pageCount?: number;
 };
 

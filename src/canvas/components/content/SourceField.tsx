@@ -6,7 +6,8 @@ import { useReadingPosition } from './readingPosition';
 
 /** Edits a whole document as plain text. It fills its parent and scrolls by itself. */
 export function SourceField({ style, ...input }: TextInputProps) {
-  const { props, ...view } = useKeptCursor(input.value);
+  const { props: cursorProps, ...view } = useKeptCursor(input.value);
+  // When the user switches to another view of the document, that shows the same line.
   useReadingPosition(view);
   return (
     <TextInput
@@ -14,7 +15,7 @@ export function SourceField({ style, ...input }: TextInputProps) {
       hidesFocusRing
       weight="mono"
       autoCorrect={false}
-      {...props}
+      {...cursorProps}
       {...tabIndents}
       {...input}
       style={[styles.field, style]}

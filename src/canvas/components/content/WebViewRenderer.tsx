@@ -10,13 +10,13 @@ import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.t
 import { openOutside } from '@/services/links/links';
 import { asOneOf, asRecord, parseJson } from '@/services/parse';
 import { PageBlocked, PageFailure, PageLoading } from './PageStates';
-import { PULSE, usePageStart } from './usePageStart';
+import { PULSE_SCRIPT, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
-  /** Whether the page works without scripts. Only those in `ownHead` may then run. */
+  /** Whether to block the page's scripts, because it works without them. The app's own, as in `ownHead`, still run. */
   isStatic?: boolean;
   ownHead?: string;
-  /** The code that the page was made from, by which it is recognised later. */
+  /** The code that the page was made from. If that has frozen the app before, the page is blocked at first. */
   source: string;
   /** A new value reloads the page. */
   refreshKey?: number;
@@ -43,7 +43,7 @@ export function WebViewRenderer({
   const [isLoading, setLoading] = useState(true);
   /** The page that failed to load. Another page, or a refresh, is a new attempt. */
   const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
-  const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStatic);
+  const text = wrapHtmlWithCsp(html, PULSE_SCRIPT + USE_PRELUDE + ownHead, isStatic);
   const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 

@@ -7,7 +7,7 @@ import { digest } from '@/services/textDigest';
  * Runs in the page, and reports once the page has worked for three seconds. The count begins when everything is loaded,
  * including the packages of the template.
  */
-export const PULSE = `<script>{
+export const PULSE_SCRIPT = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
 let seconds = 0;
 const timer = setInterval(() => {
@@ -18,8 +18,8 @@ const timer = setInterval(() => {
 }</script>`;
 
 /**
- * Call this when the page works ("answered"), or when the user leaves it ("left"). Otherwise, the page counts as having
- * frozen the app.
+ * Ends the start of a page: the page works ("answered"), or the user has left it ("left"). A start without an end means
+ * that the page has frozen the app.
  */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
@@ -31,6 +31,7 @@ export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [retryCount, setRetryCount] = useState(0);
   const startCount = refreshKey + retryCount;
+  // `reportEnd` is null if the page is blocked.
   const [decision, setDecision] = useState<{ runKey: string; reportEnd: ReportEnd | null }>();
   const runKey = `${page} ${startCount}`;
 
@@ -42,9 +43,9 @@ export function usePageStart(source: string, refreshKey: number) {
       reportEnd = newReportEnd;
       setDecision({ runKey: `${page} ${startCount}`, reportEnd });
     };
-    // This only fails when the visit is over.
+    // After `runAgain` or a refresh, even a blocked page may run. `startPage` only fails when the visit is over.
     startPage(page, startCount > 0, visit.signal).then(decide, () => {});
-    // If the app can still notice this, the page hasn't frozen it.
+    // When the app goes to the background, the page hasn't frozen it, so the start ends.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));
     return () => {
       visit.abort();

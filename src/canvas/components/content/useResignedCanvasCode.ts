@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code with the user's private media, for which the service may have to sign new links ("resigned").
- * Until they are loaded, their links are masked. The user is asked first if a script in the page could get them.
+ * Returns a page's code with the user's private media in place of their links, which are masked until then. "Resigned":
+ * the service may have to sign new links.
  */
 export function useResignedCanvasCode(
   code: string,
@@ -24,26 +24,29 @@ export function useResignedCanvasCode(
   const baseUrl = mediaBaseUrl();
   // Contains the user's id and not their token, because a renewed token would fetch everything again.
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
-  const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
+  const [loaded, setLoaded] = useState<{ code: string; access: string; text: string }>();
 
-  const hydrate = useEffectEvent(async (signal: AbortSignal) => {
+  const loadMedia = useEffectEvent(async (signal: AbortSignal) => {
     if (!session || !baseUrl) return code;
     const countIn = (places: MediaPlaces) => canvasMediaReferences(code, baseUrl, places).length;
     const count = countIn('strings');
     if (count === 0) return code;
+    // A script could send private media on, so the user is asked first, unless all links are in attributes and no
+    // script runs.
     const places = isStatic && countIn('attributes') === count ? 'attributes' : 'strings';
     if (places === 'strings' && !(await askUser())) return code;
     return hydrateCanvasMedia(code, places, { chatId, artifactToken, baseUrl, signal });
   });
   useEffect(() => {
     const attempt = new AbortController();
-    hydrate(attempt.signal).then((text) => {
-      if (!attempt.signal.aborted && text !== code) setHydrated({ code, access, text });
+    loadMedia(attempt.signal).then((text) => {
+      // If the user has refused, the code is unchanged, and its links stay masked.
+      if (!attempt.signal.aborted && text !== code) setLoaded({ code, access, text });
     });
     return () => attempt.abort();
   }, [code, access, refreshKey]);
 
-  return hydrated?.code === code && hydrated.access === access
-    ? hydrated.text
+  return loaded?.code === code && loaded.access === access
+    ? loaded.text
     : maskGatedCanvasMedia(code, baseUrl);
 }

@@ -63,11 +63,13 @@ export function DocumentView(document: DocumentProps) {
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
   // The first part is rendered at once, and the rest in the background, so that an editor next to it stays fast.
-  const shown = useDeferredValue(code, first.text);
-  const start = shown === first.text ? first.startLine : 0;
-  // If the first part is the beginning of the document, it grows in place. Otherwise the whole document replaces it, at
-  // the same reading position.
-  return <RenderedDocument key={start} code={shown} firstLine={start} findPicture={findPicture} />;
+  const shownText = useDeferredValue(code, first.text);
+  const firstLine = shownText === first.text ? first.startLine : 0;
+  // If the first part begins at line 0, the `key` stays the same, and the view grows. Otherwise a new view shows the
+  // whole document, at the same reading position.
+  return (
+    <RenderedDocument key={firstLine} code={shownText} firstLine={firstLine} findPicture={findPicture} />
+  );
 }
 
 function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { firstLine: number }) {
@@ -163,16 +165,13 @@ const fullWidth = (size?: Size) => [
 
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
-/**
- * Returns the URL from which a picture can be loaded. For a private one, that is undefined until `findPicture` has
- * returned it.
- */
+/** Returns a picture's URL. For a private picture, that is undefined until `findPicture` has returned it. */
 function usePictureUrl(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
-  const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
+  const isPublic = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
   const pasted = useStore(newPictures, (all) => all.get(href));
-  const knownUrl = pictures.get(href) ?? pasted ?? (isOpen ? href : undefined);
+  const knownUrl = pictures.get(href) ?? pasted ?? (isPublic ? href : undefined);
   useEffect(() => {
     let isWanted = knownUrl === undefined;
     if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
@@ -204,7 +203,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   );
 }
 
-/** If the app's fonts lack the text's script, its code uses the device's own font, too. */
+/** If the app's fonts lack the text's script, the body has no `fontFamily`. Code then uses the device's font, too. */
 function useCodeStyle() {
   const { styles: look, colors } = useMarkdown();
   return { fontFamily: look.body.fontFamily && monoFontFamily, fontSize: 14, color: colors.foreground };

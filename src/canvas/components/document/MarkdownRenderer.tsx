@@ -26,12 +26,11 @@ type DocumentProps = {
 
 /** Shows a markdown document, or lets the user edit it. It fills its parent. */
 export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) {
-  // If the user presses "Done" while the editor is reading a pasted picture, it stays mounted. Otherwise the picture
-  // would be lost.
-  const [isReading, setReading] = useState(false);
-  useUnsentWork('upload', isReading);
-  return isEditing || isReading ? (
-    <DocumentEditor {...editor} onReadingPictures={setReading} />
+  // While the editor is reading a pasted picture, it stays open even after "Done", or the picture would be lost.
+  const [isReadingPicture, setReadingPicture] = useState(false);
+  useUnsentWork('upload', isReadingPicture);
+  return isEditing || isReadingPicture ? (
+    <DocumentEditor {...editor} onReadingPictures={setReadingPicture} />
   ) : (
     <DocumentView code={editor.code} findPicture={editor.findPicture} />
   );

@@ -29,9 +29,9 @@ import type { IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { LinkDialog } from './LinkDialog';
 
-type KeyName = Exclude<EditorCommand, 'unlink'> | 'image';
+type ButtonName = Exclude<EditorCommand, 'unlink'> | 'image';
 
-const GROUPS: Record<string, Partial<Record<KeyName, IconComponent>>> = {
+const GROUPS: Record<string, Partial<Record<ButtonName, IconComponent>>> = {
   history: { undo: Undo2, redo: Redo2 },
   headings: { heading1: Heading1, heading2: Heading2, heading3: Heading3 },
   marks: { bold: Bold, italic: Italic, strike: Strikethrough, code: Code },
@@ -46,13 +46,13 @@ const GROUPS: Record<string, Partial<Record<KeyName, IconComponent>>> = {
 };
 
 /** These insert blocks, which a table cell can't contain. */
-const NOT_IN_TABLES: KeyName[] = [
+const NOT_IN_TABLES: ButtonName[] = [
   ...(['heading1', 'heading2', 'heading3', 'bulletList', 'orderedList', 'taskList'] as const),
   ...(['blockquote', 'codeBlock', 'insertMath'] as const),
 ];
 
-/** Returns the keys to highlight for the text at the cursor: in a heading of level 2, `heading2`. */
-const activeKeys = (active: EditorSelectionState | null): Record<string, unknown> => ({
+/** Returns the buttons to highlight for the text at the cursor: in a heading of level 2, `heading2`. */
+const activeButtons = (active: EditorSelectionState | null): Record<string, unknown> => ({
   ...active,
   [`heading${active?.heading}`]: true,
   insertTable: active?.inTable,
@@ -70,20 +70,20 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
   const { colors } = useTheme();
   const labels = useCopy(getMarkdownEditorCopy).keys;
   const [isAskingForLink, setAskingForLink] = useState(false);
-  const isOn = activeKeys(active);
-  const isOff: Partial<Record<KeyName, boolean>> = {
+  const isOn = activeButtons(active);
+  const isOff: Partial<Record<ButtonName, boolean>> = {
     undo: !active?.canUndo,
     redo: !active?.canRedo,
     ...Object.fromEntries(NOT_IN_TABLES.map((name) => [name, active?.inTable])),
   };
 
-  const press = (name: KeyName) => {
+  const press = (name: ButtonName) => {
     if (name === 'link') setAskingForLink(true);
     else if (name === 'image') onRequestImage();
     else onCommand(name);
   };
 
-  const renderKey = (name: KeyName, icon: IconComponent) => (
+  const renderButton = (name: ButtonName, icon: IconComponent) => (
     <IconButton
       key={name}
       icon={icon}
@@ -120,7 +120,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
             {index > 0 && (
               <View style={[styles.divider, { backgroundColor: withAlpha(colors.border, 0.8) }]} />
             )}
-            {Object.entries(keys).map(([name, icon]) => renderKey(name as KeyName, icon))}
+            {Object.entries(keys).map(([name, icon]) => renderButton(name as ButtonName, icon))}
           </Fragment>
         ))}
       </ScrollView>

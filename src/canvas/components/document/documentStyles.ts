@@ -14,7 +14,9 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/** Returns the larger of the spaces that two blocks need, as in the editor. Each list item is a block. */
+/**
+ * Returns the larger of the spaces that two blocks need, as in the editor. Each item of a list is a block of its own.
+ */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower
     ? LIST_ITEM_GAP

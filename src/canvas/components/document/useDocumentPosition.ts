@@ -16,14 +16,14 @@ type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 export function useDocumentPosition(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const scrollTop = useRef(0);
-  /** The rendered blocks, by their position. */
+  /** By a block's index in the document, such as "3". */
   const [blocks] = useState(() => new Map<string, View>());
 
-  /** Returns the source line of each block, and its distance from the top on screen. */
+  /** Returns the source lines of the document's start and of each rendered block, and how far down they are. */
   function measureBlocks() {
-    const starts = blockLines(text, expressions);
+    const sourceLines = blockLines(text, expressions);
     const content = ref.current?.getInnerViewRef();
-    const rendered = starts.flatMap((line, index) => {
+    const rendered = sourceLines.flatMap((line, index) => {
       const block = blocks.get(String(index));
       return block && content ? { line: firstLine + line, top: topOfBlock(block, content) } : [];
     });
@@ -59,16 +59,16 @@ export function useDocumentPosition(text: string, expressions: MathExpression[],
   return { ref, blockRef, ...scrollProps };
 }
 
-/** Returns the source line of each block. A formula may have several lines, but its placeholder has only one. */
+/** Returns the source line of each block. A formula of several lines has a placeholder of one. */
 function blockLines(text: string, expressions: MathExpression[]) {
   const byId = new Map(expressions.map((one) => [one.id, one]));
-  const starts: number[] = [];
-  let start = 0;
+  const sourceLines: number[] = [];
+  let sourceLine = 0;
   for (const line of text.split(/\r\n?|\n/)) {
-    starts.push(start);
+    sourceLines.push(sourceLine);
     const source = line.replace(mathPlaceholders(), (_, id) => byId.get(id)?.source ?? '');
-    start += source.split('\n').length;
+    sourceLine += source.split('\n').length;
   }
   const { sections } = readMarkdown(text, byId);
-  return sections.flat().map((block) => starts[block.line ?? 0] ?? 0);
+  return sections.flat().map((block) => sourceLines[block.line ?? 0] ?? 0);
 }

@@ -49,7 +49,8 @@ const ROUND_BUTTON = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection
 const TYPING_PAUSE_MS = 1000;
 
 /**
- * Asks about a conflict once the user has paused typing. Otherwise their next space would press a button of the alert.
+ * Asks about a conflict once the canvas hasn't changed for a second. While the user is typing, their next space would
+ * press a button of the alert.
  */
 function askAfterTyping({ state, reviewConflict }: CanvasController) {
   const ask = debounce(() => {
@@ -202,7 +203,7 @@ function MoreMenu({
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
-  // The type is above the title. Next to it, it would leave the title room for only two letters on a phone.
+  // The type is above the title, which would have room for only two letters beside it on a phone.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: { paddingVertical: 1 },
   kind: { letterSpacing: 0.5, textTransform: 'uppercase' },

@@ -24,7 +24,7 @@ import { RewriteNotice } from './RewriteNotice';
 type Props = {
   canvas: CanvasController;
   artifact: CanvasTab;
-  /** A project that the user has opened, but that has no entry file to show. So its files are listed. */
+  /** An opened project without an entry file, so its files are listed. */
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
@@ -37,8 +37,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   const [filesOpenedIn, setFilesOpenedIn] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
-  // The artifact for which the share sheet was opened. If a reply opens another tab meanwhile, that isn't published
-  // instead.
+  // The share sheet keeps this artifact, even if a reply opens another tab meanwhile.
   const [artifactToShare, setArtifactToShare] = useState(artifact);
 
   const isEditing = editing !== null;
@@ -49,8 +48,8 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     canvas.notePageUse('none');
     setRefreshKey((key) => key + 1);
   };
-  // Also lets the page ask again for what the user has refused. `leavePage` first asks the user if they would lose text
-  // that they have written in the page.
+  // Also lets the page ask again for what the user has refused. `leavePage` first asks them if text in the page would
+  // be lost.
   const refreshByHand = () =>
     canvas.leavePage(() => {
       forgetRefusals(artifact);
@@ -61,7 +60,8 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    // After "Done", the page is loaded again with the edited code, unless the user has filled something in.
+    // After "Done", the page is loaded again with the edited code, unless the user has filled in a field. "entered"
+    // only means that they have focused one.
     if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
   };
   const share = () => {
@@ -74,7 +74,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
-  // Before the user leaves the chat, asks them about text that they have written in the page, as it would be lost.
+  // Asks the user before leaving the chat would lose text that they have written in the page.
   useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,

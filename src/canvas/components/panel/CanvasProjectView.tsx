@@ -39,13 +39,13 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     gcTime: 0,
     retry: false,
   });
-  const listed =
+  const projectOfChat =
     projects.find(({ id }) => id === chosenId) ??
     projects.find(({ is_primary }) => is_primary) ??
     projects[0];
-  const selectedId = chatId === null ? chosenId : listed?.id;
+  const selectedId = chatId === null ? chosenId : projectOfChat?.id;
 
-  if (isFetching && !listed) return <DelayedSpinner />;
+  if (isFetching && !projectOfChat) return <DelayedSpinner />;
   // If a reload fails, the projects stay on screen: a file may be open.
   if (isError && !selectedId)
     return (

@@ -22,7 +22,7 @@ type Props = {
   onReject: () => void;
 };
 
-/** Below this height, the screen has little room, as on a phone in landscape. */
+/** A phone in landscape is lower than this. */
 const LOW_SCREEN_HEIGHT = 500;
 
 /** Offers a suggestion of the assistant, and shows whether it still fits the document. */
@@ -31,7 +31,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
   const copy = useCopy(getCanvasReviewCopy);
   const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
   const { height } = useWindowDimensions();
-  const isLow = useIsKeyboardOpen() || height < LOW_SCREEN_HEIGHT;
+  const isScreenLow = useIsKeyboardOpen() || height < LOW_SCREEN_HEIGHT;
   const reject = { icon: X, label: copy.reject, onPress: onReject };
   const accept = {
     icon: Check,
@@ -48,11 +48,11 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
         { backgroundColor: withAlpha(colors.warning, 0.08), borderColor: withAlpha(colors.warning, 0.25) },
       ]}
     >
-      <View style={[centredColumn, isLow ? styles.low : styles.high]}>
-        <View style={[styles.message, isLow && styles.grow]}>
-          {!isLow && <Sparkles size={16} color={colors.warning} style={styles.icon} />}
+      <View style={[centredColumn, isScreenLow ? styles.low : styles.high]}>
+        <View style={[styles.message, isScreenLow && styles.grow]}>
+          {!isScreenLow && <Sparkles size={16} color={colors.warning} style={styles.icon} />}
           <View style={[styles.texts, styles.grow]}>
-            {!isLow && (
+            {!isScreenLow && (
               <Text size={14} weight="semiBold" numberOfLines={1}>
                 {copy.reviewApply}
               </Text>
@@ -62,7 +62,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
             </Text>
           </View>
         </View>
-        {isLow ? (
+        {isScreenLow ? (
           <>
             <IconButton {...reject} />
             <IconButton {...accept} color="primary" />

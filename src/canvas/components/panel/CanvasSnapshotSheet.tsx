@@ -22,7 +22,7 @@ import { SnapshotRow } from './SnapshotRow';
 
 type Versions = { canvas: CanvasController; chatId: string; activeTabId: string; activeTabType: string };
 
-/** The version history. It lists the service's snapshots whose active tab had the same type as the current one. */
+/** The version history: the service's snapshots whose active tab had the same type as the current one. */
 export function CanvasSnapshotSheet({
   visible,
   onClose,

@@ -19,7 +19,7 @@ import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { SideScroll } from '@/ui/SideScroll';
 
-/** How many pixels of the previous tab stay visible beside the active one. */
+/** In pixels. */
 const VISIBLE_PREVIOUS_TAB = 40;
 const LONGEST_TITLE = 15;
 
@@ -41,7 +41,7 @@ export function CanvasTabBar({
   }, [activeTabId]);
 
   const notePosition = (tabId: string, x: number) => {
-    // A new tab comes last, and so may be outside the visible part of the bar.
+    // The effect above can't scroll to a new tab, which has no position yet.
     if (tabId === activeTabId && !positions.current.has(tabId))
       row.current?.scrollTo({ x: Math.max(0, x - VISIBLE_PREVIOUS_TAB) });
     positions.current.set(tabId, x);
@@ -89,10 +89,7 @@ function Tab({ id, title, type, isActive, isNew, onSwitchTab, onCloseTab }: TabP
 
   return (
     <View style={[styles.pill, look]}>
-      {/*
-       * Each tab has a `tablist` of its own. A shared one would contain the close button, but only tabs are allowed in
-       * it.
-       */}
+      {/* A `tablist` may only contain tabs, so each tab has its own, without the close button. */}
       <View role="tablist">
         <Pressable
           role="tab"

@@ -37,9 +37,9 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);
-  const isShown = use(IsScreenOnTop) && visible;
+  const isOnTop = use(IsScreenOnTop) && visible;
   // While the canvas is open, a browser's back button closes it instead of leaving the chat.
-  useEffect(() => (isShown ? letBackButtonCloseLayers() : undefined), [isShown]);
+  useEffect(() => (isOnTop ? letBackButtonCloseLayers() : undefined), [isOnTop]);
 
   const window = {
     visible,
@@ -88,7 +88,7 @@ type SurfaceProps = PropsWithChildren<{
   handlesBottomInset: boolean;
 }>;
 
-/** Has its own safe area insets, because the sheet begins below the status bar on iOS. */
+/** Has its own safe area, because the sheet begins below the status bar on iOS. */
 const Surface = (props: SurfaceProps) => (
   <SafeAreaProvider>
     <Content {...props} />

@@ -23,6 +23,7 @@ export function RewriteNotice({ canvas, artifact: { id, type, code }, onShowVers
   const copy = useCopy(getCanvasReviewCopy);
   const { dismiss } = useCopy(getIosSurfaceLabelsCopy).common;
   const { versionHistory } = useCopy(getCanvasHistoryCopy);
+  // The first entry is the latest rewrite.
   const canUndo = useStore(canvas.state, ({ rewrites }) => rewrites[id]?.[0]?.code === code);
   const undo = () => canvas.leavePage(() => canvas.undoRewrite(id));
 

@@ -30,7 +30,7 @@ const REASONS = Object.keys(ICONS) as (keyof typeof ICONS)[];
 
 type Props = { snapshot: CanvasSnapshotSummary; disabled: boolean; onRestore: () => void };
 
-/** Not a `ListRow`, which can't arrange the texts as in this design. */
+/** An earlier version of a document. Not a `ListRow`, which can't arrange the texts like this. */
 export function SnapshotRow({ snapshot, disabled, onRestore }: Props) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();

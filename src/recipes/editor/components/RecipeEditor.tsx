@@ -106,7 +106,6 @@ function useEditorSession(recipe?: RecipeRecord) {
 
   const isOnTop = use(IsScreenOnTop);
   useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);
-  // If the device has stored a draft, asks whether to continue with it.
   useEffect(() => (isOnTop ? editor.askAboutDraft() : undefined), [editor, userId, isOnTop]);
   useEffect(() => editor.fillInModel(models ?? []), [editor, models]);
   return editor;

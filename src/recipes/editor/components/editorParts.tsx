@@ -32,7 +32,9 @@ export function StepPage(props: ScrollViewProps) {
   );
 }
 
-export const Note = (text: TextProps) => <SecondaryText size={13} lineHeight={18} align="start" {...text} />;
+export const Note = (props: TextProps) => (
+  <SecondaryText size={13} lineHeight={18} align="start" {...props} />
+);
 
 export const EditorHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
   <View style={layout.tight}>

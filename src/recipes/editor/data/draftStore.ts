@@ -15,8 +15,8 @@ const SAVE_DELAY_MS = 5000;
 const enqueue = createTaskQueue();
 
 /**
- * Runs one task after the other: the secure store splits long texts into slices, which two writes would mix. Never
- * rejects, so that the editor works without storage.
+ * Runs one task after the other, because the secure store splits long texts, and two writes would mix their pieces.
+ * Never rejects, so that the editor works without storage.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
@@ -77,5 +77,5 @@ export const loadDraft = (userId: string) =>
     return draft.isEditing ? null : readFields(draft);
   });
 
-/** All editors share this, so that one that opens can flush what another hasn't stored yet. */
+/** Shared by all editors. So a new one can flush what another hasn't stored yet. */
 export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });

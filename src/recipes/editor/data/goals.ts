@@ -29,7 +29,7 @@ function settingsFor(model: ModelInfo, requestedTools: Tools) {
 }
 
 /** Returns null if none of the user's models serves the goal. */
-export const chooseGoal = ({
+export const settingsForGoal = ({
   aiMode,
   resolvedModel,
   appliedPresets,
@@ -44,7 +44,7 @@ export const chooseGoal = ({
     recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
   };
 
-/** Returns the mode whose card is selected, or null if the author has chosen an exact model. */
+/** Returns null if the author has chosen an exact model. */
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 
@@ -55,7 +55,7 @@ export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined)
   return model ? { ...fields, modelId: model.openrouter_id } : fields;
 }
 
-/** Returns the settings for a recipe that stops running as an agent. They follow from its goal or model again. */
+/** For a recipe that stops running as an agent. Its settings follow from its goal or model again. */
 export function settingsWithoutAgent(
   fields: RecipeDraft,
   user: UserModels | undefined,
@@ -63,9 +63,9 @@ export function settingsWithoutAgent(
   const withoutAgent = { isAgentMode: false };
   if (!user || !runsAsAgent(fields)) return withoutAgent;
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
-  if (selection_type === 'mode') return chooseGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
+  if (selection_type === 'mode') return settingsForGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
   const model = findModel(user.models, exact_model_id);
-  return model ? chooseExactModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
+  return model ? settingsForModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
 }
 
 function outputTypeOf(model: ModelInfo): OutputType {
@@ -74,7 +74,7 @@ function outputTypeOf(model: ModelInfo): OutputType {
   return model.supports_audio_output ? 'audio' : 'chat';
 }
 
-export const chooseExactModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
+export const settingsForModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
   ...settingsFor(model, current),
   outputType: outputTypeOf(model),
   recipeModelSelection: { selection_type: 'exact_model', ai_mode: null, exact_model_id: model.openrouter_id },

@@ -19,7 +19,7 @@ export type RecipeModelSelection = {
   exact_model_id: string | null;
 };
 
-/** The fields of the editor: everything that the author writes and chooses. A stored draft has the same field names. */
+/** The fields of the editor. A stored draft has the same field names. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
 /** Goals exist only for chats and images. For video and audio, the author chooses an exact model. */
@@ -33,7 +33,6 @@ function readSelection(
   const { selection_type, ai_mode, exact_model_id } = asRecord(stored);
   const chosen = asOneOf(['mode', 'exact_model'] as const, selection_type);
   return {
-    // A recipe without a stored choice follows a goal, unless it has a model.
     selection_type: hasGoal(outputType) ? (chosen ?? (modelId ? 'exact_model' : 'mode')) : 'exact_model',
     ai_mode: asText(ai_mode) ?? (outputType === 'image' ? 'images' : DEFAULT_CHAT_MODE),
     exact_model_id: asText(exact_model_id) ?? modelId,
@@ -47,7 +46,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What is in place of the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
+    /** What has replaced the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -56,6 +55,7 @@ export function readFields(stored: Record<string, unknown>) {
     color: asText(stored.color) ?? 'green',
     category: asText(stored.category) ?? 'Other',
     tags: asTexts(stored.tags),
+    /** Contexts that every run of the recipe uses. */
     bakedContextIds: asTexts(stored.bakedContextIds),
     visibility: asOneOf(RECIPE_VISIBILITIES, stored.visibility) ?? 'private',
     enterpriseId: asText(stored.enterpriseId),
@@ -94,7 +94,7 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
   });
 }
 
-/** Agents never create images, video or audio. */
+/** `isAgentMode` only counts for chats: agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
 /** Only recipes without an agent can have the options for web search and reasoning. */
@@ -147,7 +147,7 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/** Who can use the recipe. These fields belong together, so they are saved together and never merged. */
+/** Who can use the recipe. These fields are saved together and never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**

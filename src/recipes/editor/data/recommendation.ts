@@ -58,10 +58,7 @@ const CAN_CREATE: Record<OutputType, (model: ModelInfo) => boolean> = {
   audio: (model) => model.supports_audio_output,
 };
 
-/**
- * Sorts by the catalogue's order, in which models without a number come last. Of equal models, the free one comes
- * first.
- */
+/** Sorts by the catalogue's order. Of equal models, the free one comes first. */
 const byPriority = (one: ModelInfo, other: ModelInfo) =>
   (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
 
@@ -86,10 +83,7 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/**
- * Returns the recommendation of the analysis. What that lacks is added from the prompt's wording and the available
- * models.
- */
+/** What the analysis doesn't recommend follows from the prompt's wording and the available models. */
 export function buildModelRecommendation(
   { modelRecommendation: suggested, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -122,7 +116,7 @@ export function buildModelRecommendation(
   };
 }
 
-/** The settings of a recipe that runs as an agent, which has its own model and tools. */
+/** For a recipe that runs as an agent. Agents have their own models and tools. */
 export const AGENT_SETTINGS = {
   isAgentMode: true,
   outputType: 'chat',
@@ -132,10 +126,7 @@ export const AGENT_SETTINGS = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/**
- * Returns the recommendation as settings of the editor. Chats and images get a goal, such as "research", and not an
- * exact model.
- */
+/** Chats and images get a goal, such as "research", and not an exact model. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {

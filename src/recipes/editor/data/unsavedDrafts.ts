@@ -12,8 +12,8 @@ export type UnsavedDraft = {
   fields: RecipeDraft;
   /** The text that asks the author whether to resume the draft. */
   description: EditorTextKey;
-  /** A prompt that was saved elsewhere meanwhile, and that saving the draft would replace. */
-  otherPrompt: string | null;
+  /** Saving the draft would replace this prompt. */
+  promptSavedElsewhere: string | null;
 };
 
 /** Where the device stores an editor's fields until they are saved or discarded. */
@@ -29,7 +29,7 @@ export type DraftStorage = {
 export const storageOfNewRecipe = (userId: string): DraftStorage => ({
   async load() {
     const fields = await loadDraft(userId);
-    return fields && { fields, description: 'editor.resumeDraftDescription', otherPrompt: null };
+    return fields && { fields, description: 'editor.resumeDraftDescription', promptSavedElsewhere: null };
   },
   saveSoon(fields) {
     if (fields.prompt.trim() || fields.title.trim()) saveDraftSoon(fields, userId);
@@ -46,34 +46,32 @@ const SAVE_DELAY_MS = 1000;
 
 export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
   const record = draftsOfRecipes.at(recipe.id);
-  const storedFields = fieldsOfRecipe(recipe);
+  const savedFields = fieldsOfRecipe(recipe);
   const saveSoon = debounce(
     // `before` is the recipe that the author began with. `load` needs it for merging.
-    (fields: RecipeDraft) => record.write({ fields, before: storedFields }),
+    (fields: RecipeDraft) => record.write({ fields, before: savedFields }),
     SAVE_DELAY_MS,
     { withinMs: 5 * SAVE_DELAY_MS },
   );
   return {
     /** Merges the draft with changes that were saved elsewhere meanwhile. If they conflict, the description says so. */
     async load() {
-      const savedDraft = await record.read();
-      if (!savedDraft) return null;
+      const storedDraft = await record.read();
+      if (!storedDraft) return null;
       const [mine, before] = [
-        readFields(asRecord(savedDraft.fields)),
-        readFields(asRecord(savedDraft.before)),
+        readFields(asRecord(storedDraft.fields)),
+        readFields(asRecord(storedDraft.before)),
       ];
-      const fields = mergeChange(mine, before, storedFields);
-      if (isSame(fields, storedFields)) return null;
-      // In a conflict, `mergeChange` keeps the text of its first argument. So swapping the arguments only changes the
-      // result if there is a conflict.
-      const hasConflict = !isSame(fields, mergeChange(storedFields, before, mine));
+      const fields = mergeChange(mine, before, savedFields);
+      if (isSame(fields, savedFields)) return null;
+      // In a conflict, `mergeChange` prefers its first argument. So there is one if swapping the arguments changes the
+      // result.
+      const hasConflict = !isSame(fields, mergeChange(savedFields, before, mine));
+      const hasOtherPrompt = ![fields.prompt, before.prompt].includes(savedFields.prompt);
       return {
         fields,
         description: hasConflict ? 'editor.changedElsewhere' : 'editor.discardDescription',
-        // Null if the stored prompt is the same as the draft's, or hasn't changed since the draft was begun.
-        otherPrompt: [fields.prompt, before.prompt].includes(storedFields.prompt)
-          ? null
-          : storedFields.prompt,
+        promptSavedElsewhere: hasOtherPrompt ? savedFields.prompt : null,
       };
     },
     saveSoon,

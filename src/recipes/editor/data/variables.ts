@@ -1,7 +1,7 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** A recipe's prompt contains variables, such as {{name}}, that the user fills in. */
+/** The types of the variables in a recipe's prompt, such as {{name}}, which the user fills in. */
 export const VARIABLE_TYPES = [
   'text',
   'textarea',

@@ -5,29 +5,30 @@ import { haptics } from '@/services/device/system/haptics';
 import { stopAll } from '@/services/watchStores';
 import { editorText } from '../data/editorTexts';
 import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
-import { isRewriting, type RecipeEditorState, withoutAnalysis } from './editorState';
+import { beforeAnalysis, isRewriting, type RecipeEditorState } from './editorState';
 
 /**
  * Keeps a recipe editor's draft in `storage`. If there is one already, the author first decides whether to resume it.
+ * Until then, nothing is stored.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let lastScheduled = state.snapshot().fields;
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
-  function resume({ fields, otherPrompt }: UnsavedDraft) {
+  function resume({ fields, promptSavedElsewhere }: UnsavedDraft) {
     // A draft without variables and a title hasn't been analysed yet.
     const isNew = fields.variables.length === 0 && fields.title === '';
     state.set((current) => ({
       ...current,
-      ...withoutAnalysis(fields, isNew),
-      otherPrompt,
+      ...beforeAnalysis(fields, isNew),
+      promptSavedElsewhere,
       draftChecked: true,
     }));
     haptics.success();
   }
 
-  function offer(draft: UnsavedDraft, until: AbortSignal) {
+  function askToResume(draft: UnsavedDraft, until: AbortSignal) {
     const discard = () => {
       void storage.clear();
       startFresh();
@@ -43,13 +44,13 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
     );
   }
 
-  function ask() {
+  function offerStoredDraft() {
     const question = new AbortController();
-    // Another editor, which is open below this one, may not have stored its draft yet.
+    // All editors of new recipes share one draft. One that is open below this one may not have stored it yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (question.signal.aborted || state.snapshot().draftChecked) return;
-      if (draft) offer(draft, question.signal);
+      if (draft) askToResume(draft, question.signal);
       else startFresh();
     });
     return () => question.abort();
@@ -69,7 +70,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
   ]);
 
   return {
-    ask,
+    offerStoredDraft,
     close,
     flush: storage.flush,
     async discard() {

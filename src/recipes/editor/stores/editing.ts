@@ -21,11 +21,10 @@ export function createEditing(recipe?: RecipeRecord) {
     update,
     edit,
 
-    /** Prompts that the author has written or seen. Saving may replace these without asking. */
+    /** Prompts that the author has written or seen. Before saving replaces any other prompt, they are asked. */
     knownPrompts: new Set([recipe?.prompt_template.trim()]),
 
-    /** For the author's own changes. Ignored while saving. */
-    editAsAuthor(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
+    editUnlessSaving(change: Partial<RecipeDraft>, stateChange?: Partial<RecipeEditorState>) {
       if (now().activity !== 'saving') edit(change, stateChange);
     },
 

@@ -24,36 +24,33 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
   /**
-   * What the analysis suggested for a new recipe. If the author hasn't changed a field since, the next analysis
-   * replaces it.
+   * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
+   * that still have these values. Null if the author may have chosen them all.
    */
-  suggested: RecipeLook | null;
+  suggestedLook: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
   /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
-  /** A prompt that was saved elsewhere meanwhile, and that saving would replace. */
-  otherPrompt: string | null;
+  /** Saving would replace this prompt. */
+  promptSavedElsewhere: string | null;
   saved: SavedRecipe | null;
 };
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/**
- * Returns the state of fields that haven't been analysed yet. Unless `isNew`, the author may have chosen them, so the
- * analysis keeps them.
- */
-export const withoutAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
+/** For fields whose prompt hasn't been analysed yet. The analysis may replace those of a new recipe. */
+export const beforeAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
-  suggested: isNew ? fields : null,
+  suggestedLook: isNew ? fields : null,
 });
 
-const isFirstAnalysis = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
-  analyzedPrompt === null && suggested !== null;
+const isFirstAnalysis = ({ analyzedPrompt, suggestedLook }: RecipeEditorState) =>
+  analyzedPrompt === null && suggestedLook !== null;
 
 export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
-  ...withoutAnalysis(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
+  ...beforeAnalysis(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
   appliedRecommendation: null,
@@ -61,14 +58,13 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
   qualityTips: [],
   toolSuggestions: [],
   draftChecked: false,
-  otherPrompt: null,
+  promptSavedElsewhere: null,
   saved: null,
 });
 
 export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
 
-/** While the prompt is being rewritten or the recipe saved, the author can't change anything. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
@@ -94,9 +90,9 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 }
 
 type Detection = {
-  /** Whether the new variables are merged with the existing ones, or replace them. */
+  /** If false, the new variables replace the existing ones. */
   merge: boolean;
-  /** If false, an existing variable of the type "text" gets the detected type. */
+  /** If false, existing variables of the type "text" get the detected type. All others keep theirs. */
   keepExistingType: boolean;
 };
 
@@ -128,9 +124,9 @@ export function withNewAdvice(
   analysis: PromptAnalysis,
   recipe: RecipeRecord,
 ): RecipeEditorState {
-  const isPromptUnchanged = before.analyzedPrompt === null && prompt === recipe.prompt_template;
+  const wasPromptNeverChanged = before.analyzedPrompt === null && prompt === recipe.prompt_template;
   const state = withDetection(before, analysis, { merge: true, keepExistingType: true });
-  return { ...state, fields: isPromptUnchanged ? before.fields : state.fields, analyzedPrompt: prompt };
+  return { ...state, fields: wasPromptNeverChanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
 /** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
@@ -145,8 +141,8 @@ export function withAnalysis(
   const { fields } = state;
   const { name: title, description, icon, color, category, tags } = analysis.metadata;
   const look: RecipeLook = { title, description, icon, color, category, tags };
-  const unchangedFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
-    (name) => !fields[name] || fields[name] === before.suggested?.[name],
+  const replaceableFields = (Object.keys(look) as (keyof RecipeLook)[]).filter(
+    (name) => !fields[name] || fields[name] === before.suggestedLook?.[name],
   );
   const recommendation =
     isFirst && !fields.modelId && !fields.isAgentMode
@@ -157,13 +153,13 @@ export function withAnalysis(
     ...state,
     fields: {
       ...fields,
-      ...Object.fromEntries(unchangedFields.map((name) => [name, look[name]])),
+      ...Object.fromEntries(replaceableFields.map((name) => [name, look[name]])),
       ...(recommendation
         ? recommendedSettings(recommendation)
         : suggestedTools(fields, analysis.toolSuggestions)),
     },
     appliedRecommendation: recommendation,
     analyzedPrompt: prompt,
-    suggested: before.suggested && look,
+    suggestedLook: before.suggestedLook && look,
   };
 }

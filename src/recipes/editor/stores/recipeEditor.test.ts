@@ -185,7 +185,11 @@ test('a prompt that was changed elsewhere is shown once before the author’s ow
   await save('Mine, and longer');
   expect([store.mock.calls.length, alerts.length]).toEqual([2, 3]);
   expect(alerts[2]?.message).toMatch(/Theirs$/);
-  expect(now()).toMatchObject({ otherPrompt: 'Theirs', fields: { prompt: 'Mine, and longer' }, saved: null });
+  expect(now()).toMatchObject({
+    promptSavedElsewhere: 'Theirs',
+    fields: { prompt: 'Mine, and longer' },
+    saved: null,
+  });
   await save('Mine, and Theirs');
   expect([now().saved?.fields.prompt, alerts.length]).toEqual(['Mine, and Theirs', 3]);
 });
@@ -227,12 +231,12 @@ test.each([
     elsewhere: { prompt_template: 'Theirs' },
     told: /changed elsewhere/,
     resumed: { prompt: 'My prompt' },
-    otherPrompt: 'Theirs',
+    promptSavedElsewhere: 'Theirs',
   },
   { elsewhere: { prompt_template: 'My prompt' }, told: undefined, resumed: { prompt: 'My prompt' } },
 ])(
   'unsaved changes to a stored recipe survive a restart, and are merged with $elsewhere',
-  async ({ elsewhere, told, resumed, otherPrompt = null }) => {
+  async ({ elsewhere, told, resumed, promptSavedElsewhere = null }) => {
     const row = { id: 'kept', title: 'Sum', prompt_template: PROMPT };
     const cutOff = await openEditor(row);
     cutOff.editor.setPrompt('My prompt');
@@ -241,7 +245,7 @@ test.each([
     const { editor, close, now } = await openEditor({ ...row, ...elsewhere });
     expect(alerts.map(({ message }) => message)).toEqual(told ? [expect.stringMatching(told)] : []);
     alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
-    expect(now()).toMatchObject({ fields: resumed, otherPrompt });
+    expect(now()).toMatchObject({ fields: resumed, promptSavedElsewhere });
     editor.discard();
     close();
 

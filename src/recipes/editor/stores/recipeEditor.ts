@@ -34,8 +34,8 @@ type Setup = {
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
 /**
- * The editors of stored recipes that are open, or that were closed with unsaved changes. Opening such a recipe again
- * shows these changes.
+ * The editors of stored recipes that are open, or were closed with unsaved changes, which appear when the recipe is
+ * opened again.
  */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
@@ -46,9 +46,8 @@ export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
 /** The state and the actions of one open recipe editor. Its steps: prompt → variables → review → saved. */
 export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
-  // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it. `editAsAuthor` does
-  // nothing while the recipe is being saved.
-  const { state, now, update, edit, editAsAuthor, runActivity } = editing;
+  // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it.
+  const { state, now, update, edit, editUnlessSaving, runActivity } = editing;
   // Aborted when the editor closes, to end a running rewrite.
   let closing = new AbortController();
   let autosave: ReturnType<typeof autosaveDraft> | undefined;
@@ -69,15 +68,16 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     id,
     state,
     isEditing: Boolean(recipe),
-    edit: (change: Partial<RecipeDraft>) => editAsAuthor(change),
+    edit: (change: Partial<RecipeDraft>) => editUnlessSaving(change),
     goTo: (currentStep: Step) => update({ currentStep }),
     dismissRecommendation: () => update({ appliedRecommendation: null }),
 
     /** For the author's own choice of a model or a launch mode, which ends the recommendation. */
-    choose: (change: Partial<RecipeDraft>) => editAsAuthor(change, { appliedRecommendation: null }),
+    choose: (change: Partial<RecipeDraft>) => editUnlessSaving(change, { appliedRecommendation: null }),
 
     /** Call this when the editor's screen opens, and the returned function when it closes. */
     open(userId: string) {
+      // The editor may be opened again before this screen closes, which then ends only what it has begun.
       const thisClosing = new AbortController();
       closing = thisClosing;
       const thisAutosave = autosaveDraft(
@@ -91,22 +91,25 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
         thisAutosave.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
         removeFromEditors();
-        // If the author has left without deciding about a stored draft, they are asked again next time.
+        // A stored draft about which the author hasn't decided is kept, and offered again next time.
         if (now().draftChecked) void thisAutosave.discard();
       };
     },
 
-    /** Call this when the editor becomes visible. Returns a function that withdraws the question. */
-    askAboutDraft: () => autosave?.ask(),
+    /**
+     * Asks whether to resume a stored draft. Call this when the editor becomes visible, and the returned function to
+     * close the question.
+     */
+    askAboutDraft: () => autosave?.offerStoredDraft(),
 
-    /** Discards everything that isn't saved, when the author leaves. */
+    /** Call this when the author leaves without saving. */
     discard() {
       closing.abort();
       void discardDraft();
       removeFromEditors();
     },
 
-    // `inPlace` says what has replaced the author's own prompt. Null means nothing.
+    // `inPlace` is what has replaced the author's own prompt: a rewrite, a template, or nothing (null).
     setPrompt(prompt: string) {
       if (!isLocked(now())) edit({ prompt, inPlace: null });
     },
@@ -161,7 +164,9 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     /** A recipe that stops running as an agent gets the settings of its goal or model again. */
     launchAs(launch: 'regular' | 'agent') {
       const settingsOfGoal = () => settingsWithoutAgent(now().fields, getModelsFromInit());
-      editAsAuthor(launch === 'agent' ? AGENT_SETTINGS : settingsOfGoal(), { appliedRecommendation: null });
+      editUnlessSaving(launch === 'agent' ? AGENT_SETTINGS : settingsOfGoal(), {
+        appliedRecommendation: null,
+      });
     },
 
     /** Chooses a model for video or audio if the list of models has only loaded after the analysis. */

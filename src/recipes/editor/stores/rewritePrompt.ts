@@ -12,7 +12,7 @@ export async function rewritePrompt(
   amendmentInstructions?: string,
 ) {
   const before = now().fields;
-  // An undo restores `originalPrompt`. `inPlace` says what has replaced it: a rewrite or a template.
+  // An undo restores `originalPrompt`. `inPlace` says whether `prompt` is a rewrite or a template.
   const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
   if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
   try {
@@ -26,6 +26,7 @@ export async function rewritePrompt(
     if (signal.aborted) return false;
     console.warn(`[RecipeEditor] ${amendmentInstructions ? 'Amendment' : 'Optimization'} error:`, error);
     haptics.error();
+    // The sheet for amendments reports a failure itself.
     if (!amendmentInstructions) alertError(editorText('editor.optimizeError'));
     return false;
   }

@@ -69,12 +69,12 @@ function hasPromptConflict({ recipe, now, knownPrompts }: Editing, latest: Recip
   return prompt !== recipe?.prompt_template && !knownPrompts.has(latest.prompt_template.trim());
 }
 
-function askToReplace({ knownPrompts, update }: Editing, otherPrompt: string, replace: () => void) {
-  knownPrompts.add(otherPrompt.trim());
-  update({ otherPrompt });
+function askToReplace({ knownPrompts, update }: Editing, promptSavedElsewhere: string, replace: () => void) {
+  knownPrompts.add(promptSavedElsewhere.trim());
+  update({ promptSavedElsewhere });
   showAlert(
     editorText('editor.changedTitle'),
-    `${editorText('editor.changedDescription')}\n\n${otherPrompt}`,
+    `${editorText('editor.changedDescription')}\n\n${promptSavedElsewhere}`,
     [
       { text: editorText('prompt.editHeading'), style: 'cancel', onPress: () => update({ currentStep: 1 }) },
       { text: editorText('editor.update'), onPress: replace },

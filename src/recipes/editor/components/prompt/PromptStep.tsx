@@ -76,7 +76,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
           />
         </Row>
         <PromptBox editor={editor} isDictating={isDictating} field={field} />
-        <OtherPrompt editor={editor} />
+        <PromptSavedElsewhere editor={editor} />
         <PromptHelp panel={panel} onPanelChange={setPanel} onSelectTemplate={applyTemplate} />
         <RewriteButtons editor={editor} onAmend={() => setSheet('amend')} />
         {prompt.trim().length >= MIN_CHARS_FOR_VARIABLES && <DetectedVariables prompt={prompt} />}
@@ -99,7 +99,6 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   const { colors } = useTheme();
   const state = useStore(editor.state);
   const { prompt } = state.fields;
-  // A rewritten prompt has a thicker frame until the author edits it.
   const frame =
     state.fields.inPlace === 'rewrite'
       ? { borderWidth: 2, borderColor: colors.primary }
@@ -130,10 +129,10 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
-/** Shows a prompt that was saved on another device, so that the author can compare it with their own. */
-function OtherPrompt({ editor }: EditorProps) {
+/** Lets the author compare this prompt with their own. */
+function PromptSavedElsewhere({ editor }: EditorProps) {
   const { text } = useEditorTexts();
-  const prompt = useStore(editor.state, (state) => state.otherPrompt);
+  const prompt = useStore(editor.state, (state) => state.promptSavedElsewhere);
   return prompt === null ? null : (
     <>
       <Note weight="medium">{text('editor.changedDescription')}</Note>
@@ -150,6 +149,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
+  // A rewrite begins with an empty prompt, and streams the new one into it.
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
   const isIdle = activity === 'idle';
   const canAmend = (showDiff || editor.isEditing) && length > 0;

@@ -6,7 +6,7 @@ import { resolveModeFor, type UserModels, useModelsFromInit } from '@/models/dat
 import { IOS_AI_MODE_META, IOS_AI_MODE_ORDER } from '@/models/modes/components/modeLooks';
 import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { chooseExactModel, chooseGoal, goalOf } from '@/recipes/editor/data/goals';
+import { goalOf, settingsForGoal, settingsForModel } from '@/recipes/editor/data/goals';
 import { useStore } from '@/services/createStore';
 import { useCardStyle } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -23,7 +23,7 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
   const selection = useStore(editor.state, ({ fields }) => fields.recipeModelSelection);
   const modelId = useStore(editor.state, ({ fields }) => fields.modelId);
   const [isBrowsing, setBrowsing] = useState(false);
-  const activeMode = goalOf(selection, user);
+  const activeGoal = goalOf(selection, user);
   const exactModel = selection.selection_type === 'exact_model' ? findModel(user.models, modelId) : undefined;
 
   return (
@@ -35,13 +35,13 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
         <Note size={11}>{text('goal.stepDefault')}</Note>
       </Row>
       <View role="radiogroup" aria-label={text('goal.chooseByGoal')} style={layout.stack}>
-        {IOS_AI_MODE_ORDER.map((mode) => (
+        {IOS_AI_MODE_ORDER.map((goal) => (
           <GoalCard
-            key={mode}
+            key={goal}
             editor={editor}
-            mode={mode}
+            goal={goal}
             user={user}
-            isActive={mode === activeMode}
+            isActive={goal === activeGoal}
             modelId={modelId}
           />
         ))}
@@ -58,7 +58,7 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
       <ModelSelectorV2
         isOpen={isBrowsing}
         selectedModel={modelId ?? ''}
-        onSelectModel={(model) => editor.choose(chooseExactModel(model, editor.state.snapshot().fields))}
+        onSelectModel={(model) => editor.choose(settingsForModel(model, editor.state.snapshot().fields))}
         onClose={() => setBrowsing(false)}
       />
     </View>
@@ -66,20 +66,20 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
 }
 
 type GoalCardProps = EditorProps & {
-  mode: (typeof IOS_AI_MODE_ORDER)[number];
+  goal: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
-  /** The recipe's model. The goal may choose another one by now. */
+  /** The recipe's model. The active goal shows this one, even if the app would now choose another for it. */
   modelId: string | null;
 };
 
-function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
+function GoalCard({ editor, goal, user, isActive, modelId }: GoalCardProps) {
   const { text } = useEditorTexts();
   const card = useCardStyle(isActive ? 'primary' : undefined);
-  const { icon, accent, tint } = IOS_AI_MODE_META[mode];
-  const resolution = resolveModeFor(user, mode);
+  const { icon, accent, tint } = IOS_AI_MODE_META[goal];
+  const resolution = resolveModeFor(user, goal);
   const model = isActive && modelId ? findModel(user.models, modelId) : resolution.resolvedModel;
-  const settings = chooseGoal(resolution);
+  const settings = settingsForGoal(resolution);
   const activeMark = (
     <Note size={11} weight="bold" color="primary" style={{ letterSpacing: 0.6 }}>
       {text('goal.active')}
@@ -96,8 +96,8 @@ function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
     >
       <Row gap={12} align="flex-start">
         <IconTile round icon={icon} color={accent} fill={tint} />
-        <TitleAndDescription title={text(`goal.modeLabel.${mode}`)} afterTitle={isActive && activeMark}>
-          <Note>{text(`goal.modeDescription.${mode}`)}</Note>
+        <TitleAndDescription title={text(`goal.modeLabel.${goal}`)} afterTitle={isActive && activeMark}>
+          <Note>{text(`goal.modeDescription.${goal}`)}</Note>
           {model && (
             <Row gap={6}>
               <ProviderIcon provider={model.provider} size={14} />

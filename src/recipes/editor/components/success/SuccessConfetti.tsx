@@ -25,7 +25,7 @@ const eased = (ms: number, from: number, to: number) =>
 
 const round = (value: number) => Math.round(value * 100) / 100;
 
-/** `place` is 0 at the left and 1 at the right. The movements have different timings, so the path is sampled. */
+/** `place` is 0 at the left and 1 at the right. The movements have different timings, so many frames are calculated. */
 function fallingMotion(place: number, delayMs: number, tilt: number) {
   const fallMs = Math.round(2500 + 1500 * place);
   const flipMs = 400 + 200 * place;

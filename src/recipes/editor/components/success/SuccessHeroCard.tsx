@@ -101,7 +101,7 @@ function Cover({ recipeId, isNew }: { recipeId: string; isNew: boolean }) {
       {coverUrl ? <ProtectedImage uri={coverUrl} fit="cover" style={StyleSheet.absoluteFill} /> : null}
       <View style={styles.scrim} />
       {coverPending && (
-        <View style={[layout.centred, styles.veil]}>
+        <View style={[layout.centred, styles.pendingCover]}>
           <SkeletonBox height={BANNER_HEIGHT} borderRadius={0} style={styles.shimmer} />
           <ActivityIndicator size="large" color={WHITE} />
           <Note role="status" weight="medium" color={WHITE}>
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   },
   top: { justifyContent: 'center' },
   scrim: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.18)' },
-  veil: { ...StyleSheet.absoluteFill, gap: 8, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  pendingCover: { ...StyleSheet.absoluteFill, gap: 8, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
   shimmer: { position: 'absolute', backgroundColor: 'transparent' },
   pill: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 999 },
   tick: { width: 14, height: 14, borderRadius: 7, backgroundColor: '#22c55e' },

@@ -80,9 +80,9 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const shareSlug = recipeShareSlug(slug, id);
   const url = recipeShareUrl(shareSlug);
   const hasLink = canShareRecipeLink(fields.visibility);
-  const isShared = canManageRecipeRecipients(fields.visibility);
+  const canManageRecipients = canManageRecipeRecipients(fields.visibility);
 
-  // Goes back to the recipe's screen if the editor was opened there, so that there aren't two of them.
+  // If the editor was opened from the recipe's screen, goes back there instead of opening a second one.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
   // Variables are filled in on the recipe's screen. Without any, the prompt can go directly into a chat.
   const tryNow = () => (fields.variables.length > 0 ? view() : showChat(markAsFromApp(chatEntryOf(fields))));
@@ -132,7 +132,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
           haptic="lightImpact"
           onPress={view}
         />
-        {isShared && (
+        {canManageRecipients && (
           <ActionTile
             {...(isShareCopied
               ? COPIED
@@ -151,7 +151,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
             onPress={copyLink}
           />
         )}
-        {!isShared && (
+        {!canManageRecipients && (
           <ActionTile
             icon={Library}
             title={text('success.library')}

@@ -91,8 +91,8 @@ export function SliderSettings({ variable, onChange }: SettingsProps) {
 }
 
 const TOGGLE_SIDES = [
-  { field: 'trueLabel', label: 'variables.whenOn', word: 'variables.yes' },
-  { field: 'falseLabel', label: 'variables.whenOff', word: 'variables.no' },
+  { field: 'trueLabel', label: 'variables.whenOn', defaultText: 'variables.yes' },
+  { field: 'falseLabel', label: 'variables.whenOff', defaultText: 'variables.no' },
 ] as const;
 
 export function ToggleSettings({ variable, onChange }: SettingsProps) {
@@ -100,14 +100,14 @@ export function ToggleSettings({ variable, onChange }: SettingsProps) {
   return (
     <Labelled label={text('variables.toggleLabels')}>
       <Row gap={8}>
-        {TOGGLE_SIDES.map(({ field, label, word }) => (
+        {TOGGLE_SIDES.map(({ field, label, defaultText }) => (
           <TextField
             key={field}
             label={text(label)}
-            placeholder={text(word)}
-            value={variable[field] ?? text(word)}
+            placeholder={text(defaultText)}
+            value={variable[field] ?? text(defaultText)}
             selectTextOnFocus
-            onChangeText={(wording) => onChange({ [field]: wording })}
+            onChangeText={(typed) => onChange({ [field]: typed })}
             onBlur={() => !variable[field]?.trim() && onChange({ [field]: undefined })}
             containerStyle={layout.fill}
           />

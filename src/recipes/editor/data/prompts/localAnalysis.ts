@@ -36,7 +36,7 @@ export type PromptAnalysis = {
   };
   toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
   requiredToolkits: string[];
-  /** The editor fills in the fields that are null. */
+  /** `buildModelRecommendation` fills in the fields that are null. */
   modelRecommendation: { [Field in keyof ModelRecommendation]: ModelRecommendation[Field] | null };
 };
 
@@ -68,7 +68,6 @@ const PLACEHOLDER = /\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/u;
 /** Splits the prompt at its placeholders. Every second piece is a placeholder's name. */
 export const splitAtPlaceholders = (prompt: string) => prompt.split(PLACEHOLDER);
 
-/** Returns the names of a prompt's placeholders, without duplicates. */
 export const extractVariables = (prompt: string) => [
   ...new Set(splitAtPlaceholders(prompt).filter((_piece, position) => position % 2 === 1)),
 ];

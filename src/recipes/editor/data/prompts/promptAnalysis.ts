@@ -17,7 +17,8 @@ const withIdAndName = (variable: RecipeVariable, index: number): RecipeVariable 
 });
 
 /**
- * Some fields come in camel case or in snake case. The score, the variables and the look default to the local analysis.
+ * Accepts some fields in camel case and in snake case. The score, the variables and most metadata default to the local
+ * analysis.
  */
 function readAnalysis(response: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(response.metadata);

@@ -79,13 +79,15 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
     ? await readLines(response, (lines) => addPieces(lines.map(pieceOf)))
     : { rest: await response.text(), isLost: false };
   if (isLost) return null;
-  // A service that doesn't stream returns the whole record at once.
+  // `rest` is the last line of the stream, or the whole record from a service that doesn't stream.
   const fullText = asText(asRecord(parseJson(rest)).optimizedPrompt);
   addPieces(fullText ? [fullText] : rest.split('\n').map(pieceOf));
   return text;
 }
 
-/** Rewrites a recipe's prompt, streaming it to `onDelta`. After a lost connection, it tries once more without that. */
+/**
+ * Rewrites a recipe's prompt, streaming it to `onDelta`. After a lost connection, it tries once more without streaming.
+ */
 export async function optimizePromptStream(
   prompt: string,
   { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },

@@ -17,11 +17,12 @@ export type KitEditorProps = {
 
 type Options<Draft> = {
   saveDelayMs?: number;
+  /** Returns the draft as it is sent, for example without spaces at the ends. */
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;
 };
 
-export type SectionSave = ReturnType<typeof useSectionForm>['save'];
+export type SectionSaveState = ReturnType<typeof useSectionForm>['save'];
 
 /** Keeps the draft of an editor, and saves it a moment after the last change. `stored` is what the service has. */
 export function useSectionForm<Draft extends BrandKitFields>(
@@ -70,7 +71,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
 }
 
 /** Like `useSectionForm`, for an editor whose fields are all in one section of the kit. */
-export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
+export function useWholeSectionForm<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,
   saveDelayMs?: number,
