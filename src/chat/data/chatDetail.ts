@@ -38,7 +38,7 @@ export type MessageRow = {
 
 export type MessagePage = Page<MessageRow>;
 
-/** An open chat: its row, and its messages from `historyCursor` to the newest. */
+/** An open chat: its row, and its messages from `historyCursor`, the oldest loaded one, to the newest. */
 export type ChatDetail = FullChat & MessagePage;
 
 export const readMessage = (row: Record<string, unknown>): MessageRow => ({
@@ -107,7 +107,7 @@ export async function fetchChatWithMessages(
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
     const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
-    // A new chat may have become visible only after its messages were requested.
+    // The service may have stored a new chat just after its messages were requested. So an empty list is loaded again.
     return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
@@ -124,7 +124,7 @@ export async function fetchChatWithMessages(
 export const cachedDetail = (chatId: string) =>
   queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
 
-/** Loads a chat. A reload covers exactly the messages that are shown. */
+/** Loads a chat. A reload covers the messages that are already loaded. */
 export const chatDetailQuery = (chatId: string) =>
   queryOptions({
     queryKey: queryKeys.chats.detail(chatId),
@@ -151,12 +151,11 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;
-  // Whether these messages follow on the cached ones.
   const leavesNoGap = !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // The running load may have missed these messages. Don't cancel it, as others that wait for it would get the old
-  // copy.
+  // A load that is already running may have missed these messages, so another one follows. The first isn't cancelled,
+  // as others that wait for it would get the old copy.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !cachedMessages || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({

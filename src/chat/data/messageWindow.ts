@@ -27,7 +27,7 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** A message that is in both lists stays as it is shown. */
+/** If a message is in both lists, the first one counts. */
 export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
   const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
@@ -41,7 +41,7 @@ type WindowOptions = {
   loadAll?: boolean;
 };
 
-/** Loads the newest messages, back to exactly the oldest that was shown. */
+/** Loads the newest messages, back to the oldest that was shown, or all of them with `loadAll`. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},
@@ -65,8 +65,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages before the shown ones. But if the chat's beginning was shown, earlier messages are new: what is
-  // said in a call is stored after the call's tasks.
+  // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are new:
+  // the service stores what was said in a call after the call's tasks.
   const shownMessages =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)

@@ -26,8 +26,8 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them, or they are
- * sent as the next turn, or they return to the composer.
+ * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them ("steer"), or
+ * they are sent as the next turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /** The messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
@@ -47,7 +47,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended. Its messages are sent as the next turn or return to the composer. */
+  /** Call this when a run has ended. Its messages return to the composer, or `resolveWaiting` sends them ("resend"). */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
@@ -103,19 +103,20 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
-      // The message is no longer in the outbox if the stored chat has already reported it.
+      // A message that the stored chat has already reported is no longer in the outbox. Then this run counts.
       const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
     },
 
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
-      // Messages that have waited for hours aren't sent without the user.
+      // Returns what isn't for the next turn to the composer, and messages that have waited for hours.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
       const text = withdraw(() => true);
       if (!text) return;
       const waitingBefore = waitingHere;
       const isSent = await sendNext(text).catch(() => false);
+      // `handleLeave` replaces the set.
       const isSameConversation = waitingBefore === waitingHere;
       if (!isSent && isSameConversation) draft.prepend(text);
     },

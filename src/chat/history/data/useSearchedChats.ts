@@ -7,8 +7,8 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats and, during a search, matches that only the service has. While more of these can be loaded,
- * `matchCount` is the number of all matches.
+ * Returns the loaded chats, which the caller filters, and during a search also matches that only the service has.
+ * `matchCount` is the number of all matches, but only set while some of them aren't loaded.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
@@ -29,7 +29,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
   const isSearchCurrent = debouncedText === text && !search.isPlaceholderData;
-  // If the service returns fewer results than requested, it has reached its own limit.
+  // The service has its own limit: if it returns fewer results than requested, it returns no more.
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,

@@ -41,8 +41,8 @@ const HIDDEN = { isMounted: false, isListReady: false };
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
- * Moves the drawer that lists the chats. Its owner calls `open` and `close`. Swipes only ask for that, with `onOpen`
- * and `onClose`.
+ * Moves the drawer that lists the chats. Its owner calls `open` and `close`. After a swipe, this calls the owner's
+ * `onOpen` or `onClose`, which leads to `open` or `close`.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;
@@ -66,6 +66,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     patch(shown, { isMounted: true });
   }
 
+  /** Does nothing if the drawer is open. */
   function hide() {
     if (phase !== 'closed' || !shown.snapshot().isMounted) return;
     setPosition(-owner.width);
@@ -163,7 +164,6 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     open,
     close,
     requestClose,
-    /** Like `requestClose`, with a vibration. */
     dismiss,
     edgeHandlers: edgeSwipe.panHandlers,
     panelHandlers: panelSwipe.panHandlers,

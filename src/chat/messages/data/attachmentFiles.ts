@@ -31,7 +31,6 @@ import { visibleSource } from './imageFiles';
 type Handoff = {
   mimeType: string;
   uti: string;
-  /** `fallbackName` is for a file without a name, `safeFallback` for a name without any valid character. */
   fallbackName: string;
   safeFallback: string;
   /** Added to a name that doesn't end with it. */
@@ -93,7 +92,7 @@ type ShareRequest = {
   copy: ChatSecondaryCopy;
 };
 
-/** Downloads an attachment and passes it to another app. Throws if that fails. */
+/** Downloads an attachment and passes it to another app. Throws if that fails, or if the app opens its kind as a link. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, freshSource, copy }: ShareRequest,

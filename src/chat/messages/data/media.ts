@@ -67,7 +67,7 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
     });
   });
 
-/** Searching a long line for complete links would take too long, so possible ones are cut out first. */
+/** Matches what may be a link, which is then checked. Searching a long line for complete links would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
 const extractMarkers = (prose: string, onFound: OnFound) =>
@@ -76,7 +76,7 @@ const extractMarkers = (prose: string, onFound: OnFound) =>
     return '';
   });
 
-/** Matches a marker such as "[VIDEO:https://…]". Without valid content, it counts as text. */
+/** Matches a marker such as "[VIDEO:https://…]". "[VIDEO:x]" and "[MEDIA_GENERATING:x]" are plain text. */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
@@ -86,6 +86,7 @@ export function replaceMediaMarkers(
 ): string {
   let rest = '';
   let position = 0;
+  // This marker contains JSON with brackets, so `MARKER` wouldn't find its end.
   for (const { name, payload, start, end } of findMarkers(prose, ['GENERATED_IMAGES'])) {
     rest += prose.slice(position, start) + replace(name, payload);
     position = end;

@@ -1,7 +1,10 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
-/** Markers and tags with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. */
+/**
+ * Markers with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. "THINK" stands
+ * for tags such as "<think>", which `extractInternalText` reads.
+ */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
 /** A piece of the model's thoughts, and the marker or tag that contained it. */

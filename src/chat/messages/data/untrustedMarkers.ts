@@ -100,12 +100,12 @@ function isQuoted(text: string, position: number) {
 /** How many characters of a marker without an end are compared with what the user has sent. */
 const COMPARED_CHARS = 200;
 
-/** Returns the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
+/** Returns only letters and digits, so that a text can be recognized when it is quoted, escaped or wrapped. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Compares all of the marker's content: if the user has an old document changed, the new one begins with the same
- * title.
+ * Compares all of the marker's content, not just its beginning: if the user sends a document to have it changed, the new
+ * version begins with the same title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
@@ -116,8 +116,8 @@ function isSentByUser(marker: string, name: string, sent: string[]) {
 const cachedLetters = new WeakMap<ChatMessage, string[]>();
 
 /**
- * The app's instructions about an open document also contain markers. They end at the fence in which the document
- * begins.
+ * Matches the app's own instructions about an open document, which also contain markers. The document follows in a
+ * fence.
  */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 

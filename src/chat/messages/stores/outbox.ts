@@ -161,8 +161,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages from before the app's start. Returns the ids of those whose sending was interrupted, and that
- * the user has to send again.
+ * Restores the messages from before the app's start. Returns the ids of those that were being sent then, and that the
+ * user now has to send again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];
@@ -210,6 +210,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     const file = await writeCacheFile(copyTarget, { copyOf: message.copies[index] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
+  // A file that no longer exists is left out.
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A run may still accept a message that was written for it. A voice task is sent without the user.
   const isSentWithoutUser = message.runId || (message.order && message.chatId) || canSendWithoutUser(message);

@@ -94,7 +94,7 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
-    // `layoutChanged` does nothing once the user has scrolled away. `revealQuestion` scrolls back to the card.
+    // After a change, `revealQuestion` scrolls back to the card. `layoutChanged` doesn't if the user has scrolled away.
     if (lastHeight.current === null || lastHeight.current === height) viewport?.layoutChanged();
     else viewport?.revealQuestion(requestId);
     lastHeight.current = height;

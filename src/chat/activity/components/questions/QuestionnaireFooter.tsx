@@ -34,6 +34,7 @@ export function QuestionnaireFooter({
   const isNextSteps = mode === 'next_steps';
 
   function submitLabel() {
+    // Settings of a generated image, such as its quality.
     if (questions.some(({ setting }) => setting)) return t('Use these choices');
     const customLabel = questions[0]?.presentation?.submitLabel;
     return customLabel ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
@@ -52,6 +53,7 @@ export function QuestionnaireFooter({
         disabled:
           hasUnfinishedQuestionnaireOther(step, draft) ||
           step.some((question) => isAnswerTooLong(question, draft)),
+        // The second argument shows the review instead of the step.
         onPress: () => control.goToStep(isLastStep ? stepIndex : stepIndex + 1, leadsToReview),
       };
   const previousStep = onReview ? steps.length - 1 : stepIndex - 1;

@@ -63,7 +63,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
       <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
         <LineIcon steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
-          // When the reply has its text, the details below are enough.
+          // After a turn with an answer, the number of steps and the duration are enough.
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
             {isStreaming
               ? liveHeadline(steps, describeStatus(statusLabel, copy), copy)

@@ -12,14 +12,14 @@ export type TurnActivityProps = {
   /** Whether a question or approval is open. It is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
-  /** Whether nothing of the reply has arrived yet. */
+  /** Whether to show a row for the running turn, because nothing of the reply has arrived yet. */
   showMark?: boolean;
   /** Whether the reply has text. */
   answered?: boolean;
   turnStartedAtMs?: number;
 };
 
-// Stored replies have neither steps nor thoughts, so this code is loaded when the first turn runs.
+// Loaded when the first turn runs, as stored replies have neither steps nor thoughts.
 const ActivityLine = lazyPart(() => import('./ActivityLine'), 'ActivityLine', WorkingRow);
 
 /** Shows above a reply what its turn is doing or has done. */

@@ -3,10 +3,11 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/** How a tool call is described in the list of a turn's steps. Keywords in `iconName` select the icon. */
+/** How a tool call is described in the list of a turn's steps. Words in `iconName`, such as "File", select the icon. */
 export type ToolCallContext = {
   displayName: string;
   description: string;
+  /** "api" for all tools that aren't of the other categories. */
   category: ToolCategory;
   iconName: string;
 };

@@ -12,7 +12,7 @@ export type NarratedStep = {
   id: string;
   verb: string;
   outcome?: string;
-  /** The outcome for use without the verb: "Saved report.pdf" instead of "report.pdf". */
+  /** The outcome for where `verb` isn't shown: "Saved report.pdf" instead of "report.pdf". */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
@@ -125,7 +125,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
-  // At least 2, as only repeated steps count here.
+  // If no step is repeated, this is 2, and no step is found.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
   if (mostRepeated) return mostRepeated.verb;

@@ -10,8 +10,9 @@ export type CardState = {
   showAdvanced: boolean;
   /** Whether the service is reading the composer's text for answers. */
   inferring: boolean;
-  /** The questions that were answered from the composer's text, with their previous answers. */
+  /** By the ids of the questions that were answered from the composer's text: the answers before, to restore them. */
   inferred: Record<string, string | string[] | undefined>;
+  /** Whether the choices for a generated image, such as its quality, are saved as the user's default. */
   settings: 'unsaved' | 'saving' | 'saved';
 };
 

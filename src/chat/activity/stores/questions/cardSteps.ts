@@ -22,6 +22,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
+  /** Shows a step, which `stepId` identifies by one of its questions. With `reviewing`, the review is shown instead. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
     editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
@@ -60,7 +61,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       const showAdvanced = !state.snapshot().showAdvanced;
       const [current] = layout().step;
       patch(state, { showAdvanced });
-      // The current question is hidden now, so show the first one.
+      // If this hides the current question, show the first step.
       if (!current || (current.advanced && !showAdvanced)) editDraft(state, { stepId: undefined });
     },
   };

@@ -91,7 +91,7 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // An agent describes its work before its answer. A stored reply without that description is shown like any other.
+  // In agent mode, the reply describes the work before the answer, or asks the user to connect an app.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent

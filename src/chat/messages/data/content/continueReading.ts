@@ -21,7 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** If the rest gets longer than this, it is cut again. Doubles as long as there is no place to cut it. */
+  /** If the rest gets longer than this, it is cut again. This is twice the length that the last try has left. */
   restLimit: number;
 };
 
@@ -76,7 +76,7 @@ function extendSettledPart(content: string, isStreaming: boolean, previous?: Con
 
 const BLANK_LINE = '\n\n';
 
-/** A closing tag without an opening one means that all text before it was thoughts. */
+/** A closing tag without an opening one means that all text before it was thoughts, even the settled part. */
 const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[0]?.lacksOpeningTag === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
@@ -89,8 +89,8 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the whole text so far: `content.slice(10)` in the example. Joining the parts would copy a long text with each
- * update.
+ * Returns the text of both parts. If possible, it is a slice of `content`, such as `content.slice(10)` in the example,
+ * because joining the parts would copy a long text with each update.
  */
 function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

@@ -1,9 +1,9 @@
-/** Matches inline code within one paragraph, between the same number of backticks. */
+/** Matches inline code within one paragraph, between the same number of backticks. The limit keeps this fast. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
 /**
- * Matches "C:\Users\name", "C:\Program Files\nodejs", "%APPDATA%\npm" and "\\server\notes", up to an empty line.
- * "Option C:\nThen" isn't a path.
+ * Matches "C:\Users\name", "C:\Program Files\nodejs", "%APPDATA%\npm" and "\\server\notes", up to an empty line, which
+ * may be written as "\n\n". "Option C:\nThen" isn't a path.
  */
 const WINDOWS_PATH =
   /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
@@ -25,7 +25,7 @@ export function normalizeEscapedWhitespace(prose: string): string {
   return changed + replaceEscapes(prose.slice(position));
 }
 
-/** TeX commands that begin like an escape, such as "\theta" and "\neq". They also occur outside of formulas. */
+/** TeX commands that begin like an escape, such as "\theta" and "\neq". Replies also contain them outside of formulas. */
 const TEX_NAMES =
   'nabla|neg|neq|nexists|nmid|nonumber|not|notin|nu|tan|tanh|tau|text[a-z]*|tfrac|therefore|theta|tilde|times|to|triangle';
 const ESCAPE = new RegExp(`\\\\(?!(?:${TEX_NAMES})(?![a-z]))([nt])`, 'g');

@@ -80,7 +80,7 @@ export function extractInternalText(
  */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
-  // Only text between two tags is certainly a thought.
+  // A document in a thought doesn't count. Only text between two tags is certainly a thought.
   const thoughts = findInternalText(reply).filter(
     ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
   );

@@ -53,7 +53,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   extractPlans,
   extractSearchQueries,
   extractSources,
-  // Before the stages that look for code, as thoughts contain fences and formulas of their own.
+  // Thoughts are removed before the app looks for code and formulas, as they contain some of their own.
   extractReasoning,
   extractThoughts,
   // Repeated, because other markers may now be at the beginning of a line.
@@ -65,7 +65,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   withoutServiceMarkers,
 ];
 
-/** A part of the content that can be read independently of the rest. */
+/** A part of the content that can be read independently of the rest (see `continueReading`), or all of it. */
 export type Section = { text: string; found: Found[] };
 
 export function readSection(content: string, isStreaming: boolean): Section {

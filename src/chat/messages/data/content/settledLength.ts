@@ -10,12 +10,12 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the end of a paragraph and the blank line after it. Next to characters such as ":" and "]", a link, JSON or a
- * marker may include the blank line. Only "]" after a digit is allowed, as in "[1]".
+ * Matches the end of a paragraph and the blank line after it. The excluded characters, such as ":" and "{", may belong
+ * to a link, JSON or a marker that continues after the blank line. "]" may only follow a digit, as in "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** Markers that may remove all the text after them, so it isn't cut there. */
+/** Markers that may remove all the text after them. So the text is only cut before the first one. */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 /** Markers without a ":", which `findServiceMarkers` doesn't find. */
@@ -50,13 +50,14 @@ export function settledLength(text: string): number {
   ];
   const paragraphEnds = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
   return (
+    // `at <= end`: code and formulas at the end of the text may continue there.
     paragraphEnds.findLast(
       (at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end),
     ) ?? 0
   );
 }
 
-/** Markers may contain fences. The result ends before an incomplete marker. */
+/** Keeps the positions in the text, but hides fences in markers. The result ends before an incomplete marker. */
 function replaceMarkersWithSpaces(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -67,6 +68,6 @@ function replaceMarkersWithSpaces(text: string) {
   return result + text.slice(result.length);
 }
 
-/** After a fence, as in "```[STATUS:x]", the first space is a line break, because the code begins on the next line. */
+/** After a fence, as in "```[STATUS:x]", the first space is a line break, as `withFencesOnOwnLines` adds one there. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

@@ -13,10 +13,14 @@ export type UnfencedCode = { start: number; end: number; language: string };
 // The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
+// Finds "html" in "[CANVAS_OPEN html]", but not the name of an attribute, as in "[CANVAS_OPEN title="Tides"]".
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches the beginning of a web page or of JSON, but not of a copied search result, which begins with "url". */
+/**
+ * Matches the beginning of a web page, or of JSON: a line with only a bracket, and then a value. A copied search result,
+ * which begins with "url", doesn't count.
+ */
 const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
@@ -39,7 +43,7 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
   const fences = findFencedCode(text);
   const isInFence = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: UnfencedCode[] = [];
-  // Each tag ends with a bracket. Searching beyond the last one would take quadratic time.
+  // After the last "]", there is no complete tag, and searching for one would take quadratic time.
   const textUpToLastTag = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of textUpToLastTag.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
@@ -64,7 +68,7 @@ function jsonEnd(text: string, start: number) {
   return start + (findJsonValueEnd(json, 0) ?? json.length);
 }
 
-/** Code ends after "</html>", or else at the next tag. */
+/** Code ends after "</html>", or else before the next "[CANVAS_OPEN" or "[/CANVAS_OPEN". */
 function codeEnd(text: string, start: number) {
   NEXT_TAG.lastIndex = start;
   const end = NEXT_TAG.exec(text)?.index ?? text.length;
