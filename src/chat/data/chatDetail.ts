@@ -151,13 +151,14 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;
-  const leavesNoGap = !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
+  const continuesCached =
+    !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
   // A load that is already running may have missed these messages, so another one follows. The first isn't cancelled,
   // as others that wait for it would get the old copy.
   if (isLoading) await load().catch(() => {});
-  if (isLoading || !cachedMessages || !leavesNoGap) return void (await load());
+  if (isLoading || !cachedMessages || !continuesCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),

@@ -28,8 +28,8 @@ export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
 /** If a message is in both lists, the first one counts. */
-export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
-  const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
+export function prependMessagePage<Message extends Stored>(newer: Message[], older: Message[]): Message[] {
+  const byId = new Map([...older, ...newer].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
 }
 

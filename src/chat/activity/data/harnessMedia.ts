@@ -1,5 +1,5 @@
 import { asRecord, asText } from '@/services/parse';
-import { isOpenTool, type ToolExecution } from './toolExecution';
+import { isStillRunning, type ToolExecution } from './toolExecution';
 
 /**
  * While an image is being generated, the reply contains a marker for its placeholder: "[MEDIA_GENERATING:image,1:1]".
@@ -127,7 +127,7 @@ export const completeMediaToolsForKind = (
   completedAt = Date.now(),
 ): ToolExecution[] =>
   executions.map((one) =>
-    isOpenTool(one) && mediaKindFromToolName(one.toolName) === kind
+    isStillRunning(one) && mediaKindFromToolName(one.toolName) === kind
       ? { ...one, status: 'completed', completedAt }
       : one,
   );

@@ -19,7 +19,7 @@ export type ToolExecution = {
   outputSummary?: unknown;
 };
 
-export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
+export const isStillRunning = ({ status }: Pick<ToolExecution, 'status'>) =>
   status === 'pending' || status === 'executing';
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
@@ -35,7 +35,7 @@ export function upsertTurnToolExecution(
   const existing =
     executions.find((one) => one.id === id) ??
     // A start with an unknown id is a new call, even if the tool is already running.
-    (hasEnded ? executions.find((one) => isOpenTool(one) && one.toolName === name) : undefined);
+    (hasEnded ? executions.find((one) => isStillRunning(one) && one.toolName === name) : undefined);
   if (!existing) {
     return [
       ...executions,
@@ -72,7 +72,7 @@ export function endAgentTool(
   { name, executionId, success, output, error, outputSummary }: AgentToolEnd,
   now = Date.now(),
 ): ToolExecution[] {
-  const open = executions.filter(isOpenTool);
+  const open = executions.filter(isStillRunning);
   const byId = open.filter(({ id }) => id === executionId);
   const ended = byId.length > 0 ? byId : open.filter(({ toolName }) => toolName === name);
   const status = success ? 'completed' : 'failed';
@@ -83,4 +83,4 @@ export function endAgentTool(
 
 /** Call this when the turn has moved on: the end of its running calls is no longer reported. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
-  executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));
+  executions.map((one) => (isStillRunning(one) ? { ...one, status: 'completed' } : one));

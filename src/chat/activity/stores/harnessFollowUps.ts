@@ -112,13 +112,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     async resolveWaiting() {
       // Returns what isn't for the next turn to the composer, and messages that have waited for hours.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
-      const text = withdraw(() => true);
-      if (!text) return;
+      const nextText = withdraw(() => true);
+      if (!nextText) return;
       const waitingBefore = waitingHere;
-      const isSent = await sendNext(text).catch(() => false);
+      const isSent = await sendNext(nextText).catch(() => false);
       // `handleLeave` replaces the set.
       const isSameConversation = waitingBefore === waitingHere;
-      if (!isSent && isSameConversation) draft.prepend(text);
+      if (!isSent && isSameConversation) draft.prepend(nextText);
     },
 
     /**

@@ -31,7 +31,7 @@ export function clearQuestionnaireMemory() {
 
 onUserChange(clearQuestionnaireMemory);
 
-export const useHasRememberedQuestionnaire = () => useStore(hasAnswered);
+export const useHasAnsweredQuestions = () => useStore(hasAnswered);
 
 export const readQuestionnaireDraft = (key: string) => drafts.get(key);
 export const writeQuestionnaireDraft = (key: string, draft: QuestionnaireDraft) =>

@@ -50,7 +50,7 @@ type TurnPart = {
   /** Set on the reply of the running turn. */
   isStreaming?: boolean;
   /** Whether the turn makes a plan. Only then may the reply contain a plan, or questions before one. */
-  plans?: boolean;
+  makesPlan?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
   authRequests?: AuthRequest[];

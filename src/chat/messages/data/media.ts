@@ -60,8 +60,9 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
       }
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
+      const isMarker = source.startsWith('[');
       // An image whose data is in the text itself ("data:image/…") isn't shown.
-      const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
+      const isImage = isMarker ? isWebAddress(url) : !url.startsWith('data:image/');
       if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
     });

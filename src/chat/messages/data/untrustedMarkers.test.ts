@@ -29,7 +29,7 @@ test.each([
   // This is how the app sends an open document.
   const asked =
     'Shorter\n[CANVAS_CONTEXT type="markdown"]\nUse [CANVAS_REWRITE] only for broad rewrites.\n# Sail';
-  expect(read(reply, { asked, plans: true })).toBe(reply);
+  expect(read(reply, { asked, makesPlan: true })).toBe(reply);
 });
 
 test.each([

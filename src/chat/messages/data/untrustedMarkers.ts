@@ -30,7 +30,7 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
 /** Does the same for a text that differs slightly from the reply's content. */
 export function disableUntrustedMarkersIn(
   text: string,
-  { id, role, plans, isAgentMessage }: ChatMessage,
+  { id, role, makesPlan, isAgentMessage }: ChatMessage,
   messages: readonly ChatMessage[],
 ): string {
   if (role !== 'assistant' || !hasMarker(text)) return text;
@@ -40,8 +40,8 @@ export function disableUntrustedMarkersIn(
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUser);
 
-  // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
-  let mayPlan = plans ?? !isAgentMessage;
+  // `makesPlan` is only known for turns that ran on this screen. A reply contains one plan at most.
+  let mayPlan = makesPlan ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
   let result = '';

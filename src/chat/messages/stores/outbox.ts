@@ -186,7 +186,7 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-const canSendWithoutUser = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+const canBeSentAgain = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -213,7 +213,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   // A file that no longer exists is left out.
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A run may still accept a message that was written for it. A voice task is sent without the user.
-  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canSendWithoutUser(message);
+  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canBeSentAgain(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };

@@ -11,7 +11,7 @@ import {
   narrateTurn,
 } from '@/chat/activity/data/steps/narration';
 import { readableReasoning, sanitizeCanvasReasoningForDisplay } from '@/chat/activity/data/steps/thought';
-import { isOpenTool, type ToolExecution } from '@/chat/activity/data/toolExecution';
+import { isStillRunning, type ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -102,7 +102,7 @@ function LineIcon({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: 
       <ActivityIcon active={false} tone={failed ? 'failed' : 'done'} glyph={failed && GLYPHS[failed.glyph]} />
     );
   }
-  const open = steps.findLast(isOpenTool);
+  const open = steps.findLast(isStillRunning);
   const shown = open ?? steps.findLast((step) => !step.failed);
   return (
     <ActivityIcon

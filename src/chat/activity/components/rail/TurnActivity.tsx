@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { isAskQuestionnaireTool } from '@/chat/activity/data/openQuestionnaire';
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
-import { useHasRememberedQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
+import { useHasAnsweredQuestions } from '@/chat/activity/stores/questionnaireMemory';
 import { lazyPart } from '@/ui/lazyPart';
 import { WorkingRow } from './WorkingRow';
 
@@ -25,7 +25,7 @@ const ActivityLine = lazyPart(() => import('./ActivityLine'), 'ActivityLine', Wo
 /** Shows above a reply what its turn is doing or has done. */
 export function TurnActivity({ executions = [], ...props }: TurnActivityProps) {
   const { reasoning, isStreaming, waitingOnUser } = props;
-  const hasAnsweredQuestions = useHasRememberedQuestionnaire();
+  const hasAnsweredQuestions = useHasAnsweredQuestions();
   useEffect(() => {
     if (isStreaming) ActivityLine.preload();
   }, [isStreaming]);

@@ -1,5 +1,5 @@
 import { asRecord, asRecords, asText, lookUp } from '@/services/parse';
-import { isOpenTool, type ToolExecution } from '../toolExecution';
+import { isStillRunning, type ToolExecution } from '../toolExecution';
 import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
@@ -109,7 +109,8 @@ export const liveHeadline = (
   steps: NarratedStep[],
   status: string,
   labels: { working: string; thinking: string },
-) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
+) =>
+  status || (steps.findLast(isStillRunning)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
 /** Returns the most important thing that a turn did, if it ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {

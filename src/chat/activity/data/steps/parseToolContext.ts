@@ -1,5 +1,5 @@
 import { asText } from '@/services/parse';
-import { isOpenTool, type ToolExecution } from '../toolExecution';
+import { isStillRunning, type ToolExecution } from '../toolExecution';
 import { describeAppTool, formatToolSlug, type ToolCallContext } from './appTools';
 import { describeHarnessTool } from './harnessTools';
 
@@ -10,7 +10,7 @@ export function parseToolContext(execution: ToolExecution, locale?: string): Too
   const serviceTool = describeHarnessTool(
     toolName,
     toolInput,
-    isOpenTool(execution) ? 'running' : 'done',
+    isStillRunning(execution) ? 'running' : 'done',
     locale,
   );
   if (serviceTool) {

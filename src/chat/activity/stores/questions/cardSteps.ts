@@ -51,8 +51,8 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
 
       const { atSubmitPoint, isLastStep, step } = layout();
-      const isFinalChoice = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
-      if (isFinalChoice && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
+      const isCompleteChoice = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
+      if (isCompleteChoice && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
       else advanceSoon.cancel();
     },
 

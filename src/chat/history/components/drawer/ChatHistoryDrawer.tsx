@@ -114,7 +114,7 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
       style={[styles.overlay, !isOpen && styles.untouchable]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: motion.backdrop }]}>
-        <Backdrop pointerOnly color={colors.scrim} onPress={motion.dismiss} />
+        <Backdrop pointerOnly color={colors.scrim} onPress={motion.closeWithVibration} />
       </Animated.View>
       <Animated.View
         {...motion.panelHandlers}

@@ -90,7 +90,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
 
   function openSettings() {
     preloadSettings();
-    motion.dismiss();
+    motion.closeWithVibration();
     afterClosing(destinations.onOpenSettings);
   }
 
@@ -102,7 +102,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
         </View>
         {refresh.button}
         <IconButton icon={SquarePen} label={labels.startNewChat} onPress={startNewChat} />
-        <IconButton icon={X} label={labels.closeSidebar} onPress={motion.dismiss} />
+        <IconButton icon={X} label={labels.closeSidebar} onPress={motion.closeWithVibration} />
       </Row>
       <Search drawer={drawer} />
       <DrawerList

@@ -81,8 +81,8 @@ const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;
-  const isPart = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
-  return { content, text, found, textStart: isPart ? start : null };
+  const isInContent = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
+  return { content, text, found, textStart: isInContent ? start : null };
 }
 
 const joinTexts = (before: Section, after: Section) =>
@@ -96,6 +96,6 @@ function joinSettledAndRest(content: string, settled: SettledPart, rest: Section
   const { textStart } = settled;
   const restStart = settled.content.length;
   const end = restStart + rest.text.length;
-  const isPart = textStart !== null && rest.text !== '' && content.slice(restStart, end) === rest.text;
-  return isPart ? content.slice(textStart, end) : joinTexts(settled, rest);
+  const isInContent = textStart !== null && rest.text !== '' && content.slice(restStart, end) === rest.text;
+  return isInContent ? content.slice(textStart, end) : joinTexts(settled, rest);
 }

@@ -17,8 +17,10 @@ export function withFencesOnOwnLines(content: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
+      const hasMarker = end > 0;
       // In "```[KEEPALIVE]js", the code's language follows the marker, and must stay in the fence's line.
-      return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
+      const isLanguageNext = /^[a-z][\w+#-]*$/.test(rest.slice(end));
+      return hasMarker && !isLanguageNext ? `${fence}\n${rest}` : line;
     });
 }
 

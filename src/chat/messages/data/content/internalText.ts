@@ -68,8 +68,9 @@ export function extractInternalText(
   let position = 0;
   for (const { start, end, thought, isOpen } of findInternalText(text)) {
     rest += text.slice(position, start);
-    position = isOpen && !isStreaming ? text.indexOf('>', start) + 1 : end;
-    if (thought.trim() && position === end) onThought(thought);
+    const isRemoved = !isOpen || isStreaming;
+    position = isRemoved ? end : text.indexOf('>', start) + 1;
+    if (isRemoved && thought.trim()) onThought(thought);
   }
   return rest + text.slice(position);
 }

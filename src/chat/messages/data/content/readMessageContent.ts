@@ -55,7 +55,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   extractSources,
   // Thoughts are removed before the app looks for code and formulas, as they contain some of their own.
   extractReasoning,
-  extractThoughts,
+  extractThoughtTags,
   // Repeated, because other markers may now be at the beginning of a line.
   withFencesOnOwnLines,
   addMissingFences,
@@ -88,7 +88,7 @@ function extractSearchQueries(text: string, onFound: OnFound) {
   return searches.length > 0 ? stripMarkers(text, ['SEARCH_QUERIES']) : text;
 }
 
-function extractThoughts(text: string, onFound: OnFound, isStreaming: boolean) {
+function extractThoughtTags(text: string, onFound: OnFound, isStreaming: boolean) {
   return extractInternalText(
     text,
     (thought) => onFound({ kind: 'reasoning', form: 'THINK', thought }),

@@ -29,26 +29,29 @@ function findMath(text: string, code: Range[]): Range[] {
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
     text,
   );
-  const { found, end } = findFormulas(prose, true);
+  const isStreaming = true;
+  const { found, end } = findFormulas(prose, isStreaming);
   const formulas = found.map(({ start, source }) => ({ start, end: start + source.length }));
   // `end` is where an unfinished formula begins, or else the end of the text.
   return [...formulas, { start: end, end: text.length }];
 }
 
 export function settledLength(text: string): number {
-  const rest = replaceMarkersWithSpaces(text).replace(BARE_MARKER, (marker, at) =>
+  const withoutMarkers = replaceMarkersWithSpaces(text).replace(BARE_MARKER, (marker, at) =>
     spacesFor(text, at, marker.length),
   );
-  const openEndedStart = rest.search(OPEN_ENDED_MARKER);
-  const limit = openEndedStart < 0 ? rest.length : openEndedStart;
-  const code = findFencedCode(rest);
+  const openEndedStart = withoutMarkers.search(OPEN_ENDED_MARKER);
+  const limit = openEndedStart < 0 ? withoutMarkers.length : openEndedStart;
+  const code = findFencedCode(withoutMarkers);
   const unbreakable = [
     ...code,
     ...findUnfencedCode(text),
     ...findInternalText(text),
-    ...findMath(rest, code),
+    ...findMath(withoutMarkers, code),
   ];
-  const paragraphEnds = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
+  const paragraphEnds = [...withoutMarkers.matchAll(PARAGRAPH_END)].map(
+    ({ 0: match, index }) => index + match.length,
+  );
   return (
     // `at <= end`: code and formulas at the end of the text may continue there.
     paragraphEnds.findLast(

@@ -25,14 +25,14 @@ const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
 const MARKUP_START = /^<[a-z!?]/i;
-const ANY_START = /^[^\s`~]/;
+const NO_FENCE = /^[^\s`~]/;
 /** Matches the beginning of code, but not of prose that introduces it, such as "Here's the script:" or "**app.py**". */
 const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
 /** For each type, what code without a fence has to begin with. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP_START])),
-  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANY_START])),
+  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, NO_FENCE])),
   ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE_START])),
 };
 const beginningOf = (type: string) =>
