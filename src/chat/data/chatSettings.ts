@@ -44,7 +44,7 @@ export async function sendStoredSettings() {
   }
 }
 
-/** After an expired token (401), a timeout (408) or too many requests (429), the request is retried. */
+/** Whether a retry is useless. It isn't after an expired token (401), a timeout (408) or too many requests (429). */
 const isRefused = (error: unknown) => {
   const status = asNumber(asRecord(error).httpStatus) ?? 0;
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
@@ -60,7 +60,7 @@ const send = singleFlight(
       try {
         await patchChatSettings(chatId, settings);
         if (userChange.aborted) return;
-        // The chat may have been loaded for the first time during the request.
+        // If the chat was loaded during the request, its cached copy may lack the settings.
         patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...unsent.get(chatId) }));
         removeSent(chatId, settings);
       } catch (error) {

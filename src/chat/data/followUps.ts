@@ -84,6 +84,7 @@ function createFollowUps() {
     store.set(result);
   }
 
+  /** Hides the suggestions, but lets a running request go on. */
   const clear = () => store.set(({ isLoading }) => ({ ...NONE, isLoading }));
 
   return { store, requestSuggestions, stop, clear };
@@ -115,5 +116,5 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   });
 }
 
-/** How many characters fit into a suggestion. */
+/** A longer suggestion doesn't fit on screen, so it isn't sent without being read first. */
 const MAX_SENT_LENGTH = 48;

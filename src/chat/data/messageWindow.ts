@@ -65,8 +65,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are new:
-  // the service stores what was said in a call after the call's tasks.
+  // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are
+  // new: the service stores what was said in a call after the call's tasks.
   const shownMessages =
     oldest && hasOlderMessages && !loadAll
       ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)

@@ -3,7 +3,7 @@ import { isStillRunning, type ToolExecution } from './toolExecution';
 
 /**
  * While an image is being generated, the reply contains a marker for its placeholder: "[MEDIA_GENERATING:image,1:1]".
- * Then it contains a link: "![Kite](https://…)". Each update of the stream replaces the reply's text. So the markers and
+ * Then it contains a link: "![Kite](https://…)". Each update of the stream replaces the reply's text. So markers and
  * links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them to the reply.
  */
 export type MediaKind = 'image' | 'video' | 'music';

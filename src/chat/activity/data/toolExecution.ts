@@ -24,7 +24,7 @@ export const isStillRunning = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/** Notes the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
+/** Notes that a call has started or ended. An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -47,7 +47,7 @@ export function upsertTurnToolExecution(
   );
 }
 
-/** In agent mode, the start and the end of a call are separate events. */
+/** Only used in agent mode, in which the start and the end of a call are separate events. */
 export const startAgentTool = (
   executions: ToolExecution[],
   { name, input, executionId, description, toolkitSlug, displayName }: AgentToolStart,
@@ -81,6 +81,6 @@ export function endAgentTool(
   );
 }
 
-/** Call this when the turn has moved on: the end of its running calls is no longer reported. */
+/** Completes the running calls. Call this when the turn has continued or ended without reporting their end. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isStillRunning(one) ? { ...one, status: 'completed' } : one));

@@ -29,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // A list that is longer here is kept, as its last answers aren't stored yet.
+  // A stored list only replaces a shorter one. If the shown list is longer, its last answers aren't stored yet.
   const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLonger);

@@ -24,7 +24,7 @@ export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
 /**
- * Whether the plan belongs to the open chat. A new chat without an id shows the plan of its running turn (`active`).
+ * Whether the plan belongs to the open chat. `active`: whether that has a running turn, as a new chat has no id yet.
  */
 export function planBelongsToChat(
   snapshot: HarnessPlanSnapshot | null,

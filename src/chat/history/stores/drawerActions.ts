@@ -14,7 +14,7 @@ type Listeners = { onDeleted: (chatId: string) => void; onRemovedFromFolder: () 
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** The actions take the chat as a parameter, as its sheet has closed when they run. */
+/** What the user can do with a chat in the drawer. The sheet with these options closes before an action runs. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;

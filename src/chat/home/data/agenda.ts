@@ -24,7 +24,7 @@ export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit =
 export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = Date.now()) =>
   upcomingHomeEvents(events, now, limit);
 
-/** "tomorrow" or "Sat, Mar 15" */
+/** "yesterday", "tomorrow", or else the date, such as "Sat, Mar 15" */
 function dayPrefix(start: number, locale: string, now: number) {
   const days = calendarDaysBetween(now, start);
   return Math.abs(days) === 1

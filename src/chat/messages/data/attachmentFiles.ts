@@ -92,7 +92,7 @@ type ShareRequest = {
   copy: ChatSecondaryCopy;
 };
 
-/** Downloads an attachment and passes it to another app. Throws if that fails, or if the app opens its kind as a link. */
+/** Downloads an attachment and passes it to another app. Throws if that fails, or if its kind is opened as a link. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, freshSource, copy }: ShareRequest,

@@ -104,8 +104,8 @@ const COMPARED_CHARS = 200;
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**
- * Compares all of the marker's content, not just its beginning: if the user sends a document to have it changed, the new
- * version begins with the same title.
+ * Compares all of the marker's content, not just its beginning: if the user sends a document to have it changed, the
+ * new version begins with the same title.
  */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;

@@ -7,8 +7,8 @@ type Listener = () => void;
 export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 
 /**
- * The messages of one conversation. The list is notified when a message is added, removed or complete, and a row of
- * every change to its message. So streamed text re-renders only one row.
+ * The messages of one conversation. The list is notified when a message is added, removed or complete. A row is
+ * notified of every change to its message. So streamed text re-renders only one row.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;
@@ -26,6 +26,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
   const without = (ids: (string | undefined)[]) => current.filter(({ id }) => !ids.includes(id));
 
   function publish(messages: ChatMessage[]) {
+    // If text was streamed since the list was notified, `current` isn't `published`.
     if (messages === current && current === published) return;
 
     const before = new Map([...rowListeners.keys()].map((id) => [id, getMessage(id)]));
@@ -121,8 +122,8 @@ export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
 /**
- * Returns the message without markers that the app should ignore. Captions of live voice aren't in the store, so for
- * these `item` is used.
+ * Returns the message with untrusted markers disabled. Captions of live voice aren't in the store, so for these `item`
+ * is used.
  */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;

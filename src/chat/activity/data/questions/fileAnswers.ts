@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns which files stay when the user adds one: if the question takes only one, the new file replaces it. The
- * `limit` ensures that all questions together have at most ten files.
+ * Returns the files that stay when the user adds some (none if the question takes only one), and how many the question
+ * can have with them. All questions together can have ten.
  */
 function findCapacity(
   questions: HarnessQuestion[],

@@ -10,10 +10,10 @@ export type QuestionnaireDraft = {
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered. The app has filled in the other `answers`. */
+  /** The ids of the questions that the user has answered. The app has filled in the rest of `answers`. */
   manual: string[];
 
-  /** The id of a question in the current step. */
+  /** The id of any question in the current step, as steps have no ids. */
   stepId?: string;
   reviewing?: boolean;
   /** Whether the user has left the review to change one answer. */

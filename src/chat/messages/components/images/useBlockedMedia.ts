@@ -36,7 +36,7 @@ export function useBlockedMedia(
   }
   const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Stored, because `isBlocking` may be false after a restart, when the app has forgotten what was pasted.
+  // Blocked URLs are stored, because `isBlocking` depends on what was pasted, which the app forgets at a restart.
   const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
     if (undecidedUrls.length > 0) blockUndecidedUrls();

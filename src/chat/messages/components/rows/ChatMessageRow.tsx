@@ -92,6 +92,6 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
-  /** Whether the reply's media from other sites are only loaded after a press. */
+  /** Whether media from other sites are only loaded after a press, as their URLs may contain private text. */
   blocksForeignMedia: boolean;
 };

@@ -37,8 +37,8 @@ const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => sour
 const MAX_URL_LENGTH = 4000;
 
 /**
- * Removes an incomplete marker or URL from the end of a growing text. Only markers with thoughts can have several lines,
- * so others are only searched for in the last line.
+ * Removes an incomplete marker or URL from the end of a growing text. Only markers with thoughts can have several
+ * lines, so others are only searched for in the last line.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

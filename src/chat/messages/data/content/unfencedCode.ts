@@ -18,8 +18,8 @@ const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
 /**
- * Matches the beginning of a web page, or of JSON: a line with only a bracket, and then a value. A copied search result,
- * which begins with "url", doesn't count.
+ * Matches the beginning of a web page, or of JSON: a line with only a bracket, and then a value. A copied search
+ * result, which begins with "url", doesn't count.
  */
 const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
