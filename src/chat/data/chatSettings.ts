@@ -44,8 +44,8 @@ export async function sendStoredSettings() {
   }
 }
 
-/** Whether a retry is useless. It isn't after an expired token (401), a timeout (408) or too many requests (429). */
-const isRefused = (error: unknown) => {
+/** After an expired token (401), a timeout (408) or too many requests (429), a retry may succeed. */
+const isRetryUseless = (error: unknown) => {
   const status = asNumber(asRecord(error).httpStatus) ?? 0;
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 };
@@ -66,7 +66,7 @@ const send = singleFlight(
       } catch (error) {
         console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
         if (userChange.aborted) return;
-        if (isRefused(error)) removeSent(chatId, settings);
+        if (isRetryUseless(error)) removeSent(chatId, settings);
         else {
           await wait(retryDelay, userChange);
           await untilOnline(userChange);

@@ -52,7 +52,8 @@ export function createHarnessPlanPublisher() {
     onPlan: (todos: HarnessTodo[]) => publish({ todos }),
     onPlanHold: (held: boolean) => publish({ held }),
     onIds({ chatId, runId }: { chatId?: string | null; runId?: string | null }) {
-      if (runId && reported.runId && runId !== reported.runId) reported = NOTHING_REPORTED;
+      const isNewRun = runId && reported.runId && runId !== reported.runId;
+      if (isNewRun) reported = NOTHING_REPORTED;
       publish({ chatId: chatId ?? reported.chatId, runId: runId ?? reported.runId });
     },
     markEnded: () => publish({ held: false }, false),

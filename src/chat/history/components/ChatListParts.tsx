@@ -82,7 +82,7 @@ export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSour
   fetchNextPage: chats.loadMore,
 });
 
-export function PagingFooter({ chats, offersMore = true }: { chats: SidebarChats; offersMore?: boolean }) {
+export function PagingFooter({ chats, showsButton = true }: { chats: SidebarChats; showsButton?: boolean }) {
   const { colors } = useTheme();
   const { library } = useCopy(getChatLibraryCopy);
   if (chats.isLoadingMore) {
@@ -95,7 +95,7 @@ export function PagingFooter({ chats, offersMore = true }: { chats: SidebarChats
       </Row>
     );
   }
-  if (!chats.hasMore || !offersMore) return <View style={styles.spacer} />;
+  if (!chats.hasMore || !showsButton) return <View style={styles.spacer} />;
   return (
     <Row style={styles.footer}>
       <Button

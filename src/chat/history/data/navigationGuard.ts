@@ -16,13 +16,13 @@ export function createNavigationGuard(
     lock = undefined;
   }
 
-  function navigate(before: () => void, action: () => void) {
+  function navigate(leave: () => void, open: () => void) {
     if (isLocked()) return false;
     lock = setTimeout(reset, ceilingMs);
-    before();
+    leave();
     schedule(() => {
       try {
-        action();
+        open();
       } finally {
         reset();
       }

@@ -38,7 +38,7 @@ function withoutPasted(text: string) {
   return typed;
 }
 
-export const wasInsertedAtOnce = (text: string) => withoutPasted(text) !== text;
+export const hasInsertedPart = (text: string) => withoutPasted(text) !== text;
 
 /** If the text is a single line that was inserted as a whole, it may have been dictated, so it doesn't count. */
 function isProbablyPasted(text: string) {

@@ -69,7 +69,7 @@ export function addFiles(
 
 const MEGABYTE = 1024 * 1024;
 
-export function formatAnswerSize(bytes?: number) {
+export function formatAnsweredFileSize(bytes?: number) {
   if (bytes === undefined) return '';
   return bytes < MEGABYTE
     ? `${Math.max(1, Math.round(bytes / 1024))} KB`

@@ -68,7 +68,8 @@ export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind
  */
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
-  if (presentation && presentation.mode !== 'settings') return {};
+  const isQuizOrNextSteps = presentation && presentation.mode !== 'settings';
+  if (isQuizOrNextSteps) return {};
   return collectAnswers(questions, (question) =>
     takesFiles(question) ? undefined : (rememberedAnswer(question) ?? recommendedAnswer(question)),
   );

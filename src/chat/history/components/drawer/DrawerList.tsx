@@ -115,7 +115,7 @@ export function DrawerList(props: Props) {
           {chats.isError && <LoadFailure onRetry={chats.refetch} />}
         </>
       }
-      footer={isListReady && <PagingFooter chats={{ ...chats, isLoadingMore }} offersMore={hasChats} />}
+      footer={isListReady && <PagingFooter chats={{ ...chats, isLoadingMore }} showsButton={hasChats} />}
       loading={skeleton}
       failed={null}
       refreshFailed={null}

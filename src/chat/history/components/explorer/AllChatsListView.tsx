@@ -31,7 +31,8 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const labels = { ...library.dateGroups, starred: library.starred };
   const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels, useToday()));
   const found = rows.filter(({ kind }) => kind === 'chat').length;
-  const source = toListSource(chats, true);
+  const loadsAtEnd = true;
+  const source = toListSource(chats, loadsAtEnd);
   const results = chats.isLoading ? library.loadingMore : counted(library.results, chats.matchCount ?? found);
   const subtitle = query ? results : counted(folderPicker.chats, totalCount);
 

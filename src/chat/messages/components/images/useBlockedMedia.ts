@@ -42,10 +42,11 @@ export function useBlockedMedia(
     if (undecidedUrls.length > 0) blockUndecidedUrls();
   }, [undecidedUrls.length]);
 
+  const isAllowed = (address: string) => decisions?.[address] ?? !isBlocking;
   return {
     /** Null until the stored decisions have been read. URLs without a decision are only blocked with `isBlocking`. */
     blockedUrls: decisions
-      ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
+      ? foreignUrls.filter((address) => !isAllowed(address))
       : foreignUrls.length > 0
         ? null
         : [],
