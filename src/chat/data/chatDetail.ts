@@ -107,7 +107,7 @@ export async function fetchChatWithMessages(
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
     const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
-    // The service may have stored a new chat just after its messages were requested. So an empty list is loaded again.
+    // A new chat may have been stored just after its messages were requested. So load an empty list again.
     return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
@@ -155,8 +155,8 @@ export async function loadNewestMessages(chatId: string): Promise<void> {
     !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // A load that is already running may have missed these messages, so another one follows. The first isn't cancelled,
-  // as others that wait for it would get the old copy.
+  // A running load may have missed these messages, so another one follows it. If it were cancelled, others that wait
+  // for it would get the old copy.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !cachedMessages || !continuesCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({

@@ -39,8 +39,8 @@ export type Scope = ScopeLists & {
   /** The contexts that the chat's folder has added, even if the user has removed them since. */
   folderDefaultKeys: string[];
   /**
-   * "unset": the scope that is stored with the chat will replace this one. "edited": this one will be saved. "settled":
-   * nothing is left to do.
+   * "unset": the chat's stored scope will replace this one. "edited": this one will be saved. "settled": nothing is to
+   * do.
    */
   origin: 'unset' | 'settled' | 'edited';
 };

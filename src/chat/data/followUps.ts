@@ -116,5 +116,5 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   });
 }
 
-/** A longer suggestion doesn't fit on screen, so it isn't sent without being read first. */
+/** A longer suggestion doesn't fit on screen, so it isn't sent at once. */
 const MAX_SENT_LENGTH = 48;

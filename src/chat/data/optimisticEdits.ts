@@ -8,7 +8,7 @@ import type { SidebarChatPage } from './sidebarChats';
 
 // Changes the cached lists of chats before the service has confirmed a change.
 
-/** A list of chats, whole or in pages. The keys of the lists also match that of a number, the count of all chats. */
+/** A list of chats, whole or in pages, or the number of all chats, which has a similar key. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];

@@ -47,7 +47,7 @@ export function upsertTurnToolExecution(
   );
 }
 
-/** Only used in agent mode, in which the start and the end of a call are separate events. */
+/** For agent mode, in which the start and the end of a call are separate events. */
 export const startAgentTool = (
   executions: ToolExecution[],
   { name, input, executionId, description, toolkitSlug, displayName }: AgentToolStart,
@@ -81,6 +81,6 @@ export function endAgentTool(
   );
 }
 
-/** Completes the running calls. Call this when the turn has continued or ended without reporting their end. */
+/** Completes the running calls, when the turn has continued or ended without reporting their end. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isStillRunning(one) ? { ...one, status: 'completed' } : one));

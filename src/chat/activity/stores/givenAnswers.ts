@@ -29,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // A stored list only replaces a shorter one. If the shown list is longer, its last answers aren't stored yet.
+  // If the shown list is longer than the stored one, its last answers aren't stored yet.
   const isLongerThanShown = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLongerThanShown);

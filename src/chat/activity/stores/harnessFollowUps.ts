@@ -16,7 +16,7 @@ import type { HarnessFrame } from '@/turns/data/turnTypes';
 type Options = {
   draft: ChatDraftStore;
   messages: ChatMessageStore;
-  /** Sends the text as a new turn. Returns whether a turn began. */
+  /** Returns whether a turn began. */
   sendNext: (text: string) => Promise<boolean>;
   onError: () => void;
 };
@@ -122,8 +122,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /**
-     * Returns all waiting messages to the composer, even tasks ordered by voice. After the user has stopped a turn, no
-     * other one may begin by itself.
+     * Returns all waiting messages to the composer, even tasks ordered by voice, so that no other turn begins by itself
+     * after the user has stopped one.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {

@@ -79,7 +79,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
 
   void record?.read().then((stored) => {
     const { plan } = state.snapshot();
-    // The user has edited the steps again in the meantime.
+    // The user has edited the steps again meanwhile.
     if (editedSteps) return;
     editedSteps = readEditedSteps(stored);
     if (plan.held) patch(state, { draft: stepsOf(plan) });

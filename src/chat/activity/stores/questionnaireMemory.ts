@@ -6,7 +6,7 @@ import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 /** A run that is joined again repeats its questions. Those that were already answered must not be shown again. */
 const answeredIds = new Set<string>();
 const answeredFingerprints = new Set<string>();
-/** The drafts of the open cards, by their `draftKey` or request id. The composer's send button sends them too. */
+/** The drafts of the open cards, by `draftKey` and by request id. The composer can send them too. */
 const drafts = new Map<string, QuestionnaireDraft>();
 const hasAnswered = createStore(false);
 
@@ -20,7 +20,7 @@ export function rememberQuestionnaireAnswered(requestId: string, questions: Harn
   hasAnswered.set(true);
 }
 
-/** Whether the user has already answered these questions. A questionnaire may have no id. */
+/** Whether the user has already answered these questions. */
 export const shouldIgnoreQuestionnaire = ({ requestId, questions }: Questionnaire) =>
   requestId ? answeredIds.has(requestId) : answeredFingerprints.has(questionnaireFingerprint(questions));
 

@@ -72,7 +72,7 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
 
 /**
  * Describes the chats for a list that ends with `PagingFooter`. With `loadsAtEnd`, scrolling to the end loads more.
- * After a failure, only the button in the footer loads more.
+ * After a failure, only the footer's button does that.
  */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,

@@ -3,12 +3,11 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** How many search results are loaded at a time. */
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats, which the caller filters, and during a search also matches that only the service has.
- * `matchCount` is the number of all matches, but only set while some of them aren't loaded.
+ * Returns the loaded chats, which the caller filters, and the matches that only the service has. While some of these
+ * aren't loaded, `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });

@@ -14,7 +14,7 @@ type Listeners = { onDeleted: (chatId: string) => void; onRemovedFromFolder: () 
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** What the user can do with a chat in the drawer. The sheet with these options closes before an action runs. */
+/** The actions take the chat as a parameter, as the sheet that lists them has closed when they run. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;

@@ -41,8 +41,8 @@ const HIDDEN = { isMounted: false, isListReady: false };
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
- * Moves the drawer that lists the chats. Its owner calls `open` and `close`. After a swipe, this calls the owner's
- * `onOpen` or `onClose`, which leads to `open` or `close`.
+ * Moves the drawer that lists the chats. Its owner calls `open` and `close`. A swipe only calls the owner's `onOpen` or
+ * `onClose`, which lead to these.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;

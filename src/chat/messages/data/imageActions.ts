@@ -51,7 +51,7 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/** Opens the image in a browser. A protected link needs the app's session, so its image is opened as a file instead. */
+/** Opens the image in a browser, or as a file if its link is protected, as that needs the app's session. */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)

@@ -24,7 +24,7 @@ export type ImageMention = {
 /** Matches an image such as `![Sea](https://a.example/sea.jpg "Title")`. */
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
-/** Matches the service's marker for an image, such as "[IMAGE:https://a.example/sea.jpg]". */
+/** Matches a marker such as "[IMAGE:https://a.example/sea.jpg]". */
 const MARKER = /\[IMAGE:([^[\]]+)\]/;
 /** Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". */
 const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;

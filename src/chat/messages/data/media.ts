@@ -32,7 +32,7 @@ export type PendingMedia = {
   kind: 'image' | 'video' | 'music';
   /** "16:9" in the example. Can be empty. */
   aspectLabel: string;
-  /** The percentage, which is 40 in the example. */
+  /** The percentage: 40 in the example. */
   progress: number | null;
 };
 
@@ -68,7 +68,7 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
     });
   });
 
-/** Matches what may be a link, which is then checked. Searching a long line for complete links would take too long. */
+/** Matches what may be a link, and is then searched. Searching a whole line would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
 const extractMarkers = (prose: string, onFound: OnFound) =>
@@ -87,7 +87,7 @@ export function replaceMediaMarkers(
 ): string {
   let rest = '';
   let position = 0;
-  // This marker contains JSON with brackets, so `MARKER` wouldn't find its end.
+  // Its JSON contains brackets, so `MARKER` wouldn't find its end.
   for (const { name, payload, start, end } of findMarkers(prose, ['GENERATED_IMAGES'])) {
     rest += prose.slice(position, start) + replace(name, payload);
     position = end;

@@ -2,7 +2,7 @@ import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
 // Remembers what was pasted since the app's start. Somebody else may have written it, with instructions for the
-// assistant (prompt injection), so `othersTexts` and `untrustedMarkers` are careful with the replies.
+// assistant (prompt injection).
 
 const startedAt = Date.now();
 /** Pasted text is recognized by any 20 characters in a row. A shorter piece may be a word that a keyboard suggested. */
@@ -22,7 +22,7 @@ export function rememberPasted(text: string) {
   for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }
 
-/** Remembers a pasted text that became a file, as a message: `untrustedMarkers` searches the user's messages. */
+/** Remembers a pasted text that became a file, as a message, because `untrustedMarkers` searches messages. */
 export function rememberPastedFile(content: string) {
   pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }

@@ -3,7 +3,7 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
 /**
  * Markers with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. "THINK" stands
- * for tags such as "<think>", which `extractInternalText` reads.
+ * for tags such as "<think>".
  */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 

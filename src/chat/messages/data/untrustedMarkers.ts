@@ -17,7 +17,6 @@ const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
-/** Returns the message with untrusted markers disabled. */
 export function disableUntrustedMarkers(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
   const content = disableUntrustedMarkersIn(message.content, message, messages);
   if (content === message.content) return message;
@@ -27,7 +26,7 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   return changed;
 }
 
-/** Does the same for a text that differs slightly from the reply's content. */
+/** For a text that differs slightly from the reply's content. */
 export function disableUntrustedMarkersIn(
   text: string,
   { id, role, makesPlan, isAgentMessage }: ChatMessage,
@@ -71,7 +70,7 @@ export function disableUntrustedMarkersIn(
   return position === 0 ? text : result + reply.slice(position);
 }
 
-/** Returns where the marker's content ends, or null if it has no end. */
+/** Returns the end of the marker's content, or null if it has none. */
 function findMarkerEnd(text: string, start: number, name: string) {
   // The JSON begins after "[PLAN:".
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
@@ -100,13 +99,10 @@ function isQuoted(text: string, position: number) {
 /** How many characters of a marker without an end are compared with what the user has sent. */
 const COMPARED_CHARS = 200;
 
-/** Returns only letters and digits, so that a text can be recognized when it is quoted, escaped or wrapped. */
+/** Returns the letters and digits, by which a quoted, escaped or wrapped text is recognized. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/**
- * Compares all of the marker's content, not just its beginning: if the user sends a document to have it changed, the
- * new version begins with the same title.
- */
+/** Compares all of the marker's content, because a new version of the user's document begins with the same title. */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
   const content = lettersOf(marker.slice(0, findMarkerEnd(marker, 0, name) ?? COMPARED_CHARS));
@@ -115,10 +111,7 @@ function isSentByUser(marker: string, name: string, sent: string[]) {
 
 const cachedLetters = new WeakMap<ChatMessage, string[]>();
 
-/**
- * Matches the app's own instructions about an open document, which also contain markers. The document follows in a
- * fence.
- */
+/** The app's own instructions about an open document, which contain markers. The document follows in a fence. */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
 /** Returns the letters of a user's message if it contains a marker. */

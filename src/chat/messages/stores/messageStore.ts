@@ -26,7 +26,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
   const without = (ids: (string | undefined)[]) => current.filter(({ id }) => !ids.includes(id));
 
   function publish(messages: ChatMessage[]) {
-    // If text was streamed since the list was notified, `current` isn't `published`.
+    // These differ if text was streamed since the list was notified.
     if (messages === current && current === published) return;
 
     const before = new Map([...rowListeners.keys()].map((id) => [id, getMessage(id)]));
@@ -121,10 +121,7 @@ function notify(listeners: Iterable<Listener> = []) {
 export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
-/**
- * Returns the message with untrusted markers disabled. Captions of live voice aren't in the store, so for these `item`
- * is used.
- */
+/** Captions of live voice aren't in the store, so for these `item` is used. */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;
   const subscribe = (listener: Listener) => store.subscribeRow(id, listener);

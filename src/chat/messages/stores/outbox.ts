@@ -161,8 +161,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages from before the app's start. Returns the ids of those that were being sent then, and that the
- * user now has to send again.
+ * Restores the messages from before the app's start. Returns the ids of interrupted ones that the user has to send
+ * again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];

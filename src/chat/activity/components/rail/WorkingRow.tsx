@@ -7,7 +7,7 @@ import { ActivityIcon } from './ActivityIcon';
 import { ElapsedTime } from './ElapsedTime';
 
 type WorkingRowProps = {
-  /** Whether to show this row, because nothing of the reply has arrived yet. */
+  /** Whether to show this row: nothing of the reply has arrived yet. */
   showMark?: boolean;
   /** Whether a question or approval is shown in place of this row. */
   waitingOnUser?: boolean;

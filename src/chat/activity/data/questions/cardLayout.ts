@@ -30,21 +30,21 @@ export function getCardLayout(
 
   return {
     mode,
-    /** The questions without those that depend on an answer which the user hasn't given. */
+    /** The questions that apply, given the answers so far. */
     applicable,
-    /** The applicable questions without hidden settings. */
+    /** The applicable ones without hidden settings. */
     visible,
     steps,
     stepIndex,
     /** The questions of the current step. */
     step: steps[stepIndex] ?? [],
     stepped,
-    /** Whether the card shows the review of all answers. */
+    /** Whether the review of all answers is shown. */
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
-    /** Whether the primary button sends the answers, instead of showing the next step. */
+    /** Whether the primary button sends the answers. */
     atSubmitPoint: onReview || !stepped,
-    /** The answers as they would be sent, but without the user's note. */
+    /** The answers as they would be sent, without the user's note. */
     answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),
   };
 }

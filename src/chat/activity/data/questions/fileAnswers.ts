@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns the files that stay when the user adds some (none if the question takes only one), and how many the question
- * can have with them. All questions together can have ten.
+ * Returns the files that stay when the user adds some, and the question's limit. All questions together can have ten
+ * files.
  */
 function findCapacity(
   questions: HarnessQuestion[],

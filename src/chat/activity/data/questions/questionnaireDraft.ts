@@ -13,7 +13,7 @@ export type QuestionnaireDraft = {
   /** The ids of the questions that the user has answered. The app has filled in the rest of `answers`. */
   manual: string[];
 
-  /** The id of any question in the current step, as steps have no ids. */
+  /** The id of any question in the current step. */
   stepId?: string;
   reviewing?: boolean;
   /** Whether the user has left the review to change one answer. */

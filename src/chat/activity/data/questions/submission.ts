@@ -32,7 +32,7 @@ export function buildSubmission(
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(questions, draft), composerText);
-  // The recommended answers, for questions without one, and the ids of the questions that the user has answered.
+  // The recommended answers, for questions without one, and the ids of those that the user has answered.
   const delegated = action === DELEGATE_ACTION && {
     ...collectAnswers(questions, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,

@@ -7,7 +7,7 @@ export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 export type ToolCallContext = {
   displayName: string;
   description: string;
-  /** "api" for all tools that aren't of the other categories. */
+  /** "api": any other tool. */
   category: ToolCategory;
   iconName: string;
 };

@@ -10,9 +10,9 @@ export type CardState = {
   showAdvanced: boolean;
   /** Whether the service is reading the composer's text for answers. */
   inferring: boolean;
-  /** By the ids of the questions that were answered from the composer's text: the answers before, to restore them. */
+  /** The previous answers to the questions that were answered from the composer's text. */
   inferred: Record<string, string | string[] | undefined>;
-  /** Whether the choices for a generated image, such as its quality, are saved as the user's default. */
+  /** Whether the settings of a generated image are saved as the user's default. */
   settings: 'unsaved' | 'saving' | 'saved';
 };
 

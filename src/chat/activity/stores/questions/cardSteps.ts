@@ -22,7 +22,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
-  /** Shows a step, which `stepId` identifies by one of its questions. With `reviewing`, the review is shown instead. */
+  /** Shows a step, or with `reviewing` the review. `stepId` is the id of any question of the step. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
     editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
@@ -45,7 +45,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
      */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // This answer is no longer one that was inferred from the composer's text.
+      // The answer no longer comes from the composer's text.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });

@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet. While answers are sent, another row of the
- * chat shows their card. So its state is kept here, also to show an error if they are refused.
+ * The question cards on screen, and those whose answers aren't accepted yet: another row of the chat shows these, with
+ * an error if the answers are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());

@@ -91,7 +91,7 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
-  // During a search, the list already shows matches among the loaded chats. So the footer shows that more are loading.
+  // During a search, the list may already show matches while others are loading.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const emptyState = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />

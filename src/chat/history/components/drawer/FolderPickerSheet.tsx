@@ -39,7 +39,7 @@ function FolderChoices({ chat, source, onAssign }: Omit<Props, 'chat' | 'onClose
         key={id}
         label={name}
         icon={<Icon source={Check} size={20} color="primary" />}
-        // A press on a row also closes the sheet. Nothing else is to do, as the chat is in this folder already.
+        // The chat is in this folder already, so a press only closes the sheet, as on each row.
         onPress={() => {}}
       />
     ) : (

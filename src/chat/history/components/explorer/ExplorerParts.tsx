@@ -20,8 +20,7 @@ import { PagedList, type PagedListProps } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { ListLabel, LoadFailure, useChatTitle } from '../ChatListParts';
 
-// The parts of the "explorer": the lists of all chats, of folders, and of a folder's chats. The chat screen shows them
-// instead of an empty conversation.
+// The parts of the "explorer": lists of chats and folders that the chat screen shows instead of an empty conversation.
 
 type BarProps = PropsWithChildren<{ backLabel: string; onBack: () => void }>;
 

@@ -169,7 +169,6 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
-          // These facts tell the canvas what may open automatically.
           getAutoOpenFacts={() => props.autoOpenFactsOf(id)}
           gap={<ActionGap />}
         />

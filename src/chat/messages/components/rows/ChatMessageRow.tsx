@@ -52,7 +52,6 @@ export type ChatMessageRowProps = {
   saveOutputMessageId?: string | null;
 };
 
-/** Shows one message of the conversation. */
 export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
   return (
     <MessageEntryAnimator messageId={props.item.id}>

@@ -57,7 +57,7 @@ export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
       )}
       {suggestions.length > 0 && (
         <SuggestionChips
-          // With new suggestions, the time in which presses are ignored begins anew.
+          // New suggestions restart the time in which presses are ignored.
           key={suggestions.map(({ id }) => id).join()}
           suggestions={suggestions.slice(0, MAX_SHOWN)}
           fallbackLabel={copy.suggestion}

@@ -21,7 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** If the rest gets longer than this, it is cut again. This is twice the length that the last try has left. */
+  /** If the rest gets longer than this, it is cut again. Set to twice the length that was left. */
   restLimit: number;
 };
 
@@ -89,8 +89,8 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the text of both parts. If possible, it is a slice of `content`, such as `content.slice(10)` in the example,
- * because joining the parts would copy a long text with each update.
+ * Returns the text of both parts, if possible as a slice of `content` (`content.slice(10)` in the example). Joining
+ * them would copy a long text with each update.
  */
 function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

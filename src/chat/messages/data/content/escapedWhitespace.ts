@@ -25,7 +25,7 @@ export function normalizeEscapedWhitespace(prose: string): string {
   return changed + replaceEscapes(prose.slice(position));
 }
 
-/** TeX commands that begin like an escape, such as "\theta" and "\neq". Some are outside of formulas. */
+/** TeX commands that begin like an escape, such as "\theta" and "\neq". They may be outside of formulas. */
 const TEX_NAMES =
   'nabla|neg|neq|nexists|nmid|nonumber|not|notin|nu|tan|tanh|tau|text[a-z]*|tfrac|therefore|theta|tilde|times|to|triangle';
 const ESCAPE = new RegExp(`\\\\(?!(?:${TEX_NAMES})(?![a-z]))([nt])`, 'g');

@@ -1,6 +1,6 @@
 /**
- * While a reply is streamed, its text is read again with each update. `settledLength` finds how much of it can't change
- * any more, and needs no more reading: in "One\n\nTwo\n\nThr", everything before "Thr".
+ * `settledLength` finds how much of a streamed reply can't change any more, so that only the rest is read again with
+ * each update: in "One\n\nTwo\n\nThr", everything before "Thr".
  */
 
 import { findFencedCode } from '@/markdown/data/fencedCode';
@@ -10,8 +10,8 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the end of a paragraph and the blank line after it. The excluded characters, such as ":" and "{", may belong
- * to a link, JSON or a marker that continues after the blank line. "]" may only follow a digit, as in "[1]".
+ * Matches the end of a paragraph and the blank line after it, but no blank line within a link, JSON or a marker. "]"
+ * may only follow a digit, as in "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 

@@ -5,21 +5,21 @@ import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 
 /**
- * Code in a reply without a code fence: a document for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", or a
- * whole web page or JSON.
+ * Code in a reply without a code fence: a document such as "[CANVAS_OPEN html]<!doctype html>…", a whole web page, or
+ * JSON.
  */
 export type UnfencedCode = { start: number; end: number; language: string };
 
 // The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
-// Finds "html" in "[CANVAS_OPEN html]", but not the name of an attribute, as in "[CANVAS_OPEN title="Tides"]".
+// Finds "html" in "[CANVAS_OPEN html]", but not "title" in "[CANVAS_OPEN title="Tides"]".
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
 /**
- * Matches the beginning of a web page, or of JSON: a line with only a bracket, and then a value. A copied search
- * result, which begins with "url", doesn't count.
+ * Matches the line with which a web page or JSON begins, such as "{". A copied search result, with "url" first, isn't
+ * one.
  */
 const PAGE_OR_JSON =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
