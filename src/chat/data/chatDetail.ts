@@ -32,7 +32,7 @@ export type MessageRow = {
   /** Set on messages of a voice call. Their kind is "speech" if they were spoken. */
   voice_metadata: Record<string, unknown> | null;
   recipe_metadata: Record<string, unknown> | null;
-  /** What a harness turn has produced besides its text, such as files, questions and a closing note. */
+  /** What a harness turn has made besides its text: files, questions, a closing note. */
   harness_metadata: Record<string, unknown> | null;
 };
 
@@ -135,7 +135,7 @@ export const chatDetailQuery = (chatId: string) =>
       }),
   });
 
-/** Asks the service whether the chat was deleted. If so, everything that shows it is updated. */
+/** If the chat was deleted, also updates everything that shows it. */
 export async function isChatDeleted(chatId: string) {
   const isDeleted = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(
     () => false,

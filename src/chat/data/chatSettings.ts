@@ -36,7 +36,6 @@ export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs
   timers.set(chatId, timer);
 }
 
-/** Sends the settings that weren't sent before the app closed. */
 export async function sendStoredSettings() {
   for (const chatId of await storedSettings.ids()) {
     const settings = unsent.has(chatId) ? null : await storedSettings.at(chatId).read();

@@ -4,7 +4,6 @@ import { createStore, useStore } from '@/services/createStore';
 import { asOneOf, asRecords, asText } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** A suggestion for the user's next message. */
 export type FollowUpSuggestion = {
   id: string;
   /** A press sends the text ("send") or puts it into the composer ("fill"). Null for an unknown type. */

@@ -41,7 +41,7 @@ type WindowOptions = {
   loadAll?: boolean;
 };
 
-/** Loads the newest messages, back to the oldest that was shown, or all of them with `loadAll`. */
+/** Loads the newest messages, back to the oldest that was shown. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},

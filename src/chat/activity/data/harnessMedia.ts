@@ -20,7 +20,6 @@ type KindRules = {
   /** The service's names for this kind. MIME types begin with the first one, as in "audio/mpeg". */
   names: string[];
   fileExtension: RegExp;
-  /** Matches a text that already shows such media. */
   alreadyShown: RegExp;
   /** Finds links of this kind. The groups are an image's name and the URL. */
   linkPattern: RegExp;

@@ -110,7 +110,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
-      // Returns what isn't for the next turn to the composer, and messages that have waited for hours.
+      // Old messages, and those that aren't for the next turn, return to the composer.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
       const nextText = withdraw(() => true);
       if (!nextText) return;

@@ -33,7 +33,7 @@ export function showMoveFailed(error: unknown) {
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
 }
 
-/** For a folder's list, in which the user sees without an alert that the chat is still there. */
+/** For a folder's list, where the user sees that the chat is still there. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
 
 export function confirmDeletion(title: string, message: string, onDelete: () => void) {

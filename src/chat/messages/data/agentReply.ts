@@ -44,7 +44,7 @@ export function readAgentReply(content: string, defaultAppName: string): AgentRe
   };
 }
 
-/** Joins the connections from the stream and from the text, without duplicates. */
+/** Joins the connections from the stream and the text. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);

@@ -120,7 +120,7 @@ async function currentLink(url: string, chatId?: string | null) {
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Opens an attachment by its link. Throws if no app can open it. */
+/** Throws if no app can open the link. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');

@@ -7,7 +7,6 @@ import { settings } from '@/services/settings';
 import { siteName } from '@/services/urls';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turns/data/marks/markerScanner';
 
-/** A source of a reply. */
 export type CitationRecord = {
   id: string;
   /** The number by which the reply's text refers to the source. */

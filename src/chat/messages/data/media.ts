@@ -5,7 +5,6 @@ import { findMarkers } from '@/turns/data/marks/markerScanner';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { normalizeUrl, replaceImages } from './images';
 
-/** The media that a reply's text mentions. */
 export type MessageMedia = {
   videos: { url: string }[];
   audios: MessageAudio[];

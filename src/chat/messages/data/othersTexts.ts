@@ -43,7 +43,6 @@ export function findPageBlocker(
   if (reply.isAgentMessage) return 'others';
   const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
   if (hasRequestedPage) return 'nothing';
-  // The selected sources are checked at the end.
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );

@@ -40,7 +40,7 @@ function withoutPasted(text: string) {
 
 export const hasInsertedPart = (text: string) => withoutPasted(text) !== text;
 
-/** If the text is a single line that was inserted as a whole, it may have been dictated, so it doesn't count. */
+/** A single line that was inserted as a whole doesn't count, as it may have been dictated. */
 function isProbablyPasted(text: string) {
   const typed = withoutPasted(text);
   return typed !== text && (typed.trim() !== '' || text.includes('\n'));

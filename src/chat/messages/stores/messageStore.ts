@@ -26,7 +26,6 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
   const without = (ids: (string | undefined)[]) => current.filter(({ id }) => !ids.includes(id));
 
   function publish(messages: ChatMessage[]) {
-    // These differ if text was streamed since the list was notified.
     if (messages === current && current === published) return;
 
     const before = new Map([...rowListeners.keys()].map((id) => [id, getMessage(id)]));

@@ -28,7 +28,6 @@ export type OutgoingMessage = {
   kind: 'harness' | 'agent';
   createdAt: number;
   chatId: string | null;
-  /** Whether the chat is created for this message. */
   isNewChat: boolean;
   /** The whole text that is sent, including a recipe's prompt. */
   text: string;
@@ -45,7 +44,6 @@ export type OutgoingMessage = {
   skills: ArmedSkill[];
   /** What the user chose for the chat, if that is created for this message. */
   newChat?: NewChat;
-  /** Set if the message answers the questions before a plan. */
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
@@ -242,5 +240,4 @@ export async function checkDelivery(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Like `checkDelivery`, but returns false if the service can't be reached. */
 export const wasDelivered = async (message: OutgoingMessage) => (await checkDelivery(message)) === true;

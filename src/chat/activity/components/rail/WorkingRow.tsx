@@ -7,9 +7,9 @@ import { ActivityIcon } from './ActivityIcon';
 import { ElapsedTime } from './ElapsedTime';
 
 type WorkingRowProps = {
-  /** Whether to show this row: nothing of the reply has arrived yet. */
+  /** Whether to show this row. */
   showMark?: boolean;
-  /** Whether a question or approval is shown in place of this row. */
+  /** Whether a question or approval is shown instead. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
   turnStartedAtMs?: number;

@@ -75,7 +75,6 @@ export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): Quest
   );
 }
 
-/** Returns what `find` returns for each question, by its id. */
 export const collectAnswers = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,

@@ -19,7 +19,7 @@ export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireD
   };
 }
 
-/** Returns a practice quiz with the questions that the user got wrong. The first one also describes the whole quiz. */
+/** Returns a practice quiz with the questions that the user got wrong. */
 export const retryQuiz = (
   { requestId, questions }: Questionnaire,
   retryIds: string[],

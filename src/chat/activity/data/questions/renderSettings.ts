@@ -11,7 +11,7 @@ import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTyp
 import { cardFailure } from './cardFailure';
 
 // The assistant can ask for the settings of an image. The question's `setting` then says what each option means:
-// `{ key: 'quality', values: { High: 'hd' } }`. The defaults are in the user's "bench", with their choice of models.
+// `{ key: 'quality', values: { High: 'hd' } }`. The user's default settings are in their "bench".
 
 /** `value` is undefined if the answer isn't one of the options. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>

@@ -10,7 +10,7 @@ const AUTO_ADVANCE_MS = 220;
 
 /**
  * Moves through the questions of a card, up to a review (`reviewing`). From there, the user can change an answer
- * (`editing`). A choice leads to the next step automatically.
+ * (`editing`).
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;

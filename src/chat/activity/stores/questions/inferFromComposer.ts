@@ -13,8 +13,8 @@ const MIN_TEXT_CHARS = 3;
 type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
 
 /**
- * Fills in the answers that the composer's text contains. When the text changes, the answers from before are restored:
- * `inferred` contains them.
+ * Fills in the answers that the composer's text contains. When the text changes, this is undone: `inferred` contains
+ * the previous answers.
  */
 export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {

@@ -33,7 +33,6 @@ export type ChatMessageRowProps = {
   pendingCard?: ReactNode;
   /** Whether the message's run is waiting for the user or for the connection. */
   isWaiting?: boolean;
-  /** The status that the running turn reports. */
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;
   planInterview?: InterviewInReply;

@@ -65,7 +65,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   withoutServiceMarkers,
 ];
 
-/** A part of the content that can be read independently of the rest (see `continueReading`), or all of it. */
+/** A part of the content that can be read alone (see `continueReading`), or all of it. */
 export type Section = { text: string; found: Found[] };
 
 export function readSection(content: string, isStreaming: boolean): Section {
