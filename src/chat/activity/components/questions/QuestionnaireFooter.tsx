@@ -29,6 +29,7 @@ export function QuestionnaireFooter({
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, layout, showAdvanced, isLocked, hasComposerText, submit } =
     useQuestionCard();
+  // `atSubmitPoint`: the main button sends the answers (`answersView`), instead of showing the next step.
   const { mode, applicable, steps, step, stepIndex, stepped, onReview, isLastStep, atSubmitPoint } = layout;
   const hasNote = draft.notes.trim() !== '';
   const isNextSteps = mode === 'next_steps';

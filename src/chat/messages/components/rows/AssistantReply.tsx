@@ -168,6 +168,7 @@ function ReplyFooter(props: MessageViewProps) {
           messageId={id}
           chatId={props.currentChatId}
           attachments={message.attachments}
+          // The last reply's document may open automatically.
           autoRecover={props.isLastMessage}
           getAutoOpenFacts={() => props.autoOpenFactsOf(id)}
           gap={<ActionGap />}

@@ -1,6 +1,6 @@
 /**
  * `settledLength` finds how much of a streamed reply can't change any more, so that only the rest is read again with
- * each update: in "One\n\nTwo\n\nThr", everything before "Thr".
+ * each update: in "One\n\nTwo\n\nThr", everything before "Thr". Code, formulas, thoughts and markers aren't cut.
  */
 
 import { findFencedCode } from '@/markdown/data/fencedCode';

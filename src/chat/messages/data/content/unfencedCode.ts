@@ -75,6 +75,7 @@ function codeEnd(text: string, start: number) {
   const code = text.slice(start, end);
   const pageEnd = code.search(/<\/html>/i);
   if (pageEnd >= 0) return start + pageEnd + '</html>'.length;
+  // Blank lines before a tag don't belong to the code.
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
