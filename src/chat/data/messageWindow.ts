@@ -67,10 +67,10 @@ export async function loadMessageWindow<Message extends Stored>(
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
   // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are
   // new: the service stores what was said in a call after the call's tasks.
-  const shownMessages =
-    oldest && hasOlderMessages && !loadAll
-      ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
-      : [];
+  const beginsAtShown = oldest && hasOlderMessages && !loadAll;
+  const shownMessages = beginsAtShown
+    ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
+    : [];
   if (shownMessages.length === 0) return makePage(messages, page.hasOlderMessages);
   return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }

@@ -27,7 +27,8 @@ export function useSearchedChats(searchText: string, isShown = true) {
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
-  const isSearchCurrent = debouncedText === text && !search.isPlaceholderData;
+  const isTyping = debouncedText !== text;
+  const isSearchCurrent = !isTyping && !search.isPlaceholderData;
   // The service has its own limit: if it returns fewer results than requested, it returns no more.
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
@@ -40,8 +41,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
     loadMore: async () => {
       if (hasMore) setRequested({ text: debouncedText, limit: limit + PAGE_SIZE });
     },
-    isLoading:
-      chats.isLoading || debouncedText !== text || count.isLoading || (search.isFetching && !isLoadingMore),
+    isLoading: chats.isLoading || isTyping || count.isLoading || (search.isFetching && !isLoadingMore),
     isError: chats.isError || hasFailed,
     isLoadingError: chats.isLoadingError || hasFailed,
     refetch: async () => {

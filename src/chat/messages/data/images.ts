@@ -45,12 +45,13 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
     const file = IMAGE_FILE.exec(bareLink)?.[1];
     const url = file ?? HOSTED_IMAGE.exec(bareLink)?.[1];
     if (!url) return source;
+    const mayBeWebPage = !file;
     const punctuationStart = source.length - bareLink.length + url.length;
     return (
       replace({
         url,
         source: source.slice(0, punctuationStart),
-        isPartOfText: !file || isInLinkOrCode(prose, offset),
+        isPartOfText: mayBeWebPage || isInLinkOrCode(prose, offset),
       }) + source.slice(punctuationStart)
     );
   });

@@ -60,7 +60,7 @@ test('an old plan with a different last step counts as a new one', () => {
 });
 
 test('only a turn that makes a plan can contain one', () => {
-  for (const turn of [{ plans: false }, { isAgentMessage: true }]) {
+  for (const turn of [{ makesPlan: false }, { isAgentMessage: true }]) {
     expect(read(plan + questions, turn)).toBe(disabled(plan) + disabled(questions));
     expect(read(page, turn)).toBe(page);
   }

@@ -52,9 +52,11 @@ export function disableUntrustedMarkersIn(
     const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
     // Markers within a plan or a document are text, and stay unchanged.
     if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
+    const isUnexpectedPlan = isPlanMarker && (!mayPlan || index < documentEnd);
+    const isExampleInCode = !isEdit && isInCode(index);
     const isTrusted =
-      (!isPlanMarker || (mayPlan && index >= documentEnd)) &&
-      (isEdit || !isInCode(index)) &&
+      !isUnexpectedPlan &&
+      !isExampleInCode &&
       !isQuoted(reply, index) &&
       !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sentByUser);
     if (!isTrusted) {
@@ -67,7 +69,8 @@ export function disableUntrustedMarkersIn(
       documentEnd = findMarkerEnd(reply, index, name) ?? reply.length;
     }
   }
-  return position === 0 ? text : result + reply.slice(position);
+  const isUnchanged = position === 0;
+  return isUnchanged ? text : result + reply.slice(position);
 }
 
 /** Returns the end of the marker's content, or null if it has none. */

@@ -95,7 +95,8 @@ function useKeepInView(requestId: string, page: string) {
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
     // After a change, `revealQuestion` scrolls back to the card. `layoutChanged` doesn't if the user has scrolled away.
-    if (lastHeight.current === null || lastHeight.current === height) viewport?.layoutChanged();
+    const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
+    if (!hasNewHeight) viewport?.layoutChanged();
     else viewport?.revealQuestion(requestId);
     lastHeight.current = height;
   }

@@ -74,10 +74,10 @@ export function describeAppTool(toolName: string, input: Input): ToolCallContext
 
   const slug = toolName.replaceAll('.', '_');
   const [toolkit = '', ...action] = slug.toLowerCase().split('_');
-  const nameWithoutToolkit =
-    INTERNAL_TOOLKITS.includes(toolkit) && (metaLabel ?? formatToolSlug(action.join('_')));
+  const isInternal = INTERNAL_TOOLKITS.includes(toolkit);
+  const nameWithoutToolkit = metaLabel ?? formatToolSlug(action.join('_'));
   return {
-    displayName: nameWithoutToolkit || formatToolSlug(slug),
+    displayName: (isInternal && nameWithoutToolkit) || formatToolSlug(slug),
     description: generateToolDescription(slug.toLowerCase(), input),
     category: 'api',
     iconName: TOOLKIT_ICONS.get(toolkit) ?? 'Wrench',

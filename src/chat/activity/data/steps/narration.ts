@@ -100,6 +100,7 @@ function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
   );
 }
 
+/** Failures are only alike if they have the same reason. */
 const areAlike = (a: NarratedStep, b: NarratedStep) =>
   a.verb === b.verb &&
   a.failed === b.failed &&

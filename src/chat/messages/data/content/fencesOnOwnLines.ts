@@ -9,7 +9,8 @@ const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
  */
 export function withFencesOnOwnLines(content: string): string {
   const text = separateClosingFences(content);
-  if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
+  const hasMarkerAtFence = /\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text);
+  if (!hasMarkerAtFence) return text;
   return text
     .replace(MARKER_THEN_FENCE, (line) => {
       const end = markersEnd(line);
@@ -34,8 +35,9 @@ function separateClosingFences(text: string) {
       // Also matches a fence in a quotation ("> ```") or in a list ("1. ```js").
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
       if (fence) openFence = openFence ? '' : fence;
+      const isCode = openFence && !fence;
       const [, code = '', closingFence = ''] =
-        (openFence && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+        (isCode && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
       if (!closingFence || closingFence !== openFence) return line;
       openFence = '';
       return `${code}\n${closingFence}`;

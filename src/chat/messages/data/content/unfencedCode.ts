@@ -17,12 +17,9 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/**
- * Matches the line with which a web page or JSON begins, such as "{". A copied search result, with "url" first, isn't
- * one.
- */
-const PAGE_OR_JSON =
-  /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
+/** Matches a line with only a bracket, before a value. A copied search result, with "url" first, doesn't count. */
+const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url")/;
+const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
 
 const MARKUP_START = /^<[a-z!?]/i;
 const NO_FENCE = /^[^\s`~]/;
@@ -39,7 +36,8 @@ const beginningOf = (type: string) =>
   lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE_START : undefined);
 
 export function findUnfencedCode(text: string): UnfencedCode[] {
-  if (!/\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text)) return [];
+  const mayContainCode = /\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text);
+  if (!mayContainCode) return [];
   const fences = findFencedCode(text);
   const isInFence = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: UnfencedCode[] = [];
