@@ -76,7 +76,6 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
-/** Removes the markers with sources from the text, and passes the sources to `onFound`. */
 export function extractSources(text: string, onFound: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {

@@ -34,7 +34,7 @@ const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => so
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Replaces each image that a text mentions. Links to anything else stay. */
+/** Links to anything but images stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.

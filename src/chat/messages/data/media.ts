@@ -46,7 +46,7 @@ export type FoundMedia =
 
 type OnFound = (found: FoundMedia) => void;
 
-/** Removes media from the text and reports them. Code and links stay. */
+/** Code and links stay in the text. */
 export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;

@@ -62,12 +62,12 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
 
     replaceAll: publish,
 
-    /** Adds messages at the end. If the list has them already, they are moved there. */
+    /** Messages that are already in the list are moved to its end. */
     append(added: ChatMessage[]) {
       publish([...without(added.map(({ id }) => id)), ...added]);
     },
 
-    /** Adds a message before the reply that is being written, which stays the last one. */
+    /** The reply that is being written stays the last message. */
     insertBeforeReply(message: ChatMessage) {
       const reply = current.findIndex(({ isStreaming }) => isStreaming);
       const index = reply < 0 ? current.length : reply;
@@ -82,7 +82,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       publish(without(ids));
     },
 
-    /** Removes the message and all that follow it. Returns their ids. */
+    /** Returns the ids of all removed messages. */
     removeFrom(id: string) {
       const index = positions.get(id) ?? current.length;
       const removed = current.slice(index);
@@ -90,7 +90,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       return removed.map((message) => message.id);
     },
 
-    /** Replaces the text of a reply that is being streamed. Does nothing if the reply is complete. */
+    /** Does nothing if the reply is complete. */
     updateStreaming(id: string, update: { content: string; reasoningContent?: string | null }) {
       const message = getMessage(id);
       if (!message?.isStreaming) return;

@@ -98,7 +98,7 @@ function save(message: OutgoingMessage) {
   enqueueWrite(() => keyValueStore.setItem(key, JSON.stringify(message)));
 }
 
-/** Adds a message to the outbox. Call this before doing anything else with the message. */
+/** Call this before doing anything else with the message. */
 export function addOutgoing(message: OutgoingMessage) {
   messages.set((all) => [...all.filter(({ id }) => id !== message.id), message]);
   save(message);
@@ -229,7 +229,7 @@ export function isMessageStored(rows: MessageRow[], { id, kind, text, follows }:
   return last !== undefined && last.id !== follows && userMessageText(last.content) === text.trim();
 }
 
-/** Asks the service whether it has the message. Undefined if the service can't be reached. */
+/** Undefined if the service can't be reached. */
 export async function checkDelivery(message: OutgoingMessage): Promise<boolean | undefined> {
   const { chatId } = message;
   if (!chatId) return false;

@@ -39,10 +39,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { stepId: id, reviewing: false, editing: true });
     },
 
-    /**
-     * Sets the user's answer. With `advance`, a single choice leads to the next step, unless its step has other
-     * questions.
-     */
+    /** With `advance`, a single choice leads to the next step, unless its step has other questions. */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
       // The answer no longer comes from the composer's text.

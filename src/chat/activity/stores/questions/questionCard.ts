@@ -150,7 +150,7 @@ function createQuestionCard(subject: CardSubject) {
       ]);
     },
 
-    /** Sets the user's own answer. Dictated words may arrive when the card already shows the next question. */
+    /** Dictated words may arrive when the card already shows the next question. */
     setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
       edit({ other: { ...draft().other, [id]: text } }),
 

@@ -35,7 +35,6 @@ const MODEL_LINE = 16;
 /** The space between two actions. In a narrow row it shrinks first, so that the time and the model's name still fit. */
 export const ActionGap = () => <View style={styles.gap} />;
 
-/** The row of actions under a message. */
 export function TurnActions(props: TurnActionsProps) {
   const { onCopy, onSaveToFolder, isSaving = false, leading, onMore, modelLabel, timestamp } = props;
   const { colors, fontScale, systemFontScale } = useTheme();
