@@ -86,7 +86,7 @@ export function replaceMediaMarkers(
 ): string {
   let rest = '';
   let position = 0;
-  // Its JSON contains brackets, so `MARKER` wouldn't find its end.
+  // The JSON in this marker contains brackets, so `MARKER` would end it too early.
   for (const { name, payload, start, end } of findMarkers(prose, ['GENERATED_IMAGES'])) {
     rest += prose.slice(position, start) + replace(name, payload);
     position = end;
