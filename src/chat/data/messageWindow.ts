@@ -4,7 +4,7 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 
 type Stored = { id: string; created_at: string };
 
-/** Successive messages of a chat, with the oldest first. */
+/** Messages in a row, the oldest first. */
 export type Page<Message extends Stored> = {
   messages: Message[];
   hasOlderMessages: boolean;

@@ -48,7 +48,7 @@ function isProbablyPasted(text: string) {
 
 const cachedResults = new WeakMap<ChatMessage, boolean>();
 
-/** Whether a part of the message was pasted. Undefined for a message from before the app's start. */
+/** Undefined for a message from before the app's start. */
 export function containsPasted(message: ChatMessage): boolean | undefined {
   if ((message.createdAt ?? startedAt) < startedAt) return undefined;
   const isPasted = cachedResults.get(message) ?? isProbablyPasted(userMessageText(message.content));

@@ -22,7 +22,7 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/** Returns a message as text to copy. Only replies contain markdown and markers. */
+/** Only replies contain markdown and markers. */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 

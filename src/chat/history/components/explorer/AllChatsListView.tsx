@@ -15,7 +15,7 @@ import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } fr
 
 type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
 
-/** The list of all chats, which shares its loaded pages with the drawer. */
+/** This list shares its loaded pages with the drawer. */
 export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { intlLocale } = useLocalization();
   const { library, folderPicker } = useCopy(getChatLibraryCopy);

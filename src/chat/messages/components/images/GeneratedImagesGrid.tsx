@@ -25,7 +25,7 @@ import { ImageRows } from './ImageRows';
 
 type GeneratedImagesGridProps = { images: GeneratedImage[]; chatId?: string | null };
 
-/** Shows the images that were generated for a reply. A single one keeps its shape, several are squares. */
+/** A single image keeps its shape, several are squares. */
 export function GeneratedImagesGrid({ images, chatId }: GeneratedImagesGridProps) {
   const privateImages = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<GeneratedImage | null>(null);
