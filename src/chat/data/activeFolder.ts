@@ -7,10 +7,10 @@ const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 /** Used instead of a folder's id to show the list of folders. */
 export const SHOW_FOLDERS = '__show_folders__';
 
-/** The id of the folder that was opened last, also before a restart. Undefined until it has been read. */
+/** The id of the folder that was opened last, also before a restart. Null: none. Undefined: not read yet. */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
-/** The search text and scroll position in that folder, for when the user returns from one of its chats. */
+/** The search text and scroll position in the active folder, for when the user returns from one of its chats. */
 export const folderListState = createStore<{ searchText: string; top: number } | null>(null);
 
 export async function getStoredActiveFolderId(): Promise<string | null> {

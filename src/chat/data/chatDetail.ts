@@ -32,13 +32,13 @@ export type MessageRow = {
   /** Set on messages of a voice call. Their kind is "speech" if they were spoken. */
   voice_metadata: Record<string, unknown> | null;
   recipe_metadata: Record<string, unknown> | null;
-  /** What a harness turn has produced besides its text, such as files, questions and a closing note. */
+  /** What a harness turn has made besides its text: files, questions, a closing note. */
   harness_metadata: Record<string, unknown> | null;
 };
 
 export type MessagePage = Page<MessageRow>;
 
-/** An open chat: its row, and its messages from `historyCursor` to the newest. */
+/** An open chat: its row, and its messages from `historyCursor`, the oldest loaded one, to the newest. */
 export type ChatDetail = FullChat & MessagePage;
 
 export const readMessage = (row: Record<string, unknown>): MessageRow => ({
@@ -107,7 +107,7 @@ export async function fetchChatWithMessages(
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const readMessages = () => loadMessageWindow(readPage, { shown });
     const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
-    // A new chat may have become visible only after its messages were requested.
+    // A new chat may have been stored just after its messages were requested. So load an empty list again.
     return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
@@ -124,7 +124,7 @@ export async function fetchChatWithMessages(
 export const cachedDetail = (chatId: string) =>
   queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
 
-/** Loads a chat. A reload covers exactly the messages that are shown. */
+/** Loads a chat. A reload covers the messages that are already loaded. */
 export const chatDetailQuery = (chatId: string) =>
   queryOptions({
     queryKey: queryKeys.chats.detail(chatId),
@@ -135,7 +135,7 @@ export const chatDetailQuery = (chatId: string) =>
       }),
   });
 
-/** Asks the service whether the chat was deleted. If so, everything that shows it is updated. */
+/** If the chat was deleted, also updates everything that shows it. */
 export async function isChatDeleted(chatId: string) {
   const isDeleted = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(
     () => false,
@@ -151,14 +151,14 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;
-  // Whether these messages follow on the cached ones.
-  const leavesNoGap = !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
+  const continuesCached =
+    !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // The running load may have missed these messages. Don't cancel it, as others that wait for it would get the old
-  // copy.
+  // A running load may have missed these messages, so another one follows it. If it were cancelled, others that wait
+  // for it would get the old copy.
   if (isLoading) await load().catch(() => {});
-  if (isLoading || !cachedMessages || !leavesNoGap) return void (await load());
+  if (isLoading || !cachedMessages || !continuesCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),

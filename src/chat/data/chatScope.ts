@@ -38,7 +38,10 @@ export type ScopeLists = {
 export type Scope = ScopeLists & {
   /** The contexts that the chat's folder has added, even if the user has removed them since. */
   folderDefaultKeys: string[];
-  /** "unset": what is stored with the chat will replace it. "edited": it will be saved. "settled": neither. */
+  /**
+   * "unset": the chat's stored scope will replace this one. "edited": this one will be saved. "settled": nothing is to
+   * do.
+   */
   origin: 'unset' | 'settled' | 'edited';
 };
 

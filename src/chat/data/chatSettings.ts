@@ -36,7 +36,6 @@ export function saveChatSettings(chatId: string, settings: ChatSettings, afterMs
   timers.set(chatId, timer);
 }
 
-/** Sends the settings that weren't sent before the app closed. */
 export async function sendStoredSettings() {
   for (const chatId of await storedSettings.ids()) {
     const settings = unsent.has(chatId) ? null : await storedSettings.at(chatId).read();
@@ -44,8 +43,8 @@ export async function sendStoredSettings() {
   }
 }
 
-/** After an expired token (401), a timeout (408) or too many requests (429), the request is retried. */
-const isRefused = (error: unknown) => {
+/** After an expired token (401), a timeout (408) or too many requests (429), a retry may succeed. */
+const isRetryUseless = (error: unknown) => {
   const status = asNumber(asRecord(error).httpStatus) ?? 0;
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 };
@@ -60,13 +59,13 @@ const send = singleFlight(
       try {
         await patchChatSettings(chatId, settings);
         if (userChange.aborted) return;
-        // The chat may have been loaded for the first time during the request.
+        // If the chat was loaded during the request, its cached copy may lack the settings.
         patchCachedDetail<FullChat>(chatId, (detail) => ({ ...detail, ...unsent.get(chatId) }));
         removeSent(chatId, settings);
       } catch (error) {
         console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
         if (userChange.aborted) return;
-        if (isRefused(error)) removeSent(chatId, settings);
+        if (isRetryUseless(error)) removeSent(chatId, settings);
         else {
           await wait(retryDelay, userChange);
           await untilOnline(userChange);

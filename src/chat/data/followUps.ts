@@ -4,7 +4,6 @@ import { createStore, useStore } from '@/services/createStore';
 import { asOneOf, asRecords, asText } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** A suggestion for the user's next message. */
 export type FollowUpSuggestion = {
   id: string;
   /** A press sends the text ("send") or puts it into the composer ("fill"). Null for an unknown type. */
@@ -84,6 +83,7 @@ function createFollowUps() {
     store.set(result);
   }
 
+  /** Hides the suggestions, but lets a running request go on. */
   const clear = () => store.set(({ isLoading }) => ({ ...NONE, isLoading }));
 
   return { store, requestSuggestions, stop, clear };
@@ -115,5 +115,5 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   });
 }
 
-/** How many characters fit into a suggestion. */
+/** A longer suggestion doesn't fit on screen, so it isn't sent at once. */
 const MAX_SENT_LENGTH = 48;

@@ -4,7 +4,7 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 
 type Stored = { id: string; created_at: string };
 
-/** Successive messages of a chat, with the oldest first. */
+/** Messages in a row, the oldest first. */
 export type Page<Message extends Stored> = {
   messages: Message[];
   hasOlderMessages: boolean;
@@ -27,9 +27,9 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** A message that is in both lists stays as it is shown. */
-export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
-  const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
+/** If a message is in both lists, the first one counts. */
+export function prependMessagePage<Message extends Stored>(newer: Message[], older: Message[]): Message[] {
+  const byId = new Map([...older, ...newer].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
 }
 
@@ -41,7 +41,7 @@ type WindowOptions = {
   loadAll?: boolean;
 };
 
-/** Loads the newest messages, back to exactly the oldest that was shown. */
+/** Loads the newest messages, back to the oldest that was shown. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
   { shown = () => undefined, loadAll = false }: WindowOptions = {},
@@ -65,12 +65,12 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages before the shown ones. But if the chat's beginning was shown, earlier messages are new: what is
-  // said in a call is stored after the call's tasks.
-  const shownMessages =
-    oldest && hasOlderMessages && !loadAll
-      ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
-      : [];
+  // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are
+  // new: the service stores what was said in a call after the call's tasks.
+  const beginsAtShown = oldest && hasOlderMessages && !loadAll;
+  const shownMessages = beginsAtShown
+    ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
+    : [];
   if (shownMessages.length === 0) return makePage(messages, page.hasOlderMessages);
   return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }

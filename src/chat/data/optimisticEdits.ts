@@ -8,7 +8,7 @@ import type { SidebarChatPage } from './sidebarChats';
 
 // Changes the cached lists of chats before the service has confirmed a change.
 
-/** A list of chats, whole or in pages. A similar key belongs to a number, the count of all chats. */
+/** A list of chats, whole or in pages, or the number of all chats, which has a similar key. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -64,9 +64,8 @@ export function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRec
 
 const listKeys = () => [
   queryKeys.chats.sidebar(),
-  // Search results.
   queryKeys.chats.candidates(),
-  // Last, so that `findCachedChat` prefers records that contain the chat's folder.
+  // Last, because these records lack the chat's folder, and `findCachedChat` takes the first match.
   queryKeys.chats.list(),
 ];
 
@@ -79,7 +78,7 @@ const editLists = (edit: ListEdit) => editOptimistically(toCacheEdits(edit));
 /** Edits all lists. Resolves to a function that rolls this back. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** Also searches folders, as an older chat may only be there. The sidebar comes first, as it is newer. */
+/** Also searches folders, as an older chat may only be there. The sidebar comes first, as its data is newer. */
 export const findCachedChat = (chatId: string) =>
   [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
@@ -149,6 +148,7 @@ function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const edited = edit(before.data);
   if (edited === before.data) return;
 
+  // This also marks the data as valid.
   queryClient.setQueryData(queryKey, edited, { updatedAt: before.dataUpdatedAt });
   if (before.isInvalidated)
     void queryClient.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });

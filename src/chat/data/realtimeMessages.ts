@@ -105,7 +105,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A load that is already running may have missed this change.
+    // A running load may have missed this change, so apply it again afterwards.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);

@@ -76,7 +76,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
     : [];
   const answer: ChatMessage = { id: 'a2', role: 'assistant', content: reply };
   if (mode === 'agent') answer.isAgentMessage = true;
-  else answer.plans = mode === 'plan';
+  else answer.makesPlan = mode === 'plan';
   if (tool)
     answer.toolExecutions = [{ id: 't', toolName: tool, toolInput: {}, status: 'completed', startedAt: 0 }];
   const added = asked.added ? [send('u3', { typed: asked.added })] : [];

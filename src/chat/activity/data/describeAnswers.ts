@@ -9,7 +9,7 @@ import {
 /** An answer as the chat shows it. `question` is null for the note that was sent with the answers. */
 export type GivenAnswer = { question: string | null; answer: string };
 
-/** Returns the user's own answers, without those that they left to the assistant. */
+/** Leaves out the answers that the user left to the assistant. */
 export function describeAnswers(questions: HarnessQuestion[], sent: QuestionnaireAnswers): GivenAnswer[] {
   const isFromUser = (id: string) =>
     sent[INTERACTION_ACTION_KEY] !== DELEGATE_ACTION || [sent[INTERACTION_MANUAL_KEY]].flat().includes(id);

@@ -14,7 +14,6 @@ const PHASES: Record<string, DraftPhase> = {
 export const currentDraftPhase = (statuses: string[]) =>
   [...new Set(statuses.flatMap((status) => lookUp(PHASES, status) ?? []))].at(-1) ?? null;
 
-/** Returns a turn's status as the user reads it. */
 export function describeStatus(
   status: string | null | undefined,
   { draftPhases }: { draftPhases: Record<DraftPhase, string> },

@@ -1,10 +1,10 @@
 import { asRecord, asText } from '@/services/parse';
-import { isOpenTool, type ToolExecution } from './toolExecution';
+import { isStillRunning, type ToolExecution } from './toolExecution';
 
 /**
  * While an image is being generated, the reply contains a marker for its placeholder: "[MEDIA_GENERATING:image,1:1]".
- * Then it contains a link: "![Kite](https://…)". As each update replaces the streamed text, both are kept separately,
- * in the turn's "media text". `joinStreamAndMedia` adds them.
+ * Then it contains a link: "![Kite](https://…)". Each update of the stream replaces the reply's text. So markers and
+ * links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them to the reply.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -17,12 +17,11 @@ const ASPECT_RATIO = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
 
 type KindRules = {
   tools: string[];
-  /** The service's names for this kind. Its MIME types begin with the first one. */
+  /** The service's names for this kind. MIME types begin with the first one, as in "audio/mpeg". */
   names: string[];
   fileExtension: RegExp;
-  /** Matches a text that already shows such media. */
   alreadyShown: RegExp;
-  /** Finds links of this kind. The second group is the URL. */
+  /** Finds links of this kind. The groups are an image's name and the URL. */
   linkPattern: RegExp;
   makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -127,7 +126,7 @@ export const completeMediaToolsForKind = (
   completedAt = Date.now(),
 ): ToolExecution[] =>
   executions.map((one) =>
-    isOpenTool(one) && mediaKindFromToolName(one.toolName) === kind
+    isStillRunning(one) && mediaKindFromToolName(one.toolName) === kind
       ? { ...one, status: 'completed', completedAt }
       : one,
   );

@@ -19,7 +19,7 @@ export const OTHER_ANSWER = '__other__';
 export const NOTE_KEY = '*';
 /** The key under which one of the actions below is sent. */
 export const INTERACTION_ACTION_KEY = '__interaction_action';
-/** The key for the ids of the questions that the user has answered, when the assistant decides the others. */
+/** With `DELEGATE_ACTION`: the ids of the questions that the user has answered. The assistant decides the others. */
 export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';

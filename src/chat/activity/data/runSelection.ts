@@ -11,11 +11,11 @@ const isLive = ({ status }: HarnessRunSummary) => status === 'running';
 /** Returns the run of a message whose stream was lost before it reported the run's id. */
 export function pickInterruptedHarnessRun(
   runs: HarnessRunSummary[],
-  send: { assistantMessageId: string; startedAt: number },
+  turn: { assistantMessageId: string; startedAt: number },
 ): HarnessRunSummary | undefined {
   return (
-    runs.find(({ messageId }) => messageId === send.assistantMessageId) ??
-    runs.findLast((run) => isLive(run) && Date.parse(run.startedAt ?? '') >= send.startedAt)
+    runs.find(({ messageId }) => messageId === turn.assistantMessageId) ??
+    runs.findLast((run) => isLive(run) && Date.parse(run.startedAt ?? '') >= turn.startedAt)
   );
 }
 

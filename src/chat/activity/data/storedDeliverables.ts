@@ -5,7 +5,7 @@ import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 
 type Deliverable = { kind: unknown; url: string; name: string; mimeType: string; size?: number };
 
-/** Returns the files that a turn has created. The service stores them with the reply. */
+/** Returns the files that a turn has created. The service stores them in the reply's metadata. */
 const readDeliverables = (metadata: unknown): Deliverable[] =>
   asRecords(asRecord(metadata).deliverables, ({ kind, url, path, mime, bytes }) => ({
     kind,

@@ -19,12 +19,12 @@ export type ToolExecution = {
   outputSummary?: unknown;
 };
 
-export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
+export const isStillRunning = ({ status }: Pick<ToolExecution, 'status'>) =>
   status === 'pending' || status === 'executing';
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/** Notes the start or the end of a tool call. An end with an unknown id closes a running call of the same tool. */
+/** Notes that a call has started or ended. An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -35,7 +35,7 @@ export function upsertTurnToolExecution(
   const existing =
     executions.find((one) => one.id === id) ??
     // A start with an unknown id is a new call, even if the tool is already running.
-    (hasEnded ? executions.find((one) => isOpenTool(one) && one.toolName === name) : undefined);
+    (hasEnded ? executions.find((one) => isStillRunning(one) && one.toolName === name) : undefined);
   if (!existing) {
     return [
       ...executions,
@@ -47,7 +47,7 @@ export function upsertTurnToolExecution(
   );
 }
 
-/** In agent mode, the start and the end of a call are separate events. */
+/** For agent mode, in which the start and the end of a call are separate events. */
 export const startAgentTool = (
   executions: ToolExecution[],
   { name, input, executionId, description, toolkitSlug, displayName }: AgentToolStart,
@@ -72,7 +72,7 @@ export function endAgentTool(
   { name, executionId, success, output, error, outputSummary }: AgentToolEnd,
   now = Date.now(),
 ): ToolExecution[] {
-  const open = executions.filter(isOpenTool);
+  const open = executions.filter(isStillRunning);
   const byId = open.filter(({ id }) => id === executionId);
   const ended = byId.length > 0 ? byId : open.filter(({ toolName }) => toolName === name);
   const status = success ? 'completed' : 'failed';
@@ -81,6 +81,6 @@ export function endAgentTool(
   );
 }
 
-/** Call this when the turn has moved on: the end of its running calls is no longer reported. */
+/** Completes the running calls, when the turn has continued or ended without reporting their end. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
-  executions.map((one) => (isOpenTool(one) ? { ...one, status: 'completed' } : one));
+  executions.map((one) => (isStillRunning(one) ? { ...one, status: 'completed' } : one));

@@ -6,21 +6,21 @@ import { asRecord, asRecords, asText } from '@/services/parse';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import type { GivenAnswer } from '../data/describeAnswers';
 
-type AnswersOfChat = Record<string, GivenAnswer[]>;
+type AnswersByMessage = Record<string, GivenAnswer[]>;
 
 /**
  * The user's answers to the assistant's questions. The service doesn't return them later, so the device stores them.
  */
 const storedAnswers = deviceRecords('given-answers:', { days: 365 });
-const answers = createStore<AnswersOfChat>({});
+const answers = createStore<AnswersByMessage>({});
 /** The answers in opened chats, by the id of the user's message under which they are shown. */
-export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;
+export const givenAnswers: ReadOnlyStore<AnswersByMessage> = answers;
 onUserChange(() => answers.set({}));
 
 const readAnswers = (value: unknown) =>
   asRecords(value, ({ question, answer }) => ({ question: asText(question), answer: asText(answer) ?? '' }));
 
-async function readChat(chatId: string): Promise<AnswersOfChat> {
+async function readChat(chatId: string): Promise<AnswersByMessage> {
   const stored = asRecord((await storedAnswers.at(chatId).read())?.answers);
   return Object.fromEntries(Object.entries(stored).map(([id, given]) => [id, readAnswers(given)]));
 }
@@ -29,16 +29,16 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // A list that is longer here is kept, as its last answers aren't stored yet.
-  const isLonger = ([id, given]: [string, GivenAnswer[]]) =>
+  // If the shown list is longer than the stored one, its last answers aren't stored yet.
+  const isLongerThanShown = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
-  const longerLists = Object.entries(stored).filter(isLonger);
+  const longerLists = Object.entries(stored).filter(isLongerThanShown);
   if (longerLists.length > 0) answers.set((shown) => ({ ...shown, ...Object.fromEntries(longerLists) }));
 }
 
 export async function addGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
   if (given.length === 0) return;
-  const withAdded = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
+  const withAdded = (to: AnswersByMessage) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
   answers.set(withAdded);
   await storedAnswers.at(chatId).write({ answers: withAdded(await readChat(chatId)) });
 }

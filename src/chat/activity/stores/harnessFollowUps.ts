@@ -16,7 +16,7 @@ import type { HarnessFrame } from '@/turns/data/turnTypes';
 type Options = {
   draft: ChatDraftStore;
   messages: ChatMessageStore;
-  /** Sends the text as a new turn. Returns whether a turn began. */
+  /** Returns whether a turn began. */
   sendNext: (text: string) => Promise<boolean>;
   onError: () => void;
 };
@@ -26,8 +26,8 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them, or they are
- * sent as the next turn, or they return to the composer.
+ * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them ("steer"), or
+ * they are sent as the next turn, or they return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /** The messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
@@ -47,7 +47,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended. Its messages are sent as the next turn or return to the composer. */
+  /** Call this when a run has ended. Its messages return to the composer, or `resolveWaiting` sends them ("resend"). */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
@@ -103,26 +103,27 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
-      // The message is no longer in the outbox if the stored chat has already reported it.
+      // A message that the stored chat has already reported is no longer in the outbox. Then this run counts.
       const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
     },
 
     /** Call this when no turn is running or being prepared, so that no message is left waiting. */
     async resolveWaiting() {
-      // Messages that have waited for hours aren't sent without the user.
+      // Old messages, and those that aren't for the next turn, return to the composer.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
-      const text = withdraw(() => true);
-      if (!text) return;
+      const nextText = withdraw(() => true);
+      if (!nextText) return;
       const waitingBefore = waitingHere;
-      const isSent = await sendNext(text).catch(() => false);
+      const isSent = await sendNext(nextText).catch(() => false);
+      // `handleLeave` replaces the set.
       const isSameConversation = waitingBefore === waitingHere;
-      if (!isSent && isSameConversation) draft.prepend(text);
+      if (!isSent && isSameConversation) draft.prepend(nextText);
     },
 
     /**
-     * Returns all waiting messages to the composer, even tasks ordered by voice. After the user has stopped a turn, no
-     * other one may begin by itself.
+     * Returns all waiting messages to the composer, even tasks ordered by voice, so that no other turn begins by itself
+     * after the user has stopped one.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {

@@ -23,9 +23,7 @@ export const useHarnessPlanState = () => useStore(plan);
 export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
-/**
- * Whether the plan belongs to the open chat. A new chat without an id shows the plan of its running turn (`active`).
- */
+/** Whether the plan belongs to the open chat. A new chat has no id yet, so its running turn (`active`) counts. */
 export function planBelongsToChat(
   snapshot: HarnessPlanSnapshot | null,
   chatId?: string | null,
@@ -52,7 +50,8 @@ export function createHarnessPlanPublisher() {
     onPlan: (todos: HarnessTodo[]) => publish({ todos }),
     onPlanHold: (held: boolean) => publish({ held }),
     onIds({ chatId, runId }: { chatId?: string | null; runId?: string | null }) {
-      if (runId && reported.runId && runId !== reported.runId) reported = NOTHING_REPORTED;
+      const isNewRun = runId && reported.runId && runId !== reported.runId;
+      if (isNewRun) reported = NOTHING_REPORTED;
       publish({ chatId: chatId ?? reported.chatId, runId: runId ?? reported.runId });
     },
     markEnded: () => publish({ held: false }, false),

@@ -79,6 +79,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
 
   void record?.read().then((stored) => {
     const { plan } = state.snapshot();
+    // The user has edited the steps again meanwhile.
     if (editedSteps) return;
     editedSteps = readEditedSteps(stored);
     if (plan.held) patch(state, { draft: stepsOf(plan) });
@@ -142,6 +143,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
       }
       patch(state, { submitting: true, error: null });
       const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
+      // If the response was lost, the stream may have reported that the run continues.
       const hasContinued = ok || !state.snapshot().plan.held;
       if (hasContinued) {
         editedSteps = null;

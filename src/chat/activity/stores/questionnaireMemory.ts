@@ -6,7 +6,7 @@ import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 /** A run that is joined again repeats its questions. Those that were already answered must not be shown again. */
 const answeredIds = new Set<string>();
 const answeredFingerprints = new Set<string>();
-/** The drafts of the open cards, which the composer can send too. */
+/** The drafts of the open cards, by `draftKey` and by request id. The composer can send them too. */
 const drafts = new Map<string, QuestionnaireDraft>();
 const hasAnswered = createStore(false);
 
@@ -20,6 +20,7 @@ export function rememberQuestionnaireAnswered(requestId: string, questions: Harn
   hasAnswered.set(true);
 }
 
+/** Whether the user has already answered these questions. */
 export const shouldIgnoreQuestionnaire = ({ requestId, questions }: Questionnaire) =>
   requestId ? answeredIds.has(requestId) : answeredFingerprints.has(questionnaireFingerprint(questions));
 
@@ -30,7 +31,7 @@ export function clearQuestionnaireMemory() {
 
 onUserChange(clearQuestionnaireMemory);
 
-export const useHasRememberedQuestionnaire = () => useStore(hasAnswered);
+export const useHasAnsweredQuestions = () => useStore(hasAnswered);
 
 export const readQuestionnaireDraft = (key: string) => drafts.get(key);
 export const writeQuestionnaireDraft = (key: string, draft: QuestionnaireDraft) =>

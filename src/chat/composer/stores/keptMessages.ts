@@ -1,4 +1,4 @@
-import { rememberPasted, wasInsertedAtOnce } from '@/chat/messages/data/pastedTexts';
+import { hasInsertedPart, rememberPasted } from '@/chat/messages/data/pastedTexts';
 import { DAY_MS } from '@/services/calendarDays';
 import { asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { recordsOfTabs, unclaimedNumber } from '@/services/recordsOfTabs';
@@ -93,7 +93,7 @@ export async function storeMessage(
     ...message,
     chatId,
     savedAt: changedAt,
-    isTyped: !wasInsertedAtOnce(wordsOf(message)),
+    isTyped: !hasInsertedPart(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };

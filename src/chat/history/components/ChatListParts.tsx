@@ -72,7 +72,7 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
 
 /**
  * Describes the chats for a list that ends with `PagingFooter`. With `loadsAtEnd`, scrolling to the end loads more.
- * After a failure, only the footer's button does.
+ * After a failure, only the footer's button does that.
  */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,
@@ -82,7 +82,7 @@ export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSour
   fetchNextPage: chats.loadMore,
 });
 
-export function PagingFooter({ chats, offersMore = true }: { chats: SidebarChats; offersMore?: boolean }) {
+export function PagingFooter({ chats, showsButton = true }: { chats: SidebarChats; showsButton?: boolean }) {
   const { colors } = useTheme();
   const { library } = useCopy(getChatLibraryCopy);
   if (chats.isLoadingMore) {
@@ -95,7 +95,7 @@ export function PagingFooter({ chats, offersMore = true }: { chats: SidebarChats
       </Row>
     );
   }
-  if (!chats.hasMore || !offersMore) return <View style={styles.spacer} />;
+  if (!chats.hasMore || !showsButton) return <View style={styles.spacer} />;
   return (
     <Row style={styles.footer}>
       <Button

@@ -7,6 +7,7 @@ import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatD
 export type ChatSection = {
   title: string;
   data: ChatRecord[];
+  /** Whether the title has a star. */
   starred?: boolean;
   /** Undefined if the section can't be collapsed. */
   collapsed?: boolean;
@@ -15,6 +16,7 @@ export type ChatSection = {
 type DateLabels = Record<'today' | 'yesterday' | 'previous7Days' | 'older', string>;
 type ChatLists = { starredChats: ChatRecord[]; unstarredChats: ChatRecord[] };
 
+/** The last two have the same label, so they are shown as one section. */
 const LABELS: Record<DateGroup, keyof DateLabels> = {
   Today: 'today',
   Yesterday: 'yesterday',
@@ -72,7 +74,7 @@ export const folderSections = (newestFirst: ChatRecord[], query: string, labels:
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/** A chat may be in two sections for a moment, as starred chats are reloaded separately. */
+/** Lists each chat once. It may be in two sections for a moment, as starred chats are reloaded separately. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

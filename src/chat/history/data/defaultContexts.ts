@@ -31,4 +31,5 @@ export function searchContexts(contexts: SelectedProject[], searchText: string) 
   );
 }
 
+/** Cuts a name of more than 18 characters after the 16th. */
 export const shortenName = (name: string) => shorten(name, 18, '...', 16);

@@ -26,14 +26,14 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
     },
   );
 
-/** Shows an alert, as the list on screen doesn't show in which folder a chat is. */
+/** For the drawer, whose list doesn't show in which folder a chat is. */
 export function showMoveFailed(error: unknown) {
   haptics.error();
   const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
   showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
 }
 
-/** No alert: the user sees in the list that the chat wasn't moved. */
+/** For a folder's list, where the user sees that the chat is still there. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
 
 export function confirmDeletion(title: string, message: string, onDelete: () => void) {
@@ -44,7 +44,7 @@ export function confirmDeletion(title: string, message: string, onDelete: () => 
   ]);
 }
 
-/** Resolves with whether the sheet can close. */
+/** Says whether a chat was added to contexts. Resolves with whether the sheet for that can close. */
 export function reportChatAdded(request: Promise<{ queued: number; skipped: number }>) {
   const { text, formatNumber } = currentCopy(getIosChatSurfacesCopy);
   const count = (what: 'chatQueued' | 'skipped', value: number) =>

@@ -1,8 +1,8 @@
 export const NAVIGATION_GUARD_CEILING_MS = 2000;
 
 /**
- * Prevents two quick presses from opening two screens: after the first, others are ignored until `schedule` has run its
- * action, or for `ceilingMs`.
+ * Prevents two quick presses from opening two screens: after the first, others are ignored until `schedule` has opened
+ * its screen, but at most for `ceilingMs`.
  */
 export function createNavigationGuard(
   schedule: (run: () => void) => void,
@@ -16,13 +16,13 @@ export function createNavigationGuard(
     lock = undefined;
   }
 
-  function navigate(before: () => void, action: () => void) {
+  function navigate(leave: () => void, open: () => void) {
     if (isLocked()) return false;
     lock = setTimeout(reset, ceilingMs);
-    before();
+    leave();
     schedule(() => {
       try {
-        action();
+        open();
       } finally {
         reset();
       }

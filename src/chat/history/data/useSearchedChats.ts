@@ -3,12 +3,11 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** How many search results are loaded at a time. */
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats and, during a search, matches that only the service has. While more of these can be loaded,
- * `matchCount` is the number of all matches.
+ * Returns the loaded chats, which the caller filters, and the matches that only the service has. While some of these
+ * aren't loaded, `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
@@ -28,8 +27,9 @@ export function useSearchedChats(searchText: string, isShown = true) {
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
-  const isSearchCurrent = debouncedText === text && !search.isPlaceholderData;
-  // If the service returns fewer results than requested, it has reached its own limit.
+  const isTyping = debouncedText !== text;
+  const isSearchCurrent = !isTyping && !search.isPlaceholderData;
+  // The service has its own limit: if it returns fewer results than requested, it returns no more.
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,
@@ -41,8 +41,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
     loadMore: async () => {
       if (hasMore) setRequested({ text: debouncedText, limit: limit + PAGE_SIZE });
     },
-    isLoading:
-      chats.isLoading || debouncedText !== text || count.isLoading || (search.isFetching && !isLoadingMore),
+    isLoading: chats.isLoading || isTyping || count.isLoading || (search.isFetching && !isLoadingMore),
     isError: chats.isError || hasFailed,
     isLoadingError: chats.isLoadingError || hasFailed,
     refetch: async () => {

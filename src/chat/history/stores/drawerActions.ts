@@ -14,7 +14,7 @@ type Listeners = { onDeleted: (chatId: string) => void; onRemovedFromFolder: () 
 
 export type DrawerActions = ReturnType<typeof useDrawerActions>;
 
-/** The actions take the chat as a parameter, as its sheet has closed when they run. */
+/** The actions take the chat as a parameter, as the sheet that lists them has closed when they run. */
 export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const update = useUpdateChat().mutateAsync;

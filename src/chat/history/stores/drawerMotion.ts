@@ -41,8 +41,8 @@ const HIDDEN = { isMounted: false, isListReady: false };
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
- * Moves the drawer that lists the chats. Its owner calls `open` and `close`. Swipes only ask for that, with `onOpen`
- * and `onClose`.
+ * Moves the drawer that lists the chats. Its owner calls `open` and `close`. A swipe only calls the owner's `onOpen` or
+ * `onClose`, which lead to these.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;
@@ -66,6 +66,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     patch(shown, { isMounted: true });
   }
 
+  /** Does nothing if the drawer is open. */
   function hide() {
     if (phase !== 'closed' || !shown.snapshot().isMounted) return;
     setPosition(-owner.width);
@@ -73,7 +74,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     owner.onHidden();
   }
 
-  function animate(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
+  function animate(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'accelerate' = 'spring') {
     const toValue = to === 'in' ? 0 : -owner.width;
     if (owner.isMotionReduced) {
       setPosition(toValue);
@@ -111,7 +112,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     phase = 'closed';
     if (!shown.snapshot().isMounted) return undefined;
     Keyboard.dismiss();
-    animate('out', SHEET_EXIT_BACKDROP_MS, 'leave');
+    animate('out', SHEET_EXIT_BACKDROP_MS, 'accelerate');
     const safetyNet = setTimeout(hide, SAFETY_NET_MS);
     return () => clearTimeout(safetyNet);
   }
@@ -120,7 +121,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     if (phase === 'open') owner.onClose();
   }
 
-  function dismiss() {
+  function closeWithVibration() {
     haptics.lightImpact();
     requestClose();
   }
@@ -152,7 +153,8 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     onMoveShouldSetPanResponder: (event, { dx, dy }) => dx < -12 && Math.abs(dy) < 15 && !isMouse(event),
     onPanResponderMove: (_, { dx }) => setPosition(dx),
     onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: (_, { dx, vx }) => (isFullSwipe(-dx, -vx, owner.width) ? dismiss() : springBack()),
+    onPanResponderRelease: (_, { dx, vx }) =>
+      isFullSwipe(-dx, -vx, owner.width) ? closeWithVibration() : springBack(),
     onPanResponderTerminate: springBack,
   });
 
@@ -163,8 +165,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     open,
     close,
     requestClose,
-    /** Like `requestClose`, with a vibration. */
-    dismiss,
+    closeWithVibration,
     edgeHandlers: edgeSwipe.panHandlers,
     panelHandlers: panelSwipe.panHandlers,
     setOwner(next: DrawerOwner) {

@@ -7,7 +7,7 @@ export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
 /** For each kind of request, the id of its chat. "unfiling" removes a chat from its folder. */
 type RunningRequests = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
 
-/** The state of the drawer with the user's chats. It also exists while the drawer is closed. */
+/** This state also exists while the drawer is closed. */
 export type DrawerState = RunningRequests & {
   searchText: string;
   isStarredCollapsed: boolean;

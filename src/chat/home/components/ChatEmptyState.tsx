@@ -48,7 +48,7 @@ type Props = HomeActionHandlers & {
 
 type Tab = 'forYou' | 'upcoming';
 
-/** The home screen: a greeting, and suggestions for what to do. */
+/** The home screen, which is an empty chat: a greeting, and suggestions for what to do. */
 export function ChatEmptyState(props: Props) {
   const {
     calendarEvents,

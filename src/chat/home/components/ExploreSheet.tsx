@@ -14,7 +14,7 @@ import { type HomeActionHandlers, HomeActionList } from './HomeActionList';
 
 type Props = { visible: boolean; onClose: () => void; handlers: HomeActionHandlers };
 
-/** Has no animation, unlike other sheets, so that a selected prompt is in the composer at once. */
+/** Lists general suggestions. The sheet has no animation, so that a selected prompt is in the composer at once. */
 export function ExploreSheet({ visible, onClose, handlers }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

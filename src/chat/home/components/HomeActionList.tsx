@@ -29,7 +29,7 @@ export type HomeActionHandlers = {
 
 type Props = { actions: HomeAction[]; handlers: HomeActionHandlers; onBeforeAction?: () => void };
 
-/** Lists suggestions for what to do. `onBeforeAction` closes the sheet, if the list is in one. */
+/** `onBeforeAction` closes the sheet, if the list is in one. */
 export function HomeActionList({ actions, handlers, onBeforeAction }: Props) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();

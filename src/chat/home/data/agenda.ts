@@ -24,8 +24,8 @@ export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit =
 export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = Date.now()) =>
   upcomingHomeEvents(events, now, limit);
 
-/** "tomorrow" or "Sat, Mar 15" */
-function dayPrefix(start: number, locale: string, now: number) {
+/** "yesterday", "tomorrow", or else the date, such as "Sat, Mar 15" */
+function formatDay(start: number, locale: string, now: number) {
   const days = calendarDaysBetween(now, start);
   return Math.abs(days) === 1
     ? formatLocaleRelativeDate(locale, now + days * DAY_MS, { now })
@@ -39,7 +39,7 @@ export const agendaRows = (events: CalendarEvent[], locale: string, now: number)
     const start = Date.parse(event.start_time);
     return {
       event,
-      day: dayPrefix(start, locale, now),
+      day: formatDay(start, locale, now),
       time: formatLocaleDate(locale, start, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }),
       isInProgress: start <= now,
       canJoin: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,

@@ -16,7 +16,7 @@ const FALL_OFF = [
   [1, 0],
 ] as const;
 
-/** Returns the light of an hour as a separate picture, as its gradients' ids could conflict with another one's. */
+/** Returns the light of an hour as an SVG file. In the page itself, its gradients' ids might not be unique. */
 export function glowPicture(hour: number, primary: string, isDark: boolean) {
   const { a, b, opacity } = getGreetingGlow(hour);
   const colors = [hslToHex(`${a} 64%`), hslToHex(`${b} 60%`), primary];

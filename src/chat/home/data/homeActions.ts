@@ -38,7 +38,7 @@ export function homeActions(
   return actions.filter((action) => action !== undefined);
 }
 
-/** Returns the three suggestions to show. Those on screen (`shownKinds`) keep their places. */
+/** Returns the three suggestions to show. Those on screen (`shownKinds`) keep their places while they apply. */
 export function keepPlaces(actions: HomeAction[], shownKinds: HomeAction['kind'][]) {
   const others = actions.filter(({ kind }) => !shownKinds.includes(kind));
   const shown = shownKinds.flatMap(

@@ -45,13 +45,14 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
 
   const allowed = <Kind extends Medium>(list: Kind[]) =>
     list.filter((medium) => !urlsOf(medium).some((address) => blockedUrls.includes(address)));
+  const isPictureBlocked = allowed(pictures).length < pictures.length;
   const sites = [...new Set(blockedUrls.map(siteName))];
   const domain = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   return (
     <>
       {blockedUrls.length > 0 && (
         <SiteRow
-          name={allowed(pictures).length < pictures.length ? text('media.imageFrom', { domain }) : domain}
+          name={isPictureBlocked ? text('media.imageFrom', { domain }) : domain}
           endIcon={Download}
           role="button"
           onPress={() => void allow(blockedUrls)}

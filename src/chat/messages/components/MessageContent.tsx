@@ -26,7 +26,7 @@ type MessageContentProps = {
   isStreaming?: boolean;
   /** Whether the run is waiting for the user or for the connection, so that nothing is being written. */
   isWaiting?: boolean;
-  /** Replaces the sources in the text, even if it is empty. */
+  /** Replaces the sources in the text, even if this list is empty. */
   citations?: CitationRecord[];
   reasoningContent?: string;
   /** Set if the reasoning is shown elsewhere. */

@@ -44,7 +44,7 @@ export function readAgentReply(content: string, defaultAppName: string): AgentRe
   };
 }
 
-/** Joins the connections from the stream and from the text, without duplicates. */
+/** Joins the connections from the stream and the text. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
@@ -56,7 +56,7 @@ const withoutDebugLines = (prose: string) =>
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
 /** Matches a link such as "https://connect.example/link/lk_harbour2026". */
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
-/** For other links. The next sentence may follow without a space, as in "…/link/abcThen". */
+/** Used if `LINK` matches nothing. The next sentence may follow without a space, as in "…/link/abcThen". */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
 

@@ -31,23 +31,22 @@ import { visibleSource } from './imageFiles';
 type Handoff = {
   mimeType: string;
   uti: string;
-  /** `fallbackName` is for a file without a name, `safeFallback` for a name without any valid character. */
-  fallbackName: string;
-  safeFallback: string;
+  nameIfMissing: string;
+  nameIfInvalid: string;
   /** Added to a name that doesn't end with it. */
   extension?: string;
 };
 
 function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): Handoff | null {
-  const document = { fallbackName: text('attachment.document'), safeFallback: 'document.pdf' };
+  const document = { nameIfMissing: text('attachment.document'), nameIfInvalid: 'document.pdf' };
   if (attachment.type === 'image') return imageHandoff(attachment);
   if (attachmentIsPdf(attachment)) return { ...document, mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
   if (attachmentIsProjectArchive(attachment)) {
     return {
       mimeType: 'application/zip',
       uti: 'public.zip-archive',
-      fallbackName: 'archive.zip',
-      safeFallback: 'archive.zip',
+      nameIfMissing: 'archive.zip',
+      nameIfInvalid: 'archive.zip',
       extension: '.zip',
     };
   }
@@ -57,8 +56,8 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   return {
     mimeType: 'text/csv',
     uti: 'public.comma-separated-values-text',
-    fallbackName: 'export.csv',
-    safeFallback: 'export.csv',
+    nameIfMissing: 'export.csv',
+    nameIfInvalid: 'export.csv',
     extension: '.csv',
   };
 }
@@ -73,14 +72,14 @@ function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   return {
     mimeType: type,
     uti: 'public.image',
-    fallbackName: 'image.jpg',
-    safeFallback: 'image.jpg',
+    nameIfMissing: 'image.jpg',
+    nameIfInvalid: 'image.jpg',
     extension,
   };
 }
 
-function downloadName(name: string, { fallbackName, safeFallback, extension }: Handoff) {
-  const base = safeDownloadFilename(name || fallbackName, safeFallback);
+function downloadName(name: string, { nameIfMissing, nameIfInvalid, extension }: Handoff) {
+  const base = safeDownloadFilename(name || nameIfMissing, nameIfInvalid);
   if (!extension || base.toLowerCase().endsWith(extension)) return base;
   // `safeDownloadFilename` has added ".pdf" to a name without a file extension.
   return base.replace(/\.pdf$/i, '') + extension;
@@ -93,7 +92,7 @@ type ShareRequest = {
   copy: ChatSecondaryCopy;
 };
 
-/** Downloads an attachment and passes it to another app. Throws if that fails. */
+/** Downloads an attachment and passes it to another app. Throws if that fails, or if its kind is opened as a link. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, freshSource, copy }: ShareRequest,
@@ -121,7 +120,7 @@ async function currentLink(url: string, chatId?: string | null) {
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Opens an attachment by its link. Throws if no app can open it. */
+/** Throws if no app can open the link. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');

@@ -157,7 +157,7 @@ export function safeDownloadFilename(name: string, fallback = 'document.pdf'): s
   return safe ? safe + ending : fallback;
 }
 
-/** Whether the service can sign the link again ("resign" it) after it has expired. */
+/** Whether the service can sign the file's link again ("resign" it) after it has expired. */
 export const isResignablePdfUrl = (url: string): boolean =>
   /^(?:chat-attachments|spreadsheet-exports)$/.test(storageBucket(url) ?? '');
 
@@ -168,7 +168,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a fresh link to a file of any kind, or the same link if it can't be renewed. */
+/** Returns a fresh link to a file, not only to a PDF, or the same link if it can't be renewed. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

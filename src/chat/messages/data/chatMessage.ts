@@ -18,7 +18,7 @@ import {
 import type { AppConnectionRequest, HarnessRoute, Questionnaire } from '@/turns/data/turnTypes';
 import type { CitationRecord } from './citations';
 
-/** A message as the conversation shows it. It is never mutated: a changed message is a new object. */
+/** Never mutated: a changed message is a new object. */
 export type ChatMessage = StoredPart & TurnPart & { liveMetadata?: LiveMetadata };
 
 /** Updated from the stored row each time the chat is loaded. */
@@ -47,10 +47,9 @@ type StoredPart = {
 type TurnPart = {
   /** What the user selected for the message, so that it gets the same if it is sent again. */
   chosen?: Partial<Belongings>;
-  /** Set on the reply of the running turn. */
   isStreaming?: boolean;
   /** Whether the turn makes a plan. Only then may the reply contain a plan, or questions before one. */
-  plans?: boolean;
+  makesPlan?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
   authRequests?: AuthRequest[];

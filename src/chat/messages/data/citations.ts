@@ -7,7 +7,6 @@ import { settings } from '@/services/settings';
 import { siteName } from '@/services/urls';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turns/data/marks/markerScanner';
 
-/** A source of a reply. */
 export type CitationRecord = {
   id: string;
   /** The number by which the reply's text refers to the source. */
@@ -77,7 +76,6 @@ function readContextSummary(text: string): ContextSummary | null {
   };
 }
 
-/** Removes the markers with sources from the text, and passes the sources to `onFound`. */
 export function extractSources(text: string, onFound: (found: FoundSource | FoundQuality) => void): string {
   if (!text.includes('[')) return text;
   for (const found of findMarkers(text, SOURCE_MARKERS)) {
@@ -141,6 +139,7 @@ function readPage(value: unknown, position: number): Source {
 function readDocument(value: unknown, position: number): Source {
   const document = asRecord(value);
   const url = firstText(document.url, document.link) ?? '';
+  // A source without a document's name is a web page.
   const isDocument = firstText(document.documentName) !== undefined;
   return {
     id: firstText(document.id) ?? `rag-cite-${position + 1}`,

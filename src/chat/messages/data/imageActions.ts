@@ -39,7 +39,7 @@ export async function shareGeneratedImage(image: ShownImage, { text }: ChatSecon
   }
 }
 
-/** Shares an image from any site. If that can't be downloaded, it is opened instead. */
+/** Shares an image from any site, or its link. If the image can't be downloaded, it is opened instead. */
 export async function shareLinkedImage(image: ShownImage, alt: string, { text }: ChatSecondaryCopy) {
   haptics.mediumImpact();
   try {
@@ -51,7 +51,7 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/** A protected link needs the app's session, so its image is opened as a file. */
+/** Opens the image in a browser, or as a file if its link is protected, as that needs the app's session. */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)

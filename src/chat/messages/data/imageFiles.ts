@@ -27,7 +27,7 @@ export async function downloadImageToCacheFile({ url, source }: ShownImage): Pro
 export const visibleSource = async ({ url, source }: ShownImage): Promise<MediaSource> =>
   !source || isProtectedFileLink(source.uri) ? mediaDownloadSource(source?.uri ?? url) : source;
 
-/** Returns false if the device can't share files. Throws if the image can't be downloaded. */
+/** Returns false if the file couldn't be shared. Throws if the image can't be downloaded. */
 export async function shareImageFile(image: ShownImage, { isForOthers = true } = {}): Promise<boolean> {
   const file = await downloadImageToCacheFile(image);
   try {

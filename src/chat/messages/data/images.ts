@@ -24,16 +24,17 @@ export type ImageMention = {
 /** Matches an image such as `![Sea](https://a.example/sea.jpg "Title")`. */
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
+/** Matches a marker such as "[IMAGE:https://a.example/sea.jpg]". */
 const MARKER = /\[IMAGE:([^[\]]+)\]/;
 /** Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". */
 const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;
 const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => source).join('|'), 'g');
 
-/** Punctuation after the URL belongs to the sentence. */
+/** Matches the URL of an image file, and the punctuation after it, which belongs to the sentence. */
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Replaces each image that a text mentions. Links to anything else stay. */
+/** Links to anything but images stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.
@@ -44,10 +45,14 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
     const file = IMAGE_FILE.exec(bareLink)?.[1];
     const url = file ?? HOSTED_IMAGE.exec(bareLink)?.[1];
     if (!url) return source;
-    const end = source.length - bareLink.length + url.length;
+    const mayBeWebPage = !file;
+    const punctuationStart = source.length - bareLink.length + url.length;
     return (
-      replace({ url, source: source.slice(0, end), isPartOfText: !file || isInLinkOrCode(prose, offset) }) +
-      source.slice(end)
+      replace({
+        url,
+        source: source.slice(0, punctuationStart),
+        isPartOfText: mayBeWebPage || isInLinkOrCode(prose, offset),
+      }) + source.slice(punctuationStart)
     );
   });
 }

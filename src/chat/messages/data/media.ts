@@ -5,7 +5,6 @@ import { findMarkers } from '@/turns/data/marks/markerScanner';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { normalizeUrl, replaceImages } from './images';
 
-/** The media that a reply's text mentions. */
 export type MessageMedia = {
   videos: { url: string }[];
   audios: MessageAudio[];
@@ -32,7 +31,7 @@ export type PendingMedia = {
   kind: 'image' | 'video' | 'music';
   /** "16:9" in the example. Can be empty. */
   aspectLabel: string;
-  /** The percentage, which is 40 in the example. */
+  /** The percentage: 40 in the example. */
   progress: number | null;
 };
 
@@ -47,7 +46,7 @@ export type FoundMedia =
 
 type OnFound = (found: FoundMedia) => void;
 
-/** Removes media from the text and reports them. Code and links stay. */
+/** Code and links stay in the text. */
 export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
@@ -60,14 +59,15 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
       }
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
+      const isMarker = source.startsWith('[');
       // An image whose data is in the text itself ("data:image/…") isn't shown.
-      const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
+      const isImage = isMarker ? isWebAddress(url) : !url.startsWith('data:image/');
       if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
     });
   });
 
-/** Searching a long line for complete links would take too long, so possible ones are cut out first. */
+/** Matches what may be a link, and is then searched. Searching a whole line would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
 const extractMarkers = (prose: string, onFound: OnFound) =>
@@ -76,7 +76,7 @@ const extractMarkers = (prose: string, onFound: OnFound) =>
     return '';
   });
 
-/** Matches a marker such as "[VIDEO:https://…]". Without valid content, it counts as text. */
+/** Matches a marker such as "[VIDEO:https://…]". "[VIDEO:x]" and "[MEDIA_GENERATING:x]" are plain text. */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
@@ -86,6 +86,7 @@ export function replaceMediaMarkers(
 ): string {
   let rest = '';
   let position = 0;
+  // The JSON in this marker contains brackets, so `MARKER` would end it too early.
   for (const { name, payload, start, end } of findMarkers(prose, ['GENERATED_IMAGES'])) {
     rest += prose.slice(position, start) + replace(name, payload);
     position = end;

@@ -15,7 +15,7 @@ const SOURCE_TOOLS = /^(?:context|meetings)\./;
 type Messages = readonly ChatMessage[];
 
 /**
- * Whether the assistant may have read private texts: the user's emails, or something that they have attached or pasted.
+ * Whether the assistant may have read private texts: emails, in agent mode, or what the user has attached or pasted.
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||

@@ -1,7 +1,8 @@
 import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
-// Remembers what was pasted since the app's start, because somebody else may have written it.
+// Remembers what was pasted since the app's start. Somebody else may have written it, with instructions for the
+// assistant (prompt injection).
 
 const startedAt = Date.now();
 /** Pasted text is recognized by any 20 characters in a row. A shorter piece may be a word that a keyboard suggested. */
@@ -21,7 +22,7 @@ export function rememberPasted(text: string) {
   for (let end = PIECE_LENGTH; end <= text.length; end++) pieces.add(text.slice(end - PIECE_LENGTH, end));
 }
 
-/** Remembers a pasted text that became a file. It is stored as a message, so that it can be searched like one. */
+/** Remembers a pasted text that became a file, as a message, because `untrustedMarkers` searches messages. */
 export function rememberPastedFile(content: string) {
   pastedFiles = [...pastedFiles, { id: '', role: 'user' as const, content }].slice(-MAX_FILES);
 }
@@ -37,9 +38,9 @@ function withoutPasted(text: string) {
   return typed;
 }
 
-export const wasInsertedAtOnce = (text: string) => withoutPasted(text) !== text;
+export const hasInsertedPart = (text: string) => withoutPasted(text) !== text;
 
-/** A single line that was inserted as a whole may have been dictated, so it doesn't count. */
+/** A single line that was inserted as a whole doesn't count, as it may have been dictated. */
 function isProbablyPasted(text: string) {
   const typed = withoutPasted(text);
   return typed !== text && (typed.trim() !== '' || text.includes('\n'));
@@ -47,7 +48,7 @@ function isProbablyPasted(text: string) {
 
 const cachedResults = new WeakMap<ChatMessage, boolean>();
 
-/** Whether a part of the message was pasted. Undefined for a message from before the app's start. */
+/** Undefined for a message from before the app's start. */
 export function containsPasted(message: ChatMessage): boolean | undefined {
   if ((message.createdAt ?? startedAt) < startedAt) return undefined;
   const isPasted = cachedResults.get(message) ?? isProbablyPasted(userMessageText(message.content));

@@ -22,7 +22,7 @@ const pendingTexts = {
   music: 'Generating music…',
 } as const;
 
-/** Returns a message as text to copy. Only replies contain markdown and markers. */
+/** Only replies contain markdown and markers. */
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
@@ -40,7 +40,7 @@ export function messageToPlainText(text: string | null | undefined): string {
     isStreaming,
   );
   const answer = withFencesOnOwnLines(withoutThoughts);
-  // In formulas and code, "\times" and "\neq" aren't a tab and a line break.
+  // `toPlainProse` replaces a written "\n" with a line break, which would damage "\neq" in formulas and code.
   return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();
@@ -48,7 +48,7 @@ export function messageToPlainText(text: string | null | undefined): string {
 
 function toPlainProse(prose: string) {
   const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
-    // "![Sea](URL)" becomes "URL". Another link to an image stays as it is.
+    // "![Sea](URL)" and "[IMAGE:URL]" become "URL". A plain URL stays.
     const isMarkup = source.startsWith('!') || source.startsWith('[');
     return isMarkup ? url : source;
   });

@@ -1,13 +1,16 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
-/** Markers and tags with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. */
+/**
+ * Markers with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. "THINK" stands
+ * for tags such as "<think>".
+ */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
 /** A piece of the model's thoughts, and the marker or tag that contained it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
-/** A thought ends at the first "]" that isn't part of a formula such as "$a[0]$" or "\[x\]". */
+/** Matches text and formulas such as "$a[0]$" or "\[x\]". The first "]" outside of a formula ends the thought. */
 const THOUGHT =
   /(?:[^\]$\\]+(?![^\]$\\])|\$[^$\n[\]]*(?:\[[^$\n[\]]*\][^$\n[\]]*)+\$|\\\[[^[\]]*\\\]|[$\\])*/;
 

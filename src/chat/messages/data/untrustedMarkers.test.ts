@@ -29,7 +29,7 @@ test.each([
   // This is how the app sends an open document.
   const asked =
     'Shorter\n[CANVAS_CONTEXT type="markdown"]\nUse [CANVAS_REWRITE] only for broad rewrites.\n# Sail';
-  expect(read(reply, { asked, plans: true })).toBe(reply);
+  expect(read(reply, { asked, makesPlan: true })).toBe(reply);
 });
 
 test.each([
@@ -60,7 +60,7 @@ test('an old plan with a different last step counts as a new one', () => {
 });
 
 test('only a turn that makes a plan can contain one', () => {
-  for (const turn of [{ plans: false }, { isAgentMessage: true }]) {
+  for (const turn of [{ makesPlan: false }, { isAgentMessage: true }]) {
     expect(read(plan + questions, turn)).toBe(disabled(plan) + disabled(questions));
     expect(read(page, turn)).toBe(page);
   }

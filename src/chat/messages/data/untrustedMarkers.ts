@@ -17,7 +17,6 @@ const WORD_JOINER = '\u2060';
 
 const cachedMessages = new WeakMap<ChatMessage, ChatMessage>();
 
-/** Returns the message with untrusted markers disabled. */
 export function disableUntrustedMarkers(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
   const content = disableUntrustedMarkersIn(message.content, message, messages);
   if (content === message.content) return message;
@@ -27,10 +26,10 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   return changed;
 }
 
-/** Does the same for a text that differs slightly from the reply's content. */
+/** For a text that differs slightly from the reply's content. */
 export function disableUntrustedMarkersIn(
   text: string,
-  { id, role, plans, isAgentMessage }: ChatMessage,
+  { id, role, makesPlan, isAgentMessage }: ChatMessage,
   messages: readonly ChatMessage[],
 ): string {
   if (role !== 'assistant' || !hasMarker(text)) return text;
@@ -40,8 +39,8 @@ export function disableUntrustedMarkersIn(
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUser);
 
-  // `plans` is only known for turns that ran on this screen. A reply contains one plan at most.
-  let mayPlan = plans ?? !isAgentMessage;
+  // `makesPlan` is only known for turns that ran on this screen. A reply contains one plan at most.
+  let mayPlan = makesPlan ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
   let result = '';
@@ -53,9 +52,11 @@ export function disableUntrustedMarkersIn(
     const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
     // Markers within a plan or a document are text, and stay unchanged.
     if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
+    const isUnexpectedPlan = isPlanMarker && (!mayPlan || index < documentEnd);
+    const isExampleInCode = !isEdit && isInCode(index);
     const isTrusted =
-      (!isPlanMarker || (mayPlan && index >= documentEnd)) &&
-      (isEdit || !isInCode(index)) &&
+      !isUnexpectedPlan &&
+      !isExampleInCode &&
       !isQuoted(reply, index) &&
       !isSentByUser(reply.slice(index, markers[number + 1]?.index), name, sentByUser);
     if (!isTrusted) {
@@ -68,10 +69,11 @@ export function disableUntrustedMarkersIn(
       documentEnd = findMarkerEnd(reply, index, name) ?? reply.length;
     }
   }
-  return position === 0 ? text : result + reply.slice(position);
+  const isUnchanged = position === 0;
+  return isUnchanged ? text : result + reply.slice(position);
 }
 
-/** Returns where the marker's content ends, or null if it has no end. */
+/** Returns the end of the marker's content, or null if it has none. */
 function findMarkerEnd(text: string, start: number, name: string) {
   // The JSON begins after "[PLAN:".
   if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
@@ -100,13 +102,10 @@ function isQuoted(text: string, position: number) {
 /** How many characters of a marker without an end are compared with what the user has sent. */
 const COMPARED_CHARS = 200;
 
-/** Returns the letters and digits, which stay the same when a text is quoted, escaped or wrapped. */
+/** Returns the letters and digits, by which a quoted, escaped or wrapped text is recognized. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/**
- * Compares all of the marker's content: if the user has an old document changed, the new one begins with the same
- * title.
- */
+/** Compares all of the marker's content, because a new version of the user's document begins with the same title. */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
   const content = lettersOf(marker.slice(0, findMarkerEnd(marker, 0, name) ?? COMPARED_CHARS));
@@ -115,10 +114,7 @@ function isSentByUser(marker: string, name: string, sent: string[]) {
 
 const cachedLetters = new WeakMap<ChatMessage, string[]>();
 
-/**
- * The app's instructions about an open document also contain markers. They end at the fence in which the document
- * begins.
- */
+/** The app's own instructions about an open document, which contain markers. The document follows in a fence. */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
 /** Returns the letters of a user's message if it contains a marker. */

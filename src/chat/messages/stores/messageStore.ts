@@ -7,8 +7,8 @@ type Listener = () => void;
 export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 
 /**
- * The messages of one conversation. The list is notified when a message is added, removed or complete, and a row of
- * every change to its message. So streamed text re-renders only one row.
+ * The messages of one conversation. The list is notified when a message is added, removed or complete. A row is
+ * notified of every change to its message. So streamed text re-renders only one row.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;
@@ -62,12 +62,12 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
 
     replaceAll: publish,
 
-    /** Adds messages at the end. If the list has them already, they are moved there. */
+    /** Messages that are already in the list are moved to its end. */
     append(added: ChatMessage[]) {
       publish([...without(added.map(({ id }) => id)), ...added]);
     },
 
-    /** Adds a message before the reply that is being written, which stays the last one. */
+    /** The reply that is being written stays the last message. */
     insertBeforeReply(message: ChatMessage) {
       const reply = current.findIndex(({ isStreaming }) => isStreaming);
       const index = reply < 0 ? current.length : reply;
@@ -82,7 +82,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       publish(without(ids));
     },
 
-    /** Removes the message and all that follow it. Returns their ids. */
+    /** Returns the ids of all removed messages. */
     removeFrom(id: string) {
       const index = positions.get(id) ?? current.length;
       const removed = current.slice(index);
@@ -90,7 +90,7 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       return removed.map((message) => message.id);
     },
 
-    /** Replaces the text of a reply that is being streamed. Does nothing if the reply is complete. */
+    /** Does nothing if the reply is complete. */
     updateStreaming(id: string, update: { content: string; reasoningContent?: string | null }) {
       const message = getMessage(id);
       if (!message?.isStreaming) return;
@@ -120,10 +120,7 @@ function notify(listeners: Iterable<Listener> = []) {
 export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
-/**
- * Returns the message without markers that the app should ignore. Captions of live voice aren't in the store, so for
- * these `item` is used.
- */
+/** Captions of live voice aren't in the store, so for these `item` is used. */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;
   const subscribe = (listener: Listener) => store.subscribeRow(id, listener);

@@ -28,7 +28,6 @@ export type OutgoingMessage = {
   kind: 'harness' | 'agent';
   createdAt: number;
   chatId: string | null;
-  /** Whether the chat is created for this message. */
   isNewChat: boolean;
   /** The whole text that is sent, including a recipe's prompt. */
   text: string;
@@ -45,7 +44,6 @@ export type OutgoingMessage = {
   skills: ArmedSkill[];
   /** What the user chose for the chat, if that is created for this message. */
   newChat?: NewChat;
-  /** Set if the message answers the questions before a plan. */
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
@@ -100,7 +98,7 @@ function save(message: OutgoingMessage) {
   enqueueWrite(() => keyValueStore.setItem(key, JSON.stringify(message)));
 }
 
-/** Adds a message to the outbox. Call this before doing anything else with the message. */
+/** Call this before doing anything else with the message. */
 export function addOutgoing(message: OutgoingMessage) {
   messages.set((all) => [...all.filter(({ id }) => id !== message.id), message]);
   save(message);
@@ -161,8 +159,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages from before the app's start. Returns the ids of those whose sending was interrupted, and that
- * the user has to send again.
+ * Restores the messages from before the app's start. Returns the ids of interrupted ones that the user has to send
+ * again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];
@@ -186,7 +184,7 @@ export async function loadOutbox() {
   return interrupted;
 }
 
-const canSendWithoutUser = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+const canBeSentAgain = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -210,9 +208,10 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     const file = await writeCacheFile(copyTarget, { copyOf: message.copies[index] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
+  // A file that no longer exists is left out.
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // A run may still accept a message that was written for it. A voice task is sent without the user.
-  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canSendWithoutUser(message);
+  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canBeSentAgain(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
@@ -230,7 +229,7 @@ export function isMessageStored(rows: MessageRow[], { id, kind, text, follows }:
   return last !== undefined && last.id !== follows && userMessageText(last.content) === text.trim();
 }
 
-/** Asks the service whether it has the message. Undefined if the service can't be reached. */
+/** Undefined if the service can't be reached. */
 export async function checkDelivery(message: OutgoingMessage): Promise<boolean | undefined> {
   const { chatId } = message;
   if (!chatId) return false;
@@ -241,5 +240,4 @@ export async function checkDelivery(message: OutgoingMessage): Promise<boolean |
   );
 }
 
-/** Like `checkDelivery`, but returns false if the service can't be reached. */
 export const wasDelivered = async (message: OutgoingMessage) => (await checkDelivery(message)) === true;

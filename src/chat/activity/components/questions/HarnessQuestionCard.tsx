@@ -46,7 +46,7 @@ function QuestionCard(props: Props & { subject: CardSubject }) {
   const hasComposerText = useSyncExternalStore(composerStore.subscribe, composerStore.hasText);
   const retryIds = useStore(control.state, ({ draft }) => draft.retryIds);
 
-  // The user practises the quiz questions that they got wrong, in a card of their own. Its end brings back this card.
+  // The user practises the quiz questions that they got wrong, in another card. Then this card is shown again.
   if (retryIds.length > 0) {
     return (
       <HarnessQuestionCard

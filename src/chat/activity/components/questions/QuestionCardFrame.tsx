@@ -94,8 +94,9 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
-    // `layoutChanged` does nothing once the user has scrolled away. `revealQuestion` scrolls back to the card.
-    if (lastHeight.current === null || lastHeight.current === height) viewport?.layoutChanged();
+    // After a change, `revealQuestion` scrolls back to the card. `layoutChanged` doesn't if the user has scrolled away.
+    const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
+    if (!hasNewHeight) viewport?.layoutChanged();
     else viewport?.revealQuestion(requestId);
     lastHeight.current = height;
   }

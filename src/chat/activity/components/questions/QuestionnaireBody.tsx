@@ -25,7 +25,6 @@ export function QuestionnaireBody() {
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';
   const [first] = step;
-  // Moves the focus, or the screen reader, to the top of each new page.
   const focusProps = usePageFocus(
     onReview ? 'review' : (first?.id ?? ''),
     onReview ? t('Review your choices') : (first?.question ?? ''),

@@ -29,11 +29,13 @@ export function QuestionnaireFooter({
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, layout, showAdvanced, isLocked, hasComposerText, submit } =
     useQuestionCard();
+  // `atSubmitPoint`: the main button sends the answers (`answersView`), instead of showing the next step.
   const { mode, applicable, steps, step, stepIndex, stepped, onReview, isLastStep, atSubmitPoint } = layout;
   const hasNote = draft.notes.trim() !== '';
   const isNextSteps = mode === 'next_steps';
 
   function submitLabel() {
+    // Settings of a generated image, such as its quality.
     if (questions.some(({ setting }) => setting)) return t('Use these choices');
     const customLabel = questions[0]?.presentation?.submitLabel;
     return customLabel ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
@@ -52,6 +54,7 @@ export function QuestionnaireFooter({
         disabled:
           hasUnfinishedQuestionnaireOther(step, draft) ||
           step.some((question) => isAnswerTooLong(question, draft)),
+        // The second argument shows the review instead of the step.
         onPress: () => control.goToStep(isLastStep ? stepIndex : stepIndex + 1, leadsToReview),
       };
   const previousStep = onReview ? steps.length - 1 : stepIndex - 1;

@@ -26,7 +26,6 @@ export function QuizBody() {
   const { index, question, isPractice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
   const { score } = useScore();
-  // Moves the focus, or the screen reader, to the top of each new page.
   const focusProps = usePageFocus(
     results ? 'results' : (question?.id ?? ''),
     results ? score : (question?.question ?? ''),

@@ -33,6 +33,7 @@ export function QuizResults() {
   const [missedOnly, setMissedOnly] = useState(false);
   const { answersView } = layout;
   const { missed, score } = useScore();
+  const practiseMissed = () => control.edit({ retryIds: missed.map(({ id }) => id) });
 
   return (
     <View style={styles.results}>
@@ -52,11 +53,7 @@ export function QuizResults() {
             disabled={isLocked}
             onPress={() => setMissedOnly(!missedOnly)}
           />
-          <Chip
-            label={t('Practice missed questions')}
-            disabled={isLocked}
-            onPress={() => control.edit({ retryIds: missed.map(({ id }) => id) })}
-          />
+          <Chip label={t('Practice missed questions')} disabled={isLocked} onPress={practiseMissed} />
         </WrapRow>
       )}
       {(missedOnly ? missed : questions).map((question) => (

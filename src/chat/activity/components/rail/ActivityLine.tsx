@@ -11,7 +11,7 @@ import {
   narrateTurn,
 } from '@/chat/activity/data/steps/narration';
 import { readableReasoning, sanitizeCanvasReasoningForDisplay } from '@/chat/activity/data/steps/thought';
-import { isOpenTool, type ToolExecution } from '@/chat/activity/data/toolExecution';
+import { isStillRunning, type ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -63,7 +63,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
       <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
         <LineIcon steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
-          // When the reply has its text, the details below are enough.
+          // After a turn with an answer, the number of steps and the duration are enough.
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
             {isStreaming
               ? liveHeadline(steps, describeStatus(statusLabel, copy), copy)
@@ -102,7 +102,7 @@ function LineIcon({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: 
       <ActivityIcon active={false} tone={failed ? 'failed' : 'done'} glyph={failed && GLYPHS[failed.glyph]} />
     );
   }
-  const open = steps.findLast(isOpenTool);
+  const open = steps.findLast(isStillRunning);
   const shown = open ?? steps.findLast((step) => !step.failed);
   return (
     <ActivityIcon

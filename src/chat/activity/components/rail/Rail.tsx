@@ -5,7 +5,7 @@ import Wrench from 'lucide-react-native/icons/wrench';
 import Zap from 'lucide-react-native/icons/zap';
 import { StyleSheet, View } from 'react-native';
 import type { NarratedStep } from '@/chat/activity/data/steps/narration';
-import { isOpenTool } from '@/chat/activity/data/toolExecution';
+import { isStillRunning } from '@/chat/activity/data/toolExecution';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 
@@ -43,7 +43,7 @@ export function Rail({ steps }: { steps: NarratedStep[] }) {
 
 function glyphColor(step: NarratedStep) {
   if (step.failed) return 'destructive';
-  return isOpenTool(step) ? 'primary' : 'mutedForeground';
+  return isStillRunning(step) ? 'primary' : 'mutedForeground';
 }
 
 const styles = StyleSheet.create({

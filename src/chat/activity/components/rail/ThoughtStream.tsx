@@ -14,6 +14,7 @@ const MAX_SHORT_THOUGHT_CHARS = 220;
 export function ThoughtStream({ text, streaming, expanded, onToggle }: ThoughtStreamProps) {
   const copy = useCopy(getTurnToolsCopy);
   const latest = latestThought(text);
+  const canExpand = text.length > MAX_SHORT_THOUGHT_CHARS || latest !== text;
   const more = streaming ? copy.showAllThinking : copy.showThinking;
 
   return (
@@ -21,7 +22,7 @@ export function ThoughtStream({ text, streaming, expanded, onToggle }: ThoughtSt
       <Text selectable size={14} lineHeight={21} color="mutedForeground" style={styles.thought}>
         {expanded ? text : latest}
       </Text>
-      {(text.length > MAX_SHORT_THOUGHT_CHARS || latest !== text) && (
+      {canExpand && (
         <Pressable accessibilityLabel={expanded ? copy.showLess : copy.showThinking} onPress={onToggle}>
           <Text size={13} weight="medium">
             {expanded ? copy.showLess : more}

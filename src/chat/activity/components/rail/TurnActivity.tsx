@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { isAskQuestionnaireTool } from '@/chat/activity/data/openQuestionnaire';
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
-import { useHasRememberedQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
+import { useHasAnsweredQuestions } from '@/chat/activity/stores/questionnaireMemory';
 import { lazyPart } from '@/ui/lazyPart';
 import { WorkingRow } from './WorkingRow';
 
@@ -12,20 +12,20 @@ export type TurnActivityProps = {
   /** Whether a question or approval is open. It is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
-  /** Whether nothing of the reply has arrived yet. */
+  /** Whether to show that the turn is running: nothing of the reply has arrived yet. */
   showMark?: boolean;
   /** Whether the reply has text. */
   answered?: boolean;
   turnStartedAtMs?: number;
 };
 
-// Stored replies have neither steps nor thoughts, so this code is loaded when the first turn runs.
+// Loaded when the first turn runs, as stored replies have neither steps nor thoughts.
 const ActivityLine = lazyPart(() => import('./ActivityLine'), 'ActivityLine', WorkingRow);
 
 /** Shows above a reply what its turn is doing or has done. */
 export function TurnActivity({ executions = [], ...props }: TurnActivityProps) {
   const { reasoning, isStreaming, waitingOnUser } = props;
-  const hasAnsweredQuestions = useHasRememberedQuestionnaire();
+  const hasAnsweredQuestions = useHasAnsweredQuestions();
   useEffect(() => {
     if (isStreaming) ActivityLine.preload();
   }, [isStreaming]);

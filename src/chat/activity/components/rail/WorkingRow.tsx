@@ -7,14 +7,15 @@ import { ActivityIcon } from './ActivityIcon';
 import { ElapsedTime } from './ElapsedTime';
 
 type WorkingRowProps = {
-  /** Whether nothing of the reply has arrived yet. */
+  /** Whether to show this row. */
   showMark?: boolean;
+  /** Whether a question or approval is shown instead. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
   turnStartedAtMs?: number;
 };
 
-/** General statuses, which the service only sends in English. The app shows its own text instead. */
+/** No status, or a general one, which the service only sends in English. The app shows its own text instead. */
 const GENERIC_STATUS = /^(?:analyzing|thinking|working|busy|)$/i;
 
 /** Shown while a turn is running and has no steps, thoughts or text yet. */

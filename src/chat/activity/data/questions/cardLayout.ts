@@ -11,7 +11,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Says what a question card shows: all questions at once or, if there are four or more, steps and then a review. */
+/** Says what a card shows. A questionnaire with four or more questions has steps (`stepped`), and then a review. */
 export function getCardLayout(
   questions: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -30,17 +30,21 @@ export function getCardLayout(
 
   return {
     mode,
+    /** The questions that apply, given the answers so far. */
     applicable,
+    /** The applicable ones without hidden settings. */
     visible,
     steps,
     stepIndex,
+    /** The questions of the current step. */
     step: steps[stepIndex] ?? [],
     stepped,
+    /** Whether the review of all answers is shown. */
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
-    /** Whether the primary button sends the answers, instead of showing the next step. */
+    /** Whether the primary button sends the answers. */
     atSubmitPoint: onReview || !stepped,
-    /** The answers as they would be sent, but without the user's note. */
+    /** The answers as they would be sent, without the user's note. */
     answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),
   };
 }

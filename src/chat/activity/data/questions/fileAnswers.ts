@@ -17,8 +17,8 @@ export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment
 }
 
 /**
- * Returns which files stay when the user adds one: if the question takes only one, the new file replaces it. The
- * `limit` ensures that all questions together have at most ten files.
+ * Returns the files that stay when the user adds some, and the question's limit. All questions together can have ten
+ * files.
  */
 function findCapacity(
   questions: HarnessQuestion[],
@@ -69,7 +69,7 @@ export function addFiles(
 
 const MEGABYTE = 1024 * 1024;
 
-export function formatAnswerSize(bytes?: number) {
+export function formatAnsweredFileSize(bytes?: number) {
   if (bytes === undefined) return '';
   return bytes < MEGABYTE
     ? `${Math.max(1, Math.round(bytes / 1024))} KB`

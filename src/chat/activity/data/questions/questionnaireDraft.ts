@@ -10,10 +10,10 @@ export type QuestionnaireDraft = {
   other: Record<string, string>;
   notes: string;
   files: Record<string, MessageAttachment[]>;
-  /** The ids of the questions that the user has answered. The app has filled in the other `answers`. */
+  /** The ids of the questions that the user has answered. The app has filled in the rest of `answers`. */
   manual: string[];
 
-  /** The id of a question in the current step. */
+  /** The id of any question in the current step. */
   stepId?: string;
   reviewing?: boolean;
   /** Whether the user has left the review to change one answer. */
@@ -68,13 +68,13 @@ export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind
  */
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
-  if (presentation && presentation.mode !== 'settings') return {};
+  const isQuizOrNextSteps = presentation && presentation.mode !== 'settings';
+  if (isQuizOrNextSteps) return {};
   return collectAnswers(questions, (question) =>
     takesFiles(question) ? undefined : (rememberedAnswer(question) ?? recommendedAnswer(question)),
   );
 }
 
-/** Returns what `find` returns for each question, by its id. */
 export const collectAnswers = (
   questions: HarnessQuestion[],
   find: (question: HarnessQuestion) => string | string[] | undefined,

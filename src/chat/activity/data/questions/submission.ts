@@ -19,7 +19,7 @@ export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof
 
 /**
  * Returns the answers and files that a question card sends. The composer's text is added to the user's note. Throws an
- * error with a text for the user if that gets too long.
+ * error for the user if that gets too long.
  */
 export function buildSubmission(
   questions: HarnessQuestion[],
@@ -32,7 +32,7 @@ export function buildSubmission(
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(questions, draft), composerText);
-  // Questions without an answer get the recommended one. `manual`: the ids of those that the user has answered.
+  // The recommended answers, for questions without one, and the ids of those that the user has answered.
   const delegated = action === DELEGATE_ACTION && {
     ...collectAnswers(questions, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
@@ -44,7 +44,7 @@ export function buildSubmission(
 const filesOf = (questions: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(questions.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error with a text for the user if `added` more files would be too many. */
+/** Throws an error for the user if `added` more files would be too many. */
 export function checkFileCount(questions: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(questions, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

@@ -3,10 +3,11 @@ import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
-/** How a tool call is described in the list of a turn's steps. Keywords in `iconName` select the icon. */
+/** How a tool call is described in the list of a turn's steps. Words in `iconName`, such as "File", select the icon. */
 export type ToolCallContext = {
   displayName: string;
   description: string;
+  /** "api": any other tool. */
   category: ToolCategory;
   iconName: string;
 };
@@ -73,10 +74,10 @@ export function describeAppTool(toolName: string, input: Input): ToolCallContext
 
   const slug = toolName.replaceAll('.', '_');
   const [toolkit = '', ...action] = slug.toLowerCase().split('_');
-  const nameWithoutToolkit =
-    INTERNAL_TOOLKITS.includes(toolkit) && (metaLabel ?? formatToolSlug(action.join('_')));
+  const isInternal = INTERNAL_TOOLKITS.includes(toolkit);
+  const nameWithoutToolkit = metaLabel ?? formatToolSlug(action.join('_'));
   return {
-    displayName: nameWithoutToolkit || formatToolSlug(slug),
+    displayName: (isInternal && nameWithoutToolkit) || formatToolSlug(slug),
     description: generateToolDescription(slug.toLowerCase(), input),
     category: 'api',
     iconName: TOOLKIT_ICONS.get(toolkit) ?? 'Wrench',

@@ -152,7 +152,7 @@ const EXTRA_TOOL_SPECS: Record<string, [sameLabelAs: LabelledTool, ownSpec?: Har
 
 const isLabelled = (name: string): name is LabelledTool => Object.hasOwn(HARNESS_TOOL_SPECS, name);
 
-/** Describes a call of one of the service's own tools. Undefined for other tools. */
+/** Undefined if the tool isn't one of the service's own. */
 export function describeHarnessTool(
   toolName: string,
   input: Record<string, unknown>,

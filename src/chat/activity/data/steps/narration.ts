@@ -1,5 +1,5 @@
 import { asRecord, asRecords, asText, lookUp } from '@/services/parse';
-import { isOpenTool, type ToolExecution } from '../toolExecution';
+import { isStillRunning, type ToolExecution } from '../toolExecution';
 import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
@@ -12,7 +12,7 @@ export type NarratedStep = {
   id: string;
   verb: string;
   outcome?: string;
-  /** The outcome for use without the verb: "Saved report.pdf" instead of "report.pdf". */
+  /** The outcome for where `verb` isn't shown: "Saved report.pdf" instead of "report.pdf". */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
@@ -100,6 +100,7 @@ function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
   );
 }
 
+/** Failures are only alike if they have the same reason. */
 const areAlike = (a: NarratedStep, b: NarratedStep) =>
   a.verb === b.verb &&
   a.failed === b.failed &&
@@ -109,7 +110,8 @@ export const liveHeadline = (
   steps: NarratedStep[],
   status: string,
   labels: { working: string; thinking: string },
-) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
+) =>
+  status || (steps.findLast(isStillRunning)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
 /** Returns the most important thing that a turn did, if it ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
@@ -125,7 +127,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
-  // At least 2, as only repeated steps count here.
+  // If no step is repeated, this is 2, and no step is found.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
   if (mostRepeated) return mostRepeated.verb;

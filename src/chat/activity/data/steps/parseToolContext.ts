@@ -1,16 +1,16 @@
 import { asText } from '@/services/parse';
-import { isOpenTool, type ToolExecution } from '../toolExecution';
+import { isStillRunning, type ToolExecution } from '../toolExecution';
 import { describeAppTool, formatToolSlug, type ToolCallContext } from './appTools';
 import { describeHarnessTool } from './harnessTools';
 
-/** Describes the service's own tools in the app's words, and others by their name and input. */
+/** Describes the service's own tools in the app's words, and those of connected apps by their name and input. */
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
   const modelDescription = modelDescriptionOf(execution);
   const serviceTool = describeHarnessTool(
     toolName,
     toolInput,
-    isOpenTool(execution) ? 'running' : 'done',
+    isStillRunning(execution) ? 'running' : 'done',
     locale,
   );
   if (serviceTool) {

@@ -39,7 +39,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Returns an empty text if it would only repeat the label. */
+/** Returns the details without a verb that the label already contains. Empty if they only repeat the label. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
@@ -52,14 +52,14 @@ function sameThing(a: string, b: string) {
   return simplified(a) === simplified(b);
 }
 
-/** JSON, HTML or code. In a part of JSON, the brackets don't match. */
+/** JSON, HTML or code. If JSON was cut off, its brackets don't match. */
 const looksLikeRawData = (text: string) =>
   /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
   text.split(/[{[]/).length !== text.split(/[}\]]/).length;
 
 export const firstSentence = (text: string) => /^[\s\S]*?[.!?](?=\s|$)/.exec(text.trim())?.[0] ?? text.trim();
 
-/** Removes a repeated verb: under the label "Saved a file", "Saved report.pdf" becomes "report.pdf". */
+/** Under the label "Saved a file", "Saved report.pdf" becomes "report.pdf". But "Saved to Drive" stays. */
 function dropEchoedVerb(text: string, label: string) {
   const verb = /^\s*([a-z']+)/i.exec(label)?.[1];
   if (!verb || !new RegExp(`^${verb}(?:[\\s.!?]|$)`, 'i').test(text)) return text;

@@ -10,8 +10,9 @@ export type CardState = {
   showAdvanced: boolean;
   /** Whether the service is reading the composer's text for answers. */
   inferring: boolean;
-  /** The questions that were answered from the composer's text, with their previous answers. */
+  /** The previous answers to the questions that were answered from the composer's text. */
   inferred: Record<string, string | string[] | undefined>;
+  /** Whether the settings of a generated image are saved as the user's default. */
   settings: 'unsaved' | 'saving' | 'saved';
 };
 

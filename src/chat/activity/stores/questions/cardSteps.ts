@@ -10,7 +10,7 @@ const AUTO_ADVANCE_MS = 220;
 
 /**
  * Moves through the questions of a card, up to a review (`reviewing`). From there, the user can change an answer
- * (`editing`). A choice leads to the next step automatically.
+ * (`editing`).
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;
@@ -22,6 +22,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
+  /** Shows a step, or with `reviewing` the review. `stepId` is the id of any question of the step. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
     editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
@@ -38,20 +39,17 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       editDraft(state, { stepId: id, reviewing: false, editing: true });
     },
 
-    /**
-     * Sets the user's answer. With `advance`, a single choice leads to the next step, unless its step has other
-     * questions.
-     */
+    /** With `advance`, a single choice leads to the next step, unless its step has other questions. */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // This answer is no longer one that was inferred from the composer's text.
+      // The answer no longer comes from the composer's text.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
 
       const { atSubmitPoint, isLastStep, step } = layout();
-      const isFinalChoice = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
-      if (isFinalChoice && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
+      const isCompleteChoice = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
+      if (isCompleteChoice && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
       else advanceSoon.cancel();
     },
 
@@ -60,7 +58,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       const showAdvanced = !state.snapshot().showAdvanced;
       const [current] = layout().step;
       patch(state, { showAdvanced });
-      // The current question is hidden now, so show the first one.
+      // If this hides the current question, show the first step.
       if (!current || (current.advanced && !showAdvanced)) editDraft(state, { stepId: undefined });
     },
   };

@@ -12,12 +12,14 @@ const MIN_TEXT_CHARS = 3;
 
 type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
 
-/** Fills in the answers that the composer's text contains. They are removed when the text changes. */
+/**
+ * Fills in the answers that the composer's text contains. When the text changes, this is undone: `inferred` contains
+ * the previous answers.
+ */
 export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {
     const { inferred, draft } = state.snapshot();
     if (Object.keys(inferred).length === 0) return;
-    // `inferred` contains the previous answers to the questions that were filled in.
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
     editDraft(state, { answers: collectAnswers(questions, ({ id }) => before[id]) });

@@ -51,7 +51,9 @@ export function keepDraft(state: Store<CardState>, { draftKey, requestId }: Draf
       save();
     }),
     // The system may end the app while it is in the background.
-    onForegroundChange((isActive) => isActive || save.flush()),
+    onForegroundChange((isActive) => {
+      if (!isActive) save.flush();
+    }),
     save.flush,
   ]);
 }

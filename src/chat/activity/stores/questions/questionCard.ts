@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet. While answers are sent, their card is
- * mounted in another row. Its state is kept, to show an error if they are refused.
+ * The question cards on screen, and those whose answers aren't accepted yet: another row of the chat shows these, with
+ * an error if the answers are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -150,7 +150,7 @@ function createQuestionCard(subject: CardSubject) {
       ]);
     },
 
-    /** Sets the user's own answer. Dictated words may arrive when the card already shows the next question. */
+    /** Dictated words may arrive when the card already shows the next question. */
     setOwnAnswer: ({ id }: HarnessQuestion, text: string) =>
       edit({ other: { ...draft().other, [id]: text } }),
 

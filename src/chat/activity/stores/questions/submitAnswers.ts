@@ -47,7 +47,8 @@ export async function submitAnswers(
     return true;
   }
 
-  if ((await finishDictations()) === false) return false;
+  const lacksDictatedWords = (await finishDictations()) === false;
+  if (lacksDictatedWords) return false;
   const questions = applicable();
   const unfinished = questions.find((question) => hasUnfinishedQuestionnaireOther([question], draft()));
   if (unfinished) {

@@ -51,7 +51,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
-  // The strip has to stay until a swipe ends, even if something opens over the screen.
+  // Once a swipe has begun (`isMounted`), the strip has to stay, even if something opens over the screen.
   const isCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
@@ -114,7 +114,7 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
       style={[styles.overlay, !isOpen && styles.untouchable]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: motion.backdrop }]}>
-        <Backdrop pointerOnly color={colors.scrim} onPress={motion.dismiss} />
+        <Backdrop pointerOnly color={colors.scrim} onPress={motion.closeWithVibration} />
       </Animated.View>
       <Animated.View
         {...motion.panelHandlers}

@@ -34,7 +34,7 @@ export type DrawerDestinations = {
   /** Called after the drawer has closed for a new chat. */
   onNewChat: () => void;
   onOpenSettings: () => void;
-  /** Null closes the list of folders and the list of all chats. */
+  /** Opens the list of folders. Null closes it and the list of all chats. */
   onFolderSelected: (value: typeof SHOW_FOLDERS | null) => void;
   onShowAllChats: () => void;
 };
@@ -90,8 +90,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
 
   function openSettings() {
     preloadSettings();
-    // Like `requestClose`, but with a vibration.
-    motion.dismiss();
+    motion.closeWithVibration();
     afterClosing(destinations.onOpenSettings);
   }
 
@@ -103,7 +102,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
         </View>
         {refresh.button}
         <IconButton icon={SquarePen} label={labels.startNewChat} onPress={startNewChat} />
-        <IconButton icon={X} label={labels.closeSidebar} onPress={motion.dismiss} />
+        <IconButton icon={X} label={labels.closeSidebar} onPress={motion.closeWithVibration} />
       </Row>
       <Search drawer={drawer} />
       <DrawerList

@@ -91,7 +91,7 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
-  // During a search, the list already shows matches among the loaded chats.
+  // During a search, the list may already show matches while others are loading.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const emptyState = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />
@@ -115,7 +115,7 @@ export function DrawerList(props: Props) {
           {chats.isError && <LoadFailure onRetry={chats.refetch} />}
         </>
       }
-      footer={isListReady && <PagingFooter chats={{ ...chats, isLoadingMore }} offersMore={hasChats} />}
+      footer={isListReady && <PagingFooter chats={{ ...chats, isLoadingMore }} showsButton={hasChats} />}
       loading={skeleton}
       failed={null}
       refreshFailed={null}

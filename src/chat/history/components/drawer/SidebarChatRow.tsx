@@ -88,7 +88,9 @@ export function ChatTitleEditor({
   const form = useNameForm(chat.id, chat.title);
   const busy = useStore(drawer, (state) => isBusy(state, chat.id));
   const isTooLong = form.typed.trim().length > LONGEST_TITLE;
-  const submit = () => void (isTooLong || onSubmit(chat, form));
+  const submit = () => {
+    if (!isTooLong) onSubmit(chat, form);
+  };
 
   return (
     <Row {...useFocusHeir(nextFocus)} gap={8} style={styles.editor}>

@@ -9,15 +9,19 @@ import { ListRow } from '@/ui/controls/ListRow';
 
 export function SidebarProfileCard({ onPress }: { onPress: () => void }) {
   const { colors, fontScale } = useTheme();
-  const account = useLocalization().t('settings.account');
-  const { displayName, initial, avatarUrl } = accountIdentity(useAuth().user, useProfile().data, account);
+  const accountLabel = useLocalization().t('settings.account');
+  const { displayName, initial, avatarUrl } = accountIdentity(
+    useAuth().user,
+    useProfile().data,
+    accountLabel,
+  );
 
   return (
     <ListRow
       chevron
       label={displayName}
       labelProps={{ weight: 'semiBold', numberOfLines: 2 }}
-      accessibilityLabel={`${account}: ${displayName}`}
+      accessibilityLabel={`${accountLabel}: ${displayName}`}
       icon={<Avatar uri={avatarUrl} initials={initial} textSize={16 * fontScale} style={styles.avatar} />}
       haptic="lightImpact"
       onPress={onPress}

@@ -15,7 +15,7 @@ import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } fr
 
 type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
 
-/** The list of all chats, which shares its loaded pages with the drawer. */
+/** This list shares its loaded pages with the drawer. */
 export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { intlLocale } = useLocalization();
   const { library, folderPicker } = useCopy(getChatLibraryCopy);
@@ -31,7 +31,8 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const labels = { ...library.dateGroups, starred: library.starred };
   const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels, useToday()));
   const found = rows.filter(({ kind }) => kind === 'chat').length;
-  const source = toListSource(chats, true);
+  const loadsAtEnd = true;
+  const source = toListSource(chats, loadsAtEnd);
   const results = chats.isLoading ? library.loadingMore : counted(library.results, chats.matchCount ?? found);
   const subtitle = query ? results : counted(folderPicker.chats, totalCount);
 

@@ -20,7 +20,7 @@ import { PagedList, type PagedListProps } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { ListLabel, LoadFailure, useChatTitle } from '../ChatListParts';
 
-// The parts of the lists of chats and folders, which are shown in place of an empty conversation.
+// The parts of the "explorer": lists of chats and folders that the chat screen shows instead of an empty conversation.
 
 type BarProps = PropsWithChildren<{ backLabel: string; onBack: () => void }>;
 

@@ -150,7 +150,7 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
   const { t } = useLocalization();
   const { documentCount } = useCopy(getContextSelectorCopy);
   const counted = useFormatCount();
-  const mark = useShareLabels()(context.id);
+  const shareLabel = useShareLabels()(context.id);
 
   return (
     <Pressable
@@ -179,11 +179,11 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
             <Text weight="medium" numberOfLines={1} style={styles.name}>
               {context.name}
             </Text>
-            {(context.isCommunity || mark) && (
+            {(context.isCommunity || shareLabel) && (
               <Row gap={4} style={[styles.badge, { backgroundColor: colors.muted }]}>
                 <Icon source={context.isCommunity ? Globe : Users} size={10} color="mutedForeground" />
                 <Text size={10} weight="medium" color="mutedForeground">
-                  {context.isCommunity ? t('composerTools.community') : mark}
+                  {context.isCommunity ? t('composerTools.community') : shareLabel}
                 </Text>
               </Row>
             )}

@@ -56,8 +56,10 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     await shareAttachment(attachment, { chatId, freshSource, copy }).catch(showOpenFailed);
     setBusyUrl(null);
   };
+  const opensInOtherApp = (attachment: MessageAttachment) =>
+    attachmentUsesFileHandoff(attachment) || attachmentIsSpreadsheet(attachment);
   const open = (attachment: MessageAttachment) =>
-    attachment.url && (attachmentUsesFileHandoff(attachment) || attachmentIsSpreadsheet(attachment))
+    attachment.url && opensInOtherApp(attachment)
       ? share(attachment)
       : openAttachmentLink(attachment.url).catch(showOpenFailed);
 

@@ -25,9 +25,9 @@ import { ImageRows } from './ImageRows';
 
 type GeneratedImagesGridProps = { images: GeneratedImage[]; chatId?: string | null };
 
-/** Shows the images that were generated for a reply. A single one keeps its shape, several are squares. */
+/** A single image keeps its shape, several are squares. */
 export function GeneratedImagesGrid({ images, chatId }: GeneratedImagesGridProps) {
-  const sources = usePrivateImages(chatId);
+  const privateImages = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<GeneratedImage | null>(null);
   const [single] = images;
   if (!single) return null;
@@ -35,7 +35,7 @@ export function GeneratedImagesGrid({ images, chatId }: GeneratedImagesGridProps
   const tile = (image: GeneratedImage) => (
     <ImageTile
       image={image}
-      sources={sources}
+      privateImages={privateImages}
       isSingle={images.length === 1}
       onPress={() => {
         haptics.lightImpact();
@@ -47,7 +47,7 @@ export function GeneratedImagesGrid({ images, chatId }: GeneratedImagesGridProps
     <View style={styles.grid}>
       {images.length === 1 ? tile(single) : <ImageRows items={images} renderItem={tile} />}
       {viewed ? (
-        <GeneratedImageViewer image={viewed} sources={sources} onClose={() => setViewed(null)} />
+        <GeneratedImageViewer image={viewed} privateImages={privateImages} onClose={() => setViewed(null)} />
       ) : null}
     </View>
   );
@@ -55,21 +55,21 @@ export function GeneratedImagesGrid({ images, chatId }: GeneratedImagesGridProps
 
 type TileProps = {
   image: GeneratedImage;
-  sources: PrivateImages;
+  privateImages: PrivateImages;
   isSingle: boolean;
   onPress: () => void;
 };
 
-function ImageTile({ image, sources, isSingle, onPress }: TileProps) {
+function ImageTile({ image, privateImages, isSingle, onPress }: TileProps) {
   const { url, width, height } = image;
   const { colors } = useTheme();
   const text = useIosUiCopy(chatTexts);
   const aspect = isSingle ? clampMediaAspect(width, height) : 1;
   const frame = useMediaFrame(aspect);
-  if (sources.hasFailed(url)) {
+  if (privateImages.hasFailed(url)) {
     const retry = () => {
       haptics.lightImpact();
-      sources.retry(url);
+      privateImages.retry(url);
     };
     return <MediaFailureCard kind="image" aspect={aspect} compact={!isSingle} onRetry={retry} />;
   }
@@ -83,7 +83,7 @@ function ImageTile({ image, sources, isSingle, onPress }: TileProps) {
       feedback={styles.pressed}
       style={[styles.tile, frame, { backgroundColor: colors.muted }]}
     >
-      <PrivateImage images={sources} url={url} fadeMs={300} style={StyleSheet.absoluteFill} />
+      <PrivateImage images={privateImages} url={url} fadeMs={300} style={StyleSheet.absoluteFill} />
       {isSingle && width > 0 && height > 0 && width !== height ? (
         <SizeChip width={width} height={height} />
       ) : null}
@@ -104,11 +104,11 @@ function SizeChip({ width, height }: { width: number; height: number }) {
   );
 }
 
-type ViewerProps = { image: GeneratedImage; sources: PrivateImages; onClose: () => void };
+type ViewerProps = { image: GeneratedImage; privateImages: PrivateImages; onClose: () => void };
 
-function GeneratedImageViewer({ image: { url }, sources, onClose }: ViewerProps) {
+function GeneratedImageViewer({ image: { url }, privateImages, onClose }: ViewerProps) {
   const copy = useCopy(getChatSecondaryCopy);
-  const shown = { url, source: sources.sourceOf(url) };
+  const shown = { url, source: privateImages.sourceOf(url) };
   const [isSaving, save] = useSingleFlight(() => saveShownImage(shown, copy));
   const [isSharing, share] = useSingleFlight(() => shareGeneratedImage(shown, copy));
   const alt = copy.text('media.generatedImage');
@@ -122,7 +122,14 @@ function GeneratedImageViewer({ image: { url }, sources, onClose }: ViewerProps)
         { label: copy.text('media.shareImage'), icon: Share, isBusy: isSharing, onPress: share },
       ]}
     >
-      <PrivateImage images={sources} url={url} alt={alt} fadeMs={200} isZoomable style={styles.viewed} />
+      <PrivateImage
+        images={privateImages}
+        url={url}
+        alt={alt}
+        fadeMs={200}
+        isZoomable
+        style={styles.viewed}
+      />
     </ImageViewer>
   );
 }

@@ -35,9 +35,9 @@ const clampAspect = (aspect: number) => Math.min(1.8, Math.max(0.65, aspect));
 
 export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: InlineImageProps) {
   const isSvg = isSvgUrl(url);
-  // SVG images are only loaded from their original URL.
+  // SVG images are only loaded from their original URL. Without a chat, no renewed link is requested.
   const images = usePrivateImages(isSvg ? null : chatId);
-  const [isPreviewing, setPreviewing] = useState(true);
+  const [usesPreview, setUsesPreview] = useState(true);
   const [isLoaded, setLoaded] = useState(false);
   const [aspect, setAspect] = useState(1);
   const [isViewed, setViewed] = useState(false);
@@ -48,7 +48,7 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
 
   const height = Math.min(maxHeight, PREVIEW.maxHeight);
   const preview =
-    isSvg || !isPreviewing ? null : getPreviewImageUrl(url, PREVIEW.width, height, PREVIEW.quality);
+    isSvg || !usesPreview ? null : getPreviewImageUrl(url, PREVIEW.width, height, PREVIEW.quality);
   const domain = imageAttributionDomain(url);
   const alt = domain ? text('media.imageFrom', { domain }) : text('media.generatedImage');
   const image = { url, source: images.sourceOf(url) };
@@ -88,7 +88,7 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
           }}
           onError={() => {
             // The smaller version failed, so load the original.
-            if (preview) setPreviewing(false);
+            if (preview) setUsesPreview(false);
             else images.reportFailure(url);
           }}
           style={StyleSheet.absoluteFill}

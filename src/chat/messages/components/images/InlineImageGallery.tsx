@@ -18,8 +18,8 @@ const SHOWN_AT_FIRST = 6;
 export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) {
   const [showsAll, setShowsAll] = useState(false);
   // If several images have the same URL, only the first one is shown.
-  const byAddress = new Map([...images].reverse().map((image) => [normalizeUrl(image.url), image]));
-  const unique = images.filter((image) => byAddress.get(normalizeUrl(image.url)) === image);
+  const firstByAddress = new Map([...images].reverse().map((image) => [normalizeUrl(image.url), image]));
+  const unique = images.filter((image) => firstByAddress.get(normalizeUrl(image.url)) === image);
   const [single] = unique;
   if (!single) return null;
 

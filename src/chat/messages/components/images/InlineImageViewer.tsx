@@ -42,7 +42,7 @@ export function InlineImageViewer({ image, images, alt, domain, onClose }: Inlin
         alt={alt}
         fadeMs={200}
         isZoomable
-        // Reporting a failure here would also remove the image from the reply.
+        // By default, a failure is reported to `images`, which would also remove the image from the reply.
         onError={() => {}}
         style={styles.image}
       />

@@ -7,7 +7,7 @@ import { Text } from '@/ui/controls/Text';
 
 type Props = { name: string; endIcon: IconComponent; role: 'link' | 'button'; onPress: () => void };
 
-/** Shown in place of an image that isn't loaded. */
+/** Names the website of an image that couldn't be loaded, or of media that only load after a press. */
 export function SiteRow({ name, endIcon, role, onPress }: Props) {
   const { colors } = useTheme();
   return (

@@ -36,16 +36,17 @@ export function useBlockedMedia(
   }
   const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Stored, because `isBlocking` may be false after a restart, when the app has forgotten what was pasted.
+  // Blocked URLs are stored, because `isBlocking` depends on what was pasted, which the app forgets at a restart.
   const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
     if (undecidedUrls.length > 0) blockUndecidedUrls();
   }, [undecidedUrls.length]);
 
+  const isAllowed = (address: string) => decisions?.[address] ?? !isBlocking;
   return {
     /** Null until the stored decisions have been read. URLs without a decision are only blocked with `isBlocking`. */
     blockedUrls: decisions
-      ? foreignUrls.filter((address) => !(decisions[address] ?? !isBlocking))
+      ? foreignUrls.filter((address) => !isAllowed(address))
       : foreignUrls.length > 0
         ? null
         : [],

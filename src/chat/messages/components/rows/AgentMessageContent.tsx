@@ -31,8 +31,9 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
   const { colors } = useTheme();
   const copy = useCopy(getIosChatRuntimeCopy);
   const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
-  const service = copy.text('agent.service');
-  const { answer, narration, connections } = readAgentReply(content, service);
+  const defaultAppName = copy.text('agent.service');
+  const { answer, narration, connections } = readAgentReply(content, defaultAppName);
+  // While `isWorking`, `TurnActivity` has a row for that.
   const hasNothingToShow = !answer && toolExecutions.length === 0 && !isWorking;
 
   return (

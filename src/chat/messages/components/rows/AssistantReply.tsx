@@ -91,7 +91,7 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // An agent describes its work before its answer. A stored reply without that description is shown like any other.
+  // In agent mode, the reply describes the work before the answer, or asks the user to connect an app.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent
@@ -168,8 +168,8 @@ function ReplyFooter(props: MessageViewProps) {
           messageId={id}
           chatId={props.currentChatId}
           attachments={message.attachments}
+          // The last reply's document may open automatically.
           autoRecover={props.isLastMessage}
-          // These facts tell the canvas what may open automatically.
           getAutoOpenFacts={() => props.autoOpenFactsOf(id)}
           gap={<ActionGap />}
         />

@@ -33,7 +33,6 @@ export type ChatMessageRowProps = {
   pendingCard?: ReactNode;
   /** Whether the message's run is waiting for the user or for the connection. */
   isWaiting?: boolean;
-  /** The status that the running turn reports. */
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;
   planInterview?: InterviewInReply;
@@ -52,7 +51,6 @@ export type ChatMessageRowProps = {
   saveOutputMessageId?: string | null;
 };
 
-/** Shows one message of the conversation. */
 export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
   return (
     <MessageEntryAnimator messageId={props.item.id}>
@@ -92,6 +90,6 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
-  /** Whether the reply's media from other sites are only loaded after a press. */
+  /** Whether media from other sites are only loaded after a press, as their URLs may contain private text. */
   blocksForeignMedia: boolean;
 };

@@ -16,7 +16,7 @@ import { getFollowUpCopy } from './followUps.copy';
 export type FollowUpSuggestionsProps = {
   suggestions: FollowUpSuggestion[];
   isLoading: boolean;
-  /** Whether suggestions may still arrive. Space is reserved for them, so that nothing moves then. */
+  /** Whether suggestions may still arrive. Their space is reserved, so that nothing moves when they do. */
   isExpected?: boolean;
   onAction: (suggestion: FollowUpSuggestion) => void;
 };
@@ -57,6 +57,7 @@ export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
       )}
       {suggestions.length > 0 && (
         <SuggestionChips
+          // New suggestions restart the time in which presses are ignored.
           key={suggestions.map(({ id }) => id).join()}
           suggestions={suggestions.slice(0, MAX_SHOWN)}
           fallbackLabel={copy.suggestion}

@@ -32,10 +32,9 @@ const ICON_SIZE = 17;
 const COPIED_MS = 1500;
 const MODEL_LINE = 16;
 
-/** The space between two actions. It shrinks before the time wraps to the next line or the model's name is cut off. */
+/** The space between two actions. In a narrow row it shrinks first, so that the time and the model's name still fit. */
 export const ActionGap = () => <View style={styles.gap} />;
 
-/** The row of actions under a message. */
 export function TurnActions(props: TurnActionsProps) {
   const { onCopy, onSaveToFolder, isSaving = false, leading, onMore, modelLabel, timestamp } = props;
   const { colors, fontScale, systemFontScale } = useTheme();
@@ -104,7 +103,7 @@ const styles = StyleSheet.create({
   },
   // Together with the row's own gaps, this is 10 to 24 points wide.
   gap: { flexGrow: 1, maxWidth: 14 },
-  // A model name that doesn't fit after the time wraps to a second line, which is clipped.
+  // If the model's name doesn't fit next to the strut, it wraps to the line below, where it is clipped.
   rest: {
     flexGrow: 6,
     flexShrink: 1,

@@ -18,7 +18,6 @@ function truncateQuery(query: string) {
 
 const quote = (query: string) => `“${query}”`;
 
-/** Shows what the assistant has searched for. */
 export function SearchQueryChips({ queries }: { queries: string[] }) {
   const copy = useCopy(getIosChatChromeCopy);
   const { width } = useWindowDimensions();

@@ -21,7 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** If the rest gets longer than this, it is cut again. Doubles as long as there is no place to cut it. */
+  /** If the rest gets longer than this, it is cut again. Set to twice the length that was left. */
   restLimit: number;
 };
 
@@ -76,26 +76,26 @@ function extendSettledPart(content: string, isStreaming: boolean, previous?: Con
 
 const BLANK_LINE = '\n\n';
 
-/** A closing tag without an opening one means that all text before it was thoughts. */
+/** A closing tag without an opening one means that all text before it was thoughts, even the settled part. */
 const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[0]?.lacksOpeningTag === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;
-  const isPart = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
-  return { content, text, found, textStart: isPart ? start : null };
+  const isInContent = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
+  return { content, text, found, textStart: isInContent ? start : null };
 }
 
 const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the whole text so far: `content.slice(10)` in the example. Joining the parts would copy a long text with each
- * update.
+ * Returns the text of both parts, if possible as a slice of `content` (`content.slice(10)` in the example). Joining
+ * them would copy a long text with each update.
  */
 function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;
   const restStart = settled.content.length;
   const end = restStart + rest.text.length;
-  const isPart = textStart !== null && rest.text !== '' && content.slice(restStart, end) === rest.text;
-  return isPart ? content.slice(textStart, end) : joinTexts(settled, rest);
+  const isInContent = textStart !== null && rest.text !== '' && content.slice(restStart, end) === rest.text;
+  return isInContent ? content.slice(textStart, end) : joinTexts(settled, rest);
 }

@@ -1,14 +1,12 @@
-/** Matches inline code within one paragraph, between the same number of backticks. */
+/** Matches inline code within one paragraph, between the same number of backticks. The limit keeps this fast. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
-/**
- * Matches "C:\Users\name", "C:\Program Files\nodejs", "%APPDATA%\npm" and "\\server\notes", up to an empty line.
- * "Option C:\nThen" isn't a path.
- */
-const WINDOWS_PATH =
-  /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
+/** Matches the beginning of a Windows path: "C:\", "%APPDATA%\" or "\\". "Option C:\nThen" contains none. */
+const PATH_START = /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))/;
+/** Ends at a space, except in "Program Files", or at an empty line that is written as "\n\n". */
+const PATH_REST = /(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
 
-const CODE_OR_PATH = new RegExp(`${INLINE_CODE.source}|${WINDOWS_PATH.source}`, 'g');
+const CODE_OR_PATH = new RegExp(`${INLINE_CODE.source}|${PATH_START.source}${PATH_REST.source}`, 'g');
 
 /**
  * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and paths, where they are
@@ -25,7 +23,7 @@ export function normalizeEscapedWhitespace(prose: string): string {
   return changed + replaceEscapes(prose.slice(position));
 }
 
-/** TeX commands that begin like an escape, such as "\theta" and "\neq". They also occur outside of formulas. */
+/** TeX commands that begin like an escape, such as "\theta" and "\neq". They may be outside of formulas. */
 const TEX_NAMES =
   'nabla|neg|neq|nexists|nmid|nonumber|not|notin|nu|tan|tanh|tau|text[a-z]*|tfrac|therefore|theta|tilde|times|to|triangle';
 const ESCAPE = new RegExp(`\\\\(?!(?:${TEX_NAMES})(?![a-z]))([nt])`, 'g');

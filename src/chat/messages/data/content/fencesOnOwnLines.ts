@@ -9,7 +9,8 @@ const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
  */
 export function withFencesOnOwnLines(content: string): string {
   const text = separateClosingFences(content);
-  if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
+  const hasMarkerAtFence = /\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text);
+  if (!hasMarkerAtFence) return text;
   return text
     .replace(MARKER_THEN_FENCE, (line) => {
       const end = markersEnd(line);
@@ -17,8 +18,10 @@ export function withFencesOnOwnLines(content: string): string {
     })
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
+      const hasMarker = end > 0;
       // In "```[KEEPALIVE]js", the code's language follows the marker, and must stay in the fence's line.
-      return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
+      const isLanguageNext = /^[a-z][\w+#-]*$/.test(rest.slice(end));
+      return hasMarker && !isLanguageNext ? `${fence}\n${rest}` : line;
     });
 }
 
@@ -32,8 +35,9 @@ function separateClosingFences(text: string) {
       // Also matches a fence in a quotation ("> ```") or in a list ("1. ```js").
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
       if (fence) openFence = openFence ? '' : fence;
+      const isCode = openFence && !fence;
       const [, code = '', closingFence = ''] =
-        (openFence && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+        (isCode && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
       if (!closingFence || closingFence !== openFence) return line;
       openFence = '';
       return `${code}\n${closingFence}`;

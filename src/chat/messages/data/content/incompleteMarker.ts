@@ -4,7 +4,7 @@ import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
 
-/** Returns the positions of the service's markers. `end` is null if the last one is incomplete. */
+/** Returns the positions of the service's markers. `end` is that of the "]", or null if the last one is incomplete. */
 export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
   const markers = [];
   const heads = new RegExp(SERVICE_MARKER);
@@ -19,15 +19,16 @@ export function findServiceMarkers(text: string): { start: number; end: number |
   return markers;
 }
 
-/**
- * Matches what may become a marker, a link to a video, an image, a URL, or one of the model's own tags. For example
- * "[STAT", "[Video](htt", "![Kite](", "https://exa" and "<|end".
- */
 const INCOMPLETE_PATTERNS = [
+  // A marker: "[STAT" or "[CANVAS_OPEN ht".
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
+  // A link to a video or a recording: "[Video](htt" or "[Aud".
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
+  // An image: "![Kite](".
   /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
+  // A URL: "https://exa" or "htt".
   /https?:\/\/[^\s)\]>]*|(?<!\w)htt?(?:ps?:?\/?)?/,
+  // The model's own tags and references: "<|end", "<thin" or "【5†sour".
   /<\|[a-z_]*\|?|^<(?:[tfrs][a-z_]*)?|【(?:\d[^】]{0,80})?|\ue200[^\ue201]{0,200}/,
 ];
 const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
@@ -36,8 +37,8 @@ const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => sour
 const MAX_URL_LENGTH = 4000;
 
 /**
- * Removes an incomplete marker or URL from the end of a growing text. Except for thoughts, a marker is in one line. So
- * if the text continues on the next line, it wasn't a marker.
+ * Removes an incomplete marker or URL from the end of a growing text. Only markers with thoughts can have several
+ * lines, so others are only searched for in the last line.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

@@ -68,8 +68,9 @@ export function extractInternalText(
   let position = 0;
   for (const { start, end, thought, isOpen } of findInternalText(text)) {
     rest += text.slice(position, start);
-    position = isOpen && !isStreaming ? text.indexOf('>', start) + 1 : end;
-    if (thought.trim() && position === end) onThought(thought);
+    const isRemoved = !isOpen || isStreaming;
+    position = isRemoved ? end : text.indexOf('>', start) + 1;
+    if (isRemoved && thought.trim()) onThought(thought);
   }
   return rest + text.slice(position);
 }
@@ -80,7 +81,7 @@ export function extractInternalText(
  */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
-  // Only text between two tags is certainly a thought.
+  // A document in a thought doesn't count. Only text between two tags is certainly a thought.
   const thoughts = findInternalText(reply).filter(
     ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
   );

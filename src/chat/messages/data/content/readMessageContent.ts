@@ -53,9 +53,9 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   extractPlans,
   extractSearchQueries,
   extractSources,
-  // Before the stages that look for code, as thoughts contain fences and formulas of their own.
+  // Thoughts are removed before the app looks for code and formulas, as they contain some of their own.
   extractReasoning,
-  extractThoughts,
+  extractThoughtTags,
   // Repeated, because other markers may now be at the beginning of a line.
   withFencesOnOwnLines,
   addMissingFences,
@@ -65,7 +65,7 @@ const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)
   withoutServiceMarkers,
 ];
 
-/** A part of the content that can be read independently of the rest. */
+/** A part of the content that can be read alone (see `continueReading`), or all of it. */
 export type Section = { text: string; found: Found[] };
 
 export function readSection(content: string, isStreaming: boolean): Section {
@@ -88,7 +88,7 @@ function extractSearchQueries(text: string, onFound: OnFound) {
   return searches.length > 0 ? stripMarkers(text, ['SEARCH_QUERIES']) : text;
 }
 
-function extractThoughts(text: string, onFound: OnFound, isStreaming: boolean) {
+function extractThoughtTags(text: string, onFound: OnFound, isStreaming: boolean) {
   return extractInternalText(
     text,
     (thought) => onFound({ kind: 'reasoning', form: 'THINK', thought }),

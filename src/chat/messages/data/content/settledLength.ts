@@ -1,6 +1,6 @@
 /**
- * While a reply is streamed, its text is read again with each update. `settledLength` finds how much of it can't change
- * any more, and needs no more reading: in "One\n\nTwo\n\nThr", everything before "Thr".
+ * `settledLength` finds how much of a streamed reply can't change any more, so that only the rest is read again with
+ * each update: in "One\n\nTwo\n\nThr", everything before "Thr". Code, formulas, thoughts and markers aren't cut.
  */
 
 import { findFencedCode } from '@/markdown/data/fencedCode';
@@ -10,12 +10,12 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the end of a paragraph and the blank line after it. Next to characters such as ":" and "]", a link, JSON or a
- * marker may include the blank line. Only "]" after a digit is allowed, as in "[1]".
+ * Matches the end of a paragraph and the blank line after it, but no blank line within a link, JSON or a marker. "]"
+ * may only follow a digit, as in "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** Markers that may remove all the text after them, so it isn't cut there. */
+/** Markers that may remove all the text after them. So the text is only cut before the first one. */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 /** Markers without a ":", which `findServiceMarkers` doesn't find. */
@@ -29,34 +29,38 @@ function findMath(text: string, code: Range[]): Range[] {
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
     text,
   );
-  const { found, end } = findFormulas(prose, true);
+  const isStreaming = true;
+  const { found, end } = findFormulas(prose, isStreaming);
   const formulas = found.map(({ start, source }) => ({ start, end: start + source.length }));
   // `end` is where an unfinished formula begins, or else the end of the text.
   return [...formulas, { start: end, end: text.length }];
 }
 
 export function settledLength(text: string): number {
-  const rest = replaceMarkersWithSpaces(text).replace(BARE_MARKER, (marker, at) =>
+  const withoutMarkers = replaceMarkersWithSpaces(text).replace(BARE_MARKER, (marker, at) =>
     spacesFor(text, at, marker.length),
   );
-  const openEndedStart = rest.search(OPEN_ENDED_MARKER);
-  const limit = openEndedStart < 0 ? rest.length : openEndedStart;
-  const code = findFencedCode(rest);
+  const openEndedStart = withoutMarkers.search(OPEN_ENDED_MARKER);
+  const limit = openEndedStart < 0 ? withoutMarkers.length : openEndedStart;
+  const code = findFencedCode(withoutMarkers);
   const unbreakable = [
     ...code,
     ...findUnfencedCode(text),
     ...findInternalText(text),
-    ...findMath(rest, code),
+    ...findMath(withoutMarkers, code),
   ];
-  const paragraphEnds = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
+  const paragraphEnds = [...withoutMarkers.matchAll(PARAGRAPH_END)].map(
+    ({ 0: match, index }) => index + match.length,
+  );
   return (
+    // `at <= end`: code and formulas at the end of the text may continue there.
     paragraphEnds.findLast(
       (at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end),
     ) ?? 0
   );
 }
 
-/** Markers may contain fences. The result ends before an incomplete marker. */
+/** Keeps the positions in the text, but hides fences in markers. The result ends before an incomplete marker. */
 function replaceMarkersWithSpaces(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -67,6 +71,6 @@ function replaceMarkersWithSpaces(text: string) {
   return result + text.slice(result.length);
 }
 
-/** After a fence, as in "```[STATUS:x]", the first space is a line break, because the code begins on the next line. */
+/** After a fence, as in "```[STATUS:x]", the first space is a line break, as `withFencesOnOwnLines` adds one there. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

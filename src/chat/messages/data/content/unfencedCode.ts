@@ -5,41 +5,43 @@ import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 
 /**
- * Code in a reply without a code fence: a document for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", or a
- * whole web page or JSON.
+ * Code in a reply without a code fence: a document such as "[CANVAS_OPEN html]<!doctype html>…", a whole web page, or
+ * JSON.
  */
 export type UnfencedCode = { start: number; end: number; language: string };
 
 // The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
+// Finds "html" in "[CANVAS_OPEN html]", but not "title" in "[CANVAS_OPEN title="Tides"]".
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches the beginning of a web page or of JSON, but not of a copied search result, which begins with "url". */
-const PAGE_OR_JSON =
-  /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
+/** Matches a line with only a bracket, before a value. A copied search result, with "url" first, doesn't count. */
+const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url")/;
+const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
 
 const MARKUP_START = /^<[a-z!?]/i;
-const ANY_START = /^[^\s`~]/;
+const NO_FENCE = /^[^\s`~]/;
 /** Matches the beginning of code, but not of prose that introduces it, such as "Here's the script:" or "**app.py**". */
 const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
 /** For each type, what code without a fence has to begin with. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP_START])),
-  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANY_START])),
+  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, NO_FENCE])),
   ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE_START])),
 };
 const beginningOf = (type: string) =>
   lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE_START : undefined);
 
 export function findUnfencedCode(text: string): UnfencedCode[] {
-  if (!/\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text)) return [];
+  const mayContainCode = /\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text);
+  if (!mayContainCode) return [];
   const fences = findFencedCode(text);
   const isInFence = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: UnfencedCode[] = [];
-  // Each tag ends with a bracket. Searching beyond the last one would take quadratic time.
+  // After the last "]", there is no complete tag, and searching for one would take quadratic time.
   const textUpToLastTag = text.slice(0, text.lastIndexOf(']') + 1);
   for (const { 0: tag, 1: attributes = '', index } of textUpToLastTag.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
@@ -64,13 +66,14 @@ function jsonEnd(text: string, start: number) {
   return start + (findJsonValueEnd(json, 0) ?? json.length);
 }
 
-/** Code ends after "</html>", or else at the next tag. */
+/** Code ends after "</html>", or else before the next "[CANVAS_OPEN" or "[/CANVAS_OPEN". */
 function codeEnd(text: string, start: number) {
   NEXT_TAG.lastIndex = start;
   const end = NEXT_TAG.exec(text)?.index ?? text.length;
   const code = text.slice(start, end);
   const pageEnd = code.search(/<\/html>/i);
   if (pageEnd >= 0) return start + pageEnd + '</html>'.length;
+  // Blank lines before a tag don't belong to the code.
   return end === text.length ? end : start + code.trimEnd().length;
 }
 

@@ -28,7 +28,7 @@ const MARKER = new RegExp(
   'g',
 );
 
-/** The assistant's summary of its changes to a document, which stays in the text. */
+/** The assistant's summary of its changes to a document. Its words stay in the text. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */

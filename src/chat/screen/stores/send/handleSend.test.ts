@@ -134,7 +134,7 @@ describe('a send', () => {
       await untilSettled(chat);
     }
     const replies = chat.messages.getMessages().filter(({ role }) => role === 'assistant');
-    expect(replies.map(({ plans }) => plans)).toEqual([false, true]);
+    expect(replies.map(({ makesPlan }) => makesPlan)).toEqual([false, true]);
   });
 
   test.each([

@@ -161,7 +161,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
     isStreaming: true,
     model_used: expectedTurnModel(selection.modelId),
     isAgentMessage: kind === 'agent',
-    plans: kind === 'harness' && selection.aiMode === 'plan',
+    makesPlan: kind === 'harness' && selection.aiMode === 'plan',
     turnStartedAtMs: Date.now(),
   };
 

@@ -11,7 +11,7 @@ import {
 import { questionnaireFromAskToolInput } from '@/chat/activity/data/openQuestionnaire';
 import {
   endAgentTool,
-  isOpenTool,
+  isStillRunning,
   settleOpenTurnTools,
   startAgentTool,
   type ToolExecution,
@@ -53,7 +53,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     const kind = mediaKindFromToolName(toolName);
     const tools = chat.messages.getMessage(turn.replyId)?.toolExecutions ?? [];
     const isStillGenerating = (tool: ToolExecution) =>
-      isOpenTool(tool) && mediaKindFromToolName(tool.toolName) === kind;
+      isStillRunning(tool) && mediaKindFromToolName(tool.toolName) === kind;
     if (!kind || tools.some(isStillGenerating)) return;
     reply.changeMedia((text) => withoutGeneratingMarkers(text, kind));
     reply.draw();
@@ -111,7 +111,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onServerStatus(status) {
       showStatus(chat, status);
       // A status such as "plan_drafting" means that the turn makes a plan.
-      if (currentDraftPhase([status])) reply.change(() => ({ plans: true }));
+      if (currentDraftPhase([status])) reply.change(() => ({ makesPlan: true }));
     },
     onHarnessFrame(frame) {
       if (frame.type === 'text_delta') return;

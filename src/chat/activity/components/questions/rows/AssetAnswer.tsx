@@ -28,7 +28,8 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
   function toggle(file: MessageAttachment) {
     const others = chosen.filter(({ url }) => url !== file.url);
     const added = question.multiple ? [...chosen, file].slice(0, fileLimit(question)) : [file];
-    control.setFiles(question, others.length < chosen.length ? others : added);
+    const wasChosen = others.length < chosen.length;
+    control.setFiles(question, wasChosen ? others : added);
   }
 
   return (

@@ -1,7 +1,7 @@
 import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
-import { fileLimit, formatAnswerSize } from '@/chat/activity/data/questions/fileAnswers';
+import { fileLimit, formatAnsweredFileSize } from '@/chat/activity/data/questions/fileAnswers';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -47,7 +47,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
           <Text numberOfLines={1} size={14} style={styles.name}>
             {name}
           </Text>
-          <SmallText size={12}>{inOwnDigits(formatAnswerSize(size))}</SmallText>
+          <SmallText size={12}>{inOwnDigits(formatAnsweredFileSize(size))}</SmallText>
           <IconButton
             icon={X}
             label={t('Remove {{value0}}', { value0: name })}

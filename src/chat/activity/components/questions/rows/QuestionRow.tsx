@@ -22,8 +22,8 @@ const ANSWERS: Record<HarnessQuestionKind, ComponentType<AnswerProps>> = {
   single_select: SelectAnswer,
   multi_select: SelectAnswer,
   text: TextAnswer,
-  number: LineAnswer,
-  date: LineAnswer,
+  number: NumberOrDateAnswer,
+  date: NumberOrDateAnswer,
   file: FileAnswer,
   asset: AssetAnswer,
 };
@@ -92,7 +92,7 @@ function TextAnswer(props: AnswerProps) {
   return <QuestionVoiceInput {...fieldProps(props)} placeholder={props.question.defaultAssumption} />;
 }
 
-function LineAnswer(props: AnswerProps) {
+function NumberOrDateAnswer(props: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const isDate = props.question.kind === 'date';
   return (

@@ -21,7 +21,7 @@ export function useFieldStyle() {
   return [styles.field, { backgroundColor: colors.inputSurface, borderColor: colors.border }];
 }
 
-/** A field for an answer that is typed or dictated. Meanwhile, it is kept in view. */
+/** A field for an answer that is typed or dictated. It is kept in view until the user has finished. */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const { value, onChangeText, editable = true } = field;
   const fieldStyle = useFieldStyle();
@@ -31,7 +31,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const [isFocused, setFocused] = useState(false);
   const [isDictating, setDictating] = useState(false);
 
-  // A field that loses the focus is no longer kept in view. So a dictation that goes on has to request that again.
+  // When a field loses the focus, it is no longer kept in view. If a dictation goes on, this requests it again.
   useEffect(() => {
     const input = frame.current;
     if (!input || !(isFocused || isDictating)) return;

@@ -61,7 +61,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       label={option}
       selected={picked.includes(option)}
       disabled={disabled}
-      // `true`: the card may continue with the next question.
+      // `true`: after a single choice, the card continues with the next question.
       onPress={() => onPick(isMulti ? toggleMultiSelect(value, option) : option, true)}
       {...(isQuiz
         ? { letter: String.fromCharCode(65 + position) }
