@@ -28,6 +28,7 @@ export function OnboardingConnectionCard({
 }: {
   app: string;
   status: string;
+  /** Why the assistant has suggested the app. */
   reason?: string;
 }) {
   const { openConnection } = useOnboarding();

@@ -9,6 +9,8 @@ import { useScreenName } from '@/ui/hooks/useScreenName';
 import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
+// Parts that the pages ("phases") of the onboarding share.
+
 /** Moves its content into place after `delay` milliseconds. */
 export function AnimatedEntrance({ delay = 0, ...view }: ViewProps & { delay?: number }) {
   return <Animated.View {...view} entering={chipEntering(delay, useReduceMotion())} />;
@@ -55,7 +57,7 @@ export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLin
   </View>
 );
 
-/** The picture, title and text at the top of a phase. */
+/** The picture, title and text at the top of a phase. Also names the screen for screen readers. */
 export function Headline({ picture, title, body }: { picture: ReactNode; title: string; body: string }) {
   useScreenName(title);
   return (

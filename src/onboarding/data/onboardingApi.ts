@@ -19,7 +19,7 @@ const deadlineMs = 15_000;
 
 const emptyResponse = (): Record<string, unknown> => ({});
 
-/** Loads what the screen starts with. Rejects if the status can't be read, but not without a profile. */
+/** Loads what the screen starts with. Rejects if the status can't be loaded. The profile may be missing. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
@@ -108,8 +108,8 @@ const LATE_MS = 60_000;
 
 /**
  * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
- * another one, even if its response is lost, so this first looks for one that exists. `resumedAt` is the time of a
- * restart after such a request.
+ * another one, even if its response is lost, so this first looks for one that exists. If the app has restarted after
+ * such a request, set `resumedAt` to the current time: the workspace may still appear for `LATE_MS`.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },

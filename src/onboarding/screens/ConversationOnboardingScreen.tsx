@@ -44,7 +44,8 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // Keeps an update from restarting the app when the user returns from connecting an app in the browser.
+  // An update may restart the app when the user returns to it, such as from the browser in which they connected an app.
+  // These phases prevent that.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',
@@ -63,7 +64,7 @@ export function ConversationOnboardingScreen() {
   return (
     <OnboardingContext value={onboarding}>
       <OwnTextDirection value={getOnboardingLanguage(languageCode).direction}>
-        {/* Unlike the sign-in screens, this one is light in a light theme. */}
+        {/* Unlike the sign-in screens, this one follows the theme: the status bar is dark on a light background. */}
         <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
         <View style={[layout.fill, { backgroundColor: colors.background }]}>
           {phase !== 'loading' && phase !== 'error' && (

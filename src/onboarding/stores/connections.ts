@@ -21,8 +21,8 @@ export type ConnectionsOptions = {
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
   /**
-   * Resolves to true when the user has returned from the app's sign-in page, or to false if it couldn't be shown.
-   * Rejects if `link` does.
+   * Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown.
+   * Rejects if `link` rejects.
    */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
@@ -34,6 +34,7 @@ export type Connections = ReturnType<typeof createConnections>;
  * suggested → popup_opened: the user is on the app's sign-in page.
  * popup_opened → connected: the service has confirmed the sign-in.
  * popup_opened → suggested: it wasn't confirmed in time.
+ * The user may also tell the assistant how it went: then the status is "connected", "failed" or "skipped".
  */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
@@ -132,6 +133,7 @@ export function createConnections(options: ConnectionsOptions) {
     // If a request is still running, its result may be outdated. So the last check waits for it and then asks again.
     for (const ms of REFRESH_AT_MS)
       void runAfter(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
+    // Doesn't end the wait for another app that the user has opened since.
     const appAtStart = awaitedApp;
     void runAfter(GIVE_UP_AT_MS, () => awaitedApp === appAtStart && stopAwaiting());
   }

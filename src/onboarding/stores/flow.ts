@@ -37,7 +37,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     hasReplyFailed: false,
     hasConnectionError: false,
   });
-  /** Aborted when the phase ends, or the screen closes. */
+  /** The current phase. Aborted when it ends, or when the screen closes. */
   let phaseEnd = new AbortController();
   let phaseCount = 0;
   let stopStoring = () => {};
@@ -51,8 +51,8 @@ export function createFlow({ startPhase, ...screen }: Screen) {
   }
 
   /**
-   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
-   * the error phase. `signal` is aborted when the phase ends.
+   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase. A failure is logged
+   * after `logLine`, and leads to the error phase. `signal` is aborted when the phase ends.
    */
   const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
@@ -94,7 +94,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     },
 
     ensureOnboardingSession,
-    /** Runs a request in the current session. If the service has forgotten that session, tries again in a new one. */
+    /** Runs a request in this onboarding's session. If the service has forgotten that, tries again in a new one. */
     async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
       return act(await ensureOnboardingSession()).catch(async (error) => {
         if (!isNotFound(error)) throw error;

@@ -29,6 +29,7 @@ export function PublishedLink({
   const copyLink = async () => (await clipboard.copy(url)) && haptics.success();
   const share = () =>
     shareLink({ message: url, url, title }).then(
+      // Without a menu for sharing, `shareLink` only copies. `copyLink` then shows "Copied" as well.
       (outcome) => outcome === 'copied' && copyLink(),
       () => {},
     );

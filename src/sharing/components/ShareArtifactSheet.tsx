@@ -32,7 +32,7 @@ const SCROLL_DELAY_MS = 120;
 
 /**
  * Adds the project's id to the artifact's tab as it is now, because the user may have edited it. Does nothing if
- * another tab is open.
+ * another tab is open, because `openArtifact` would switch away from it.
  */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;

@@ -30,7 +30,7 @@ const EXPIRIES = [
   { label: 'share.days30', hours: 720 },
 ] as const;
 
-/** The form keeps the user's choices until a link has been created, also for the next chat. */
+/** The form keeps the user's choices until a link has been created, even if they open the sheet for another chat. */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
 /** Creates a link with which others can read a chat. */
@@ -60,7 +60,8 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     if (!chatId) return;
     void form.save(
       async () => {
-        // Uses the choices on screen: for some seconds after a link was created, `save` would pass those of that link.
+        // Uses the choices on screen, and not those that `save` passes: for some seconds after a link was created, they
+        // would contain that link's password and expiry.
         await createLink({
           chatId,
           password: password.trim(),
@@ -69,7 +70,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
-      // A failure always shows an alert. With `latest`, a link can also be created without any choices.
+      // Without `loadLatest`, `save` would send nothing if the user has chosen neither a password nor an expiry.
       { isFailureShownInForm: false, loadLatest: async () => NO_CHOICES },
     );
   }

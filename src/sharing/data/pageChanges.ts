@@ -9,16 +9,18 @@ import {
 } from './publishArtifact';
 import { type ChangeResult, describeFailure, type Failure } from './publishingState';
 
+// Each time an artifact is published, it gets a new page, and the earlier pages stay online. So the visibility that the
+// user chooses for the newest page also limits the earlier ones.
+
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
-/** After a lost response, the page may have either visibility. Returns the link with the wider one. */
+/** After a lost response, assumes the wider visibility: the sheet must not promise more privacy than there is. */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
     : link;
 
-/** `rejected` is what the user reads if the service refuses the change. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
@@ -33,8 +35,8 @@ export const changePage = (
   );
 
 /**
- * Returns the earlier pages that have to change, as none may be visible to more people than the user has now chosen. A
- * wider choice reopens them, but only as far as in `pagesBefore`, before the first choice.
+ * Returns the earlier pages that have to change. `originalPages` has them as they were before the user's first choice.
+ * An earlier page that was "unlisted": "private" closes it, and a later "public" makes it unlisted again, not public.
  */
 export function findPagesToChange(
   pagesBefore: ArtifactPage[],
@@ -46,6 +48,7 @@ export function findPagesToChange(
     visibility: narrowest(page.visibility, visibility),
   }));
   const visibilityNow = (token: string) =>
+    // `openPages` has no private pages.
     openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
     pagesToChange: allowedPages.filter((page) => page.visibility !== visibilityNow(page.token)),
@@ -64,6 +67,7 @@ export async function changeEarlierPage(
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };
+    // Nobody can open a deleted page, so it counts as private.
     await artifactPages.remember({ ...page, visibility: 'private' });
     return 'deleted';
   }

@@ -34,8 +34,8 @@ export const MAX_TAG_LENGTH = 30;
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
 /**
- * One opening of the sheet. `pagesBefore` are the earlier pages, as they were before the user first chose a visibility
- * in it.
+ * One opening of the sheet. `originalPages` are the earlier pages, as they were before the user first chose a
+ * visibility in it. A later choice may reopen them only that far.
  */
 type Opening = { pagesBefore: ArtifactPage[] };
 
@@ -52,9 +52,9 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. With a link, each
- * choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
- * creates a new page. Earlier pages are never visible to more people than the last choice allows.
+ * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. With a link,
+ * each choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
+ * creates a new page. Earlier pages stay online, but are never visible to more people than the last choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
@@ -160,7 +160,7 @@ function createPublishing(artifactId: string) {
     if (!state.snapshot().link) storedTags.change({ tagInput }, initialPublishingState);
   }
 
-  /** Empties the field at once: submitting also blurs it, which calls this again. */
+  /** Empties the field first: Enter also blurs it, and the blur calls this again. */
   function addTag() {
     const { tagInput, tags, isPublishing } = state.snapshot();
     const tag = normalizeArtifactTag(tagInput);
@@ -178,7 +178,7 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Must come first: only the last attempt to publish is remembered.
+      // Must come first: the device remembers only the last attempt, which `publishArtifact` replaces.
       await lookForLostPage();
       const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);

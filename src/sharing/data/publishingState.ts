@@ -27,7 +27,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** The visibility of the pages that were published earlier, if the last choice has limited it. */
+  /** Set if the last choice has made earlier pages visible to fewer people. The sheet then says so. */
   earlierVisibility: LimitedVisibility | null;
   failure: Failure | null;
 };
@@ -46,7 +46,7 @@ export const initialPublishingState: PublishingState = {
   failure: null,
 };
 
-/** The result of changing a page. `updateLink` returns the link with the values that are certain now. */
+/** The result of changing a page. `applyToLink` returns the link with the values that the service has now. */
 export type ChangeResult = {
   failure: Failure | null;
   updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
@@ -62,9 +62,9 @@ export function applyResult(
   if (before.link?.token !== token) return next;
   const link = updateLink(before.link);
   const { visibility, tags } = link;
-  // Stays null until the user chooses one.
+  // Without a choice of the user, the suggested category stays in use.
   const category = before.category && link.category;
-  // Shows the confirmed values: the sheet must not say "Private" if the page has stayed public.
+  // After the last update, shows the confirmed values: the sheet must not say "Private" if the page is still public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }

@@ -10,7 +10,7 @@ import { layout } from './layout';
 
 export function ErrorPhase() {
   const { conversation, tryAgain, backToConversation } = useOnboarding();
-  // If the workspace could not be made, the user can go back and say more.
+  // If the workspace couldn't be made, the user can go back to the conversation and say more.
   const hasConversation = useStore(conversation, ({ due }) => due.is === 'workspace');
   const texts = useTexts();
   return (
