@@ -34,7 +34,7 @@ export function OnboardingConnectionCard({
   const { openConnection } = useOnboarding();
   const { colors } = useTheme();
   const texts = useTexts();
-  const [isConnected, isOpening, hasFailed] = [
+  const [isConnected, isSigningIn, hasFailed] = [
     status === 'connected',
     status === 'popup_opened',
     status === 'failed',
@@ -59,8 +59,8 @@ export function OnboardingConnectionCard({
           size="small"
           label={hasFailed ? texts.retry : texts.connectApp}
           accessibilityLabel={`${texts.connectApp} ${name}`}
-          disabled={isOpening}
-          busy={isOpening}
+          disabled={isSigningIn}
+          busy={isSigningIn}
           spinnerReplaces="content"
           onPress={() => openConnection(app)}
         />

@@ -94,14 +94,14 @@ export async function sendOnboardingChat(
   });
 }
 
-const readGenerated = (response: Record<string, unknown>) => ({
+const readWorkspaceIds = (response: Record<string, unknown>) => ({
   languageCode: asText(response.languageCode),
   projectIds: asTexts(response.projectIds),
   recipeIds: asTexts(response.recipeIds),
   connections: Array.isArray(response.connectedApps) ? readConnections(response.connectedApps) : null,
 });
 
-type Generated = ReturnType<typeof readGenerated>;
+type WorkspaceIds = ReturnType<typeof readWorkspaceIds>;
 
 /** How long the service may still be making a workspace after its response was lost. */
 const LATE_MS = 60_000;
@@ -114,14 +114,14 @@ const LATE_MS = 60_000;
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
   resumedAt?: number,
-): Promise<Generated> {
+): Promise<WorkspaceIds> {
   const signal = untilUserChange();
   // Until when the workspace of an earlier request may still appear.
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
-  async function findEarlierWorkspace(): Promise<Generated | undefined> {
+  async function findEarlierWorkspace(): Promise<WorkspaceIds | undefined> {
     const isLastTry = Date.now() > mayAppearUntil;
-    const found = await findGenerated().catch((error) => {
+    const found = await findWorkspace().catch((error) => {
       if (isLastTry) throw error;
       return undefined;
     });
@@ -140,7 +140,7 @@ export async function requestGeneration(
     `workspace ${body.sessionId}`,
     async () => {
       try {
-        return readGenerated(
+        return readWorkspaceIds(
           await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
         );
       } catch (error) {
@@ -153,16 +153,16 @@ export async function requestGeneration(
   );
 }
 
-async function findGenerated() {
+async function findWorkspace() {
   const { completed } = await callApi(apiPath`user/onboarding`, { deadlineMs });
   if (completed !== true) return undefined;
   // A new account has no other projects and recipes.
-  const [{ projects }, { recipes }] = await fetchWorkspace();
+  const [{ projects }, { recipes }] = await fetchProjectsAndRecipes();
   const idsOf = (records: unknown) => asRecords(records, ({ id }) => asText(id));
-  return readGenerated({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
+  return readWorkspaceIds({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
 }
 
-const fetchWorkspace = () =>
+const fetchProjectsAndRecipes = () =>
   Promise.all([
     callApi(apiPath`projects`, { deadlineMs }),
     callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }),
@@ -172,7 +172,7 @@ const fetchWorkspace = () =>
  * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. After a
  * failure, the user just sees fewer.
  */
-export async function fetchGenerated({
+export async function fetchNewWorkspace({
   projectIds,
   recipeIds,
 }: Record<'projectIds' | 'recipeIds', string[]>) {
@@ -194,7 +194,7 @@ export async function fetchGenerated({
 }
 
 /** Sends a request that only sets a value, so that it may be repeated. */
-const callTools = (path: ApiPath, body: object) =>
+const postRepeatable = (path: ApiPath, body: object) =>
   makeSure(() =>
     callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` }),
   );
@@ -204,15 +204,18 @@ export const executeOnboardingTool = (call: {
   languageCode?: string;
   toolName: string;
   toolArgs: object;
-}) => callTools(apiPath`onboarding/tools/execute`, { ...call, mobile: true });
+}) => postRepeatable(apiPath`onboarding/tools/execute`, { ...call, mobile: true });
 
 export const reportOnboardingConnectionResult = (report: {
   sessionId: string;
   app: string;
   status: ConnectionResult;
-}) => callTools(apiPath`onboarding/tools/connection-result`, report);
+}) => postRepeatable(apiPath`onboarding/tools/connection-result`, report);
 
 export async function authorizeOnboardingConnection(request: { sessionId: string; app: string }) {
-  const response = await callTools(apiPath`onboarding/connections/authorize`, { ...request, mobile: true });
+  const response = await postRepeatable(apiPath`onboarding/connections/authorize`, {
+    ...request,
+    mobile: true,
+  });
   return { redirectUrl: asText(response.redirectUrl) ?? undefined };
 }

@@ -38,13 +38,13 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     hasConnectionError: false,
   });
   /** The current phase. Aborted when it ends, or when the screen closes. */
-  let phaseEnd = new AbortController();
+  let currentPhase = new AbortController();
   let phaseCount = 0;
   let stopStoring = () => {};
 
   function enter(phase: OnboardingPhase) {
-    phaseEnd.abort();
-    phaseEnd = new AbortController();
+    currentPhase.abort();
+    currentPhase = new AbortController();
     phaseCount += 1;
     patch(state, { phase });
     startPhase(phase);
@@ -54,13 +54,13 @@ export function createFlow({ startPhase, ...screen }: Screen) {
    * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase. A failure is logged
    * after `logLine`, and leads to the error phase. `signal` is aborted when the phase ends.
    */
-  const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
+  const createAction = (logLine: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {
-        const phaseAtStart = phaseEnd;
+        const phaseAtStart = currentPhase;
         await run(phaseAtStart.signal).catch((error) => {
-          log(failure, error);
-          if (phaseAtStart === phaseEnd) enter('error');
+          log(logLine, error);
+          if (phaseAtStart === currentPhase) enter('error');
         });
       },
       () => `${phaseCount}`,
@@ -81,8 +81,8 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     state,
     enter,
     createAction,
-    phaseSignal: () => phaseEnd.signal,
-    endPhase: () => phaseEnd.abort(),
+    phaseSignal: () => currentPhase.signal,
+    endPhase: () => currentPhase.abort(),
 
     startStoring() {
       stopStoring = storeConversation(conversation);

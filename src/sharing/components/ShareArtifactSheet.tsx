@@ -66,12 +66,12 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const isKeyboardUp = useIsKeyboardOpen();
   const isLarge = useLargeText();
   // Scrolls to the end: for the tag field above the keyboard, or with large text, for a new link or error.
-  const newContent = isLarge && (failure ?? link?.token);
+  const linkOrFailure = isLarge && (failure ?? link?.token);
   useEffect(() => {
-    if (!isKeyboardUp && !newContent) return;
+    if (!isKeyboardUp && !linkOrFailure) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isKeyboardUp, newContent]);
+  }, [isKeyboardUp, linkOrFailure]);
 
   const publish = () =>
     publishing.publish({

@@ -44,6 +44,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
   const otherShares = shares.filter((share) => share !== activeShare);
+  const hasOtherActiveShare = findActiveShare(otherShares, isRestricted) !== undefined;
   const [createdCount, setCreatedCount] = useState(0);
 
   const chooseExpiry = () =>
@@ -75,7 +76,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     );
   }
 
-  const choices = (
+  const newLinkForm = (
     <ShareSection title={text('share.createNew')}>
       <Card style={styles.form}>
         <View style={styles.field}>
@@ -115,7 +116,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       </Card>
     </ShareSection>
   );
-  const notice = (
+  const sharingForbidden = (
     <Card>
       <Text size={14} color="mutedForeground" align="center">
         {text('share.disabled')}
@@ -135,7 +136,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
-      {findActiveShare(otherShares, isRestricted) ? (
+      {hasOtherActiveShare ? (
         <Text role="status" size={13} color="mutedForeground" align="start">
           {text('share.othersWork')}
         </Text>
@@ -143,7 +144,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       {activeShare && createdCount > 0 ? (
         <Announcement text={`${text('share.activeLink')}: ${activeShare.share_url}`} />
       ) : null}
-      {isLoading ? <ListSpinner /> : isRestricted ? notice : choices}
+      {isLoading ? <ListSpinner /> : isRestricted ? sharingForbidden : newLinkForm}
     </BottomSheet>
   );
 }

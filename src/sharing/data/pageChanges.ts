@@ -24,13 +24,13 @@ const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
-  rejected: Failure,
+  failureIfRefused: Failure,
 ): Promise<ChangeResult> =>
   updatePublishedArtifact(token, change).then(
-    () => ({ failure: null, updateLink: (link) => ({ ...link, ...change }) }),
+    () => ({ failure: null, applyToLink: (link) => ({ ...link, ...change }) }),
     (error) => ({
-      failure: describeFailure(error, 'published artifact update', rejected),
-      updateLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
+      failure: describeFailure(error, 'published artifact update', failureIfRefused),
+      applyToLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
     }),
   );
 
@@ -39,11 +39,11 @@ export const changePage = (
  * An earlier page that was "unlisted": "private" closes it, and a later "public" makes it unlisted again, not public.
  */
 export function findPagesToChange(
-  pagesBefore: ArtifactPage[],
+  originalPages: ArtifactPage[],
   openPages: ArtifactPage[],
   visibility: Visibility,
 ) {
-  const allowedPages = pagesBefore.map((page) => ({
+  const allowedPages = originalPages.map((page) => ({
     ...page,
     visibility: narrowest(page.visibility, visibility),
   }));
@@ -52,7 +52,9 @@ export function findPagesToChange(
     openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
     pagesToChange: allowedPages.filter((page) => page.visibility !== visibilityNow(page.token)),
-    isNarrowed: pagesBefore.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
+    limitsEarlierPages: originalPages.some(
+      (page) => narrowest(page.visibility, visibility) !== page.visibility,
+    ),
   };
 }
 

@@ -70,7 +70,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
   // `findLostResult` only looks for a page if the response to that attempt was lost.
-  await findLostResult(`${lastAttempt.key}`, async (_, tokensBefore) => {
+  await findLostResult(`${lastAttempt.key}`, async (_earliest, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
@@ -145,7 +145,7 @@ export async function publishArtifact(
         siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    async (_, tokensBefore) => {
+    async (_earliest, tokensBefore) => {
       const page = await findLostPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },

@@ -28,7 +28,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   isPublishing: boolean;
   runningUpdates: number;
   /** Set if the last choice has made earlier pages visible to fewer people. The sheet then says so. */
-  earlierVisibility: LimitedVisibility | null;
+  earlierPagesLimitedTo: LimitedVisibility | null;
   failure: Failure | null;
 };
 
@@ -42,25 +42,25 @@ export const initialPublishingState: PublishingState = {
   hasOlderPage: false,
   isPublishing: false,
   runningUpdates: 0,
-  earlierVisibility: null,
+  earlierPagesLimitedTo: null,
   failure: null,
 };
 
 /** The result of changing a page. `applyToLink` returns the link with the values that the service has now. */
 export type ChangeResult = {
   failure: Failure | null;
-  updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
+  applyToLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
 };
 
 /** Applies the result of changing the page with this token. */
 export function applyResult(
   before: PublishingState,
   token: string,
-  { failure, updateLink }: ChangeResult,
+  { failure, applyToLink }: ChangeResult,
 ): PublishingState {
   const next = { ...before, runningUpdates: before.runningUpdates - 1 };
   if (before.link?.token !== token) return next;
-  const link = updateLink(before.link);
+  const link = applyToLink(before.link);
   const { visibility, tags } = link;
   // Without a choice of the user, the suggested category stays in use.
   const category = before.category && link.category;

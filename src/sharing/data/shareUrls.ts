@@ -52,8 +52,8 @@ export function resolvePublishedShareUrl({
   );
 }
 
-type Listing = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
+type ChatWebsite = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
 
 /** Returns the artifact's library project, or else that of the chat's website. */
-export const resolveShareWorkspaceProjectId = (ownId: MaybeText, listing: Listing) =>
-  ownId || listing?.site?.workspaceProjectId || undefined;
+export const resolveShareWorkspaceProjectId = (ownId: MaybeText, chatWebsite: ChatWebsite) =>
+  ownId || chatWebsite?.site?.workspaceProjectId || undefined;
