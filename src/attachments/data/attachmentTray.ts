@@ -25,7 +25,7 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
 
     /** Files that are still being read, for example by a picker. Sending waits for them. */
     reading,
-    /** Adds `source` to `reading` until it ends. It must never reject. True means that all files were added. */
+    /** Adds `attaching` to `reading` until it ends. It never rejects, and resolves to true if all were attached. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
       await trackUpload(source);

@@ -1,10 +1,11 @@
-/** All times are in milliseconds. A duration of 0 means that it is unknown. */
+// All times are in milliseconds. A duration of 0 means that it is unknown.
 
 export function clampSeekMillis(position: number, duration: number): number {
   if (!Number.isFinite(position) || !Number.isFinite(duration) || duration <= 0) return 0;
   return Math.min(duration, Math.max(0, Math.round(position)));
 }
 
+/** Prefers the duration that the caller knows to the one that the player has reported. */
 export function resolveTrackDurationMs(reported?: number | null, known?: number | null): number {
   return [known, reported].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
 }

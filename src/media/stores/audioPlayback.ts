@@ -24,7 +24,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
 
   const loading = createSoundLoading(requestSourceFor, {
     rate: rate.snapshot,
-    // The position that is shown. The user may have moved there when the sound had already failed.
+    // The position on screen, as the user may have changed it after the sound had failed.
     position: () => status.snapshot() ?? START_POSITION,
     onStatus: handleStatus,
   });

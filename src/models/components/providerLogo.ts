@@ -1,7 +1,7 @@
 import { lookUp } from '@/services/parse';
 import logos from './providerLogos.json';
 
-/** A path on a square of 24 units. It is filled, unless `line` sets the width of an outline. */
+/** A path on a square of 24 units. It is filled, unless `lineWidth` is set. */
 type Shape = { d: string; opacity?: number; line?: number };
 
 type ProviderLogo = {

@@ -39,8 +39,8 @@ export const useToggleModelFavorite = () =>
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Reloads once no other toggle is being saved, because the response would lack that star. `isMutating` still
-      // counts this toggle.
+      // While another star is being saved, the response would lack it, so only the last toggle reloads. `isMutating`
+      // still counts this one.
       if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
     },
   });

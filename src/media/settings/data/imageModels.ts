@@ -48,7 +48,7 @@ export const isImageAspectRatio = (text: string) =>
   IMAGE_RATIO_PATTERN.test(text) &&
   text.split(':').every((side) => Number(side) > 0 && Number.isFinite(Number(side)));
 
-/** Returns an empty list if the model has no fixed aspect ratios. */
+/** Returns an empty list if the model's aspect ratios aren't known. */
 export function getImageAspectRatios(model: ImageModel): string[] {
   const id = imageModelId(model);
   const record = typeof model === 'string' ? null : model;

@@ -12,6 +12,7 @@ export const SETUP_TABS = ['text', 'image', 'video', 'music', 'speech'] as const
 export type SetupTab = (typeof SETUP_TABS)[number];
 
 type SetupState = {
+  /** "modes" lists the effort levels, "explore" shows their models, and "edit" changes those of the level "custom". */
   view: 'modes' | 'explore' | 'edit';
   tab: SetupTab;
   exploreLevel: EffortLevel;

@@ -20,6 +20,7 @@ type BenchRequest = {
   signal?: AbortSignal;
 };
 
+/** Identifies the user's stored choices in `recentWrites`. */
 const STORED_KEY = [...queryKeys.harnessBench.all, 'stored'];
 
 export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest = {}): Promise<HarnessBench> {

@@ -64,7 +64,7 @@ export function AIModeList(props: Props) {
   const mode = iosModeLabel(asAIMode(selectedMode) ?? DEFAULT_CHAT_MODE, locale);
   const hints: Record<string, string> = { build: copy.buildHint, deck: copy.deckHint };
 
-  /** With a preset, Auto chooses the model. */
+  /** Turns Auto on: it chooses the model, with or without a preset. */
   const choosePreset = (preset: HarnessPreset | null) => {
     onSelectAuto();
     onChoosePreset(preset);

@@ -66,7 +66,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
           key={[category, query.trim(), ...providers].join()}
           data={entries}
           source={catalogue}
-          // Shows no error if a refresh fails.
+          // `null`: shows nothing if a refresh fails.
           refreshFailed={null}
           keyExtractor={({ key }) => key}
           getItemType={({ kind }) => kind}

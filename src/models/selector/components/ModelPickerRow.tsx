@@ -45,8 +45,8 @@ type RowProps = {
 };
 
 /**
- * A model in the selector's list. A long press shows its details. If a search has found the model outside the chosen
- * category, `foreignCategory` names its own.
+ * A model in the selector's list. A long press shows its details. `foreignCategory` is the model's category, if a
+ * search has found it outside the chosen one.
  */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;

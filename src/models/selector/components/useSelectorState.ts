@@ -19,8 +19,8 @@ export function useSelectorState(visible: boolean, models: ModelInfo[], selected
   const [state, setState] = useState<SelectorState>({ ...RESET_ON_CLOSE, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
-  // The category in which the open sheet begins. Undefined until the catalogue contains the selected model, which may
-  // load after the sheet has opened.
+  // The category in which the sheet opens, or "closed". Undefined until the catalogue contains the selected model,
+  // which may load after the sheet has opened.
   const opening = visible ? openingCategory(models, selectedModel) : 'closed';
   const [lastOpening, setLastOpening] = useState<ModelCategory | 'closed' | undefined>('closed');
   if (opening !== lastOpening) {

@@ -68,6 +68,7 @@ export function buildSelectorEntries(
   );
   if (search) return byProvider;
 
+  // The models that can read the files in the composer.
   const best = attachments.length > 0 ? visibleModels.filter(canReadAttachments) : [];
   const favorites = visibleModels.filter((model) => model.is_favorite);
   const recent = recents.filter(({ id }) => visibleModels.some((model) => model.id === id));
