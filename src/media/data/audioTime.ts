@@ -6,8 +6,8 @@ export function clampSeekMillis(position: number, duration: number): number {
 }
 
 /** Prefers the duration that the caller knows to the one that the player has reported. */
-export function resolveTrackDurationMs(reported?: number | null, known?: number | null): number {
-  return [known, reported].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
+export function resolveTrackDurationMs(reportedMs?: number | null, knownMs?: number | null): number {
+  return [knownMs, reportedMs].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
 }
 
 type Progress = { isPlaying: boolean; positionMs: number; durationMs: number };

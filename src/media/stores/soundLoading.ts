@@ -72,8 +72,9 @@ export function createSoundLoading(
     error: unknown,
     from: PlaybackPosition | null,
   ) {
-    if (!thisAttempt.isCurrent || (await renew(thisAttempt, from)) || !thisAttempt.isCurrent) return;
-    fail(failure, error);
+    if (!thisAttempt.isCurrent) return;
+    const isRenewed = await renew(thisAttempt, from);
+    if (!isRenewed && thisAttempt.isCurrent) fail(failure, error);
   }
 
   function fail(failure: string, error: unknown) {

@@ -47,7 +47,7 @@ export function OptionGroup<Value extends string | number>({
       >
         {options.map(({ label, description, frame, ...option }) => {
           const isChosen = option.value === value;
-          const muted = isChosen ? colors.primary : colors.mutedForeground;
+          const detailColor = isChosen ? colors.primary : colors.mutedForeground;
           return (
             <Pressable
               key={option.value}
@@ -59,7 +59,7 @@ export function OptionGroup<Value extends string | number>({
             >
               {frame ? (
                 <View style={styles.preview}>
-                  <View style={[styles.frame, frame, { borderColor: muted }]} />
+                  <View style={[styles.frame, frame, { borderColor: detailColor }]} />
                 </View>
               ) : null}
               <Text
@@ -71,7 +71,7 @@ export function OptionGroup<Value extends string | number>({
                 {label}
               </Text>
               {description ? (
-                <Text size={11} color={muted} align="center">
+                <Text size={11} color={detailColor} align="center">
                   {description}
                 </Text>
               ) : null}

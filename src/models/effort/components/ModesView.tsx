@@ -47,7 +47,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
               selected={isCurrent}
               disabled={isSaving}
               // `null`: there is no edited setup, so only the level is saved.
-              onPress={() => (isCurrent ? close() : session.apply(null, level, close))}
+              onPress={() => (isCurrent ? close() : session.save(null, level, close))}
               style={[styles.level, isCurrent && { backgroundColor: withAlpha(colors.primary, 0.08) }]}
             />
           );

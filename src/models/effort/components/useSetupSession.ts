@@ -49,7 +49,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
   const check = useBenchCheck(state.workingCopy, state.view === 'edit');
 
   /** Saves a level, together with the edited setup if there is one. */
-  const [isSaving, apply] = useSingleFlight(
+  const [isSaving, save] = useSingleFlight(
     (edited: HarnessBenchChoices | null, newLevel: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });
       // Another device may have changed the saved setup, so this only changes what was edited here.
@@ -78,5 +78,5 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
   };
 
   const page = (state.details && 'details') || (state.picker ? 'picker' : state.view);
-  return { ...state, level, page, check, isSaving, change, apply, goBack, showDetails } as const;
+  return { ...state, level, page, check, isSaving, change, save, goBack, showDetails } as const;
 }

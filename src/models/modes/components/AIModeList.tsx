@@ -88,7 +88,7 @@ export function AIModeList(props: Props) {
           description={exactModel.name}
           descriptionIcon={<ProviderIcon provider={exactModel.provider} size={12} />}
           isActive
-          tint={0.07}
+          tintOpacity={0.07}
           onPress={() => select(props.onAdvancedPress)}
         />
       ) : (

@@ -38,7 +38,7 @@ export function AttachmentContextBar({ attachments, models }: Props) {
         {descriptor}
       </Text>
       <Text
-        testID="selector-faint"
+        testID="low-contrast-by-design"
         size={12}
         color={withAlpha(colors.mutedForeground, 0.85)}
         numberOfLines={1}
