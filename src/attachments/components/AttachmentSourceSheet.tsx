@@ -114,7 +114,6 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
   );
 }
 
-/** One segment for each file that can be attached. */
 function Capacity({ count, max }: { count: number; max: number }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

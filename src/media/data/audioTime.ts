@@ -16,7 +16,7 @@ type Progress = { isPlaying: boolean; positionMs: number; durationMs: number };
 export const isInProgress = ({ isPlaying, positionMs, durationMs }: Progress) =>
   isPlaying || (positionMs > 0 && positionMs < durationMs);
 
-/** Formats a time as minutes and seconds. An hour and five seconds is "60:05". */
+/** An hour and five seconds is "60:05". */
 export function formatAudioClock(ms: number): string {
   const seconds = Math.floor(Math.max(0, ms) / 1000);
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;

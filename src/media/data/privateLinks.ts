@@ -114,7 +114,6 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-/** Returns the new link from the response, or null if it leads to another file. */
 function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);

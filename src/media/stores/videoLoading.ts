@@ -88,7 +88,6 @@ export function createVideoLoading(
     if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
 
-  /** Where to continue playing after a renewal. */
   const currentPosition = (): PlaybackPosition => (attempts.hasLoaded && shownPosition()) || startPosition;
 
   /** Returns false if nothing is left to try. */

@@ -89,7 +89,6 @@ const route = (candidates: string[], presets: Partial<ModePreset> = {}): ModeRou
   },
 });
 
-/** Used if the service sends no routing. */
 export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
   version: 2,
   default_mode: DEFAULT_CHAT_MODE,

@@ -93,5 +93,4 @@ const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payloa
 
 export const useModels = () => useUserInit(true, selectModels);
 
-/** The most recently used first. */
 export const useRecentModels = () => useUserInit(true, selectRecents);

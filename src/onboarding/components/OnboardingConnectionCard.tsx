@@ -69,7 +69,6 @@ export function OnboardingConnectionCard({
   );
 }
 
-/** Shows the apps that the conversation has suggested so far. */
 export function SuggestedConnections({ delay }: { delay: number }) {
   const connections = useStore(useOnboarding().connectionList);
   return (

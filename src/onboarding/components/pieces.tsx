@@ -11,7 +11,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 // Parts that the pages ("phases") of the onboarding share.
 
-/** Moves its content into place after `delay` milliseconds. */
+/** `delay` is in milliseconds. */
 export function AnimatedEntrance({ delay = 0, ...view }: ViewProps & { delay?: number }) {
   return <Animated.View {...view} entering={chipEntering(delay, useReduceMotion())} />;
 }
@@ -43,7 +43,6 @@ export const EmojiTile = ({ emoji }: { emoji: string }) => (
 
 type LabelProps = { title: string; detail?: string | null; detailColor?: Color; titleLines?: number };
 
-/** The title and the detail next to a tile. */
 export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLines }: LabelProps) => (
   <View style={styles.label}>
     <Text weight="semiBold" align="start" numberOfLines={titleLines}>

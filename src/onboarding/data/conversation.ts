@@ -27,7 +27,6 @@ export type Conversation = {
   /** Whether the user last talked or typed. After an interruption, the conversation continues in the same way. */
   heldBy: 'voice' | 'typing';
   messages: OnboardingChatMessage[];
-  /** The text in the composer. */
   draft: string;
   /** The apps that the conversation has suggested. */
   apps: OnboardingConnection[];

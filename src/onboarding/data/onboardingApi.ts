@@ -108,15 +108,14 @@ const LATE_MS = 60_000;
 
 /**
  * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
- * another one, even if its response is lost, so this first looks for one that exists. If the app has restarted after
- * such a request, set `resumedAt` to the current time: the workspace may still appear for `LATE_MS`.
+ * another one, even if its response is lost, so this first looks for one that exists. Set `resumedAt` to the current
+ * time if the app has restarted after a request: its workspace may still appear.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
   resumedAt?: number,
 ): Promise<WorkspaceIds> {
   const signal = untilUserChange();
-  // Until when the workspace of an earlier request may still appear.
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
   async function findEarlierWorkspace(): Promise<WorkspaceIds | undefined> {
@@ -135,7 +134,7 @@ export async function requestGeneration(
     if (resumedAt) throw error;
   });
   if (earlierWorkspace) return earlierWorkspace;
-  // If the response gets lost, `makeOnce` calls `findEarlierWorkspace` to look for the workspace.
+  // After a lost response, `makeOnce` calls `findEarlierWorkspace`.
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {

@@ -133,7 +133,7 @@ export function createConnections(options: ConnectionsOptions) {
       void runAfter(ms, () =>
         runningRefresh && ms === REFRESH_AT_MS.at(-1) ? runningRefresh.then(refresh) : refresh(),
       );
-    // Doesn't end the wait for another app that the user has opened since.
+    // The user may have opened another app since.
     const checkedApp = awaitedApp;
     void runAfter(GIVE_UP_AT_MS, () => awaitedApp === checkedApp && stopAwaiting());
   }

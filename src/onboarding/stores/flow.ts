@@ -24,7 +24,6 @@ export const log = (line: string, error: unknown) => console.warn(`[Onboarding:i
 type Screen = {
   isShown: () => boolean;
   setLocale: (language: string) => void;
-  /** Starts what happens by itself at the beginning of a phase. */
   startPhase: (phase: OnboardingPhase) => void;
 };
 
@@ -51,8 +50,8 @@ export function createFlow({ startPhase, ...screen }: Screen) {
   }
 
   /**
-   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase. A failure is logged
-   * after `logLine`, and leads to the error phase. `signal` is aborted when the phase ends.
+   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
+   * the error phase. `signal` is aborted when the phase ends.
    */
   const createAction = (logLine: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(

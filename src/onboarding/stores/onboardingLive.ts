@@ -68,7 +68,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     const reply = await inSession((sessionId) =>
       executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
     );
-    // Once the user has left this call, its tools no longer make a workspace, or skip the onboarding ("end_discovery").
+    // Once the user has left this call, it must not make a workspace or skip the onboarding ("end_discovery").
     if (latestStart === startOfCall) toolEffects[toolName](reply, toolArgs);
     return reply;
   }

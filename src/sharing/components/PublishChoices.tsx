@@ -47,7 +47,6 @@ function ChoiceCard(row: ListRowProps) {
   return <ListRow {...row} haptic="selection" disabledOpacity={0.7} style={[styles.card, surface]} />;
 }
 
-/** Who can open the published page. */
 export function VisibilityChoice({ publishing }: Props) {
   const copy = useCopy(getArtifactShareCopy);
   const { visibility, earlierPagesLimitedTo } = useStore(publishing.state);

@@ -61,8 +61,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     if (!chatId) return;
     void form.save(
       async () => {
-        // Uses the choices on screen, and not those that `save` passes: for some seconds after a link was created, they
-        // would contain that link's password and expiry.
+        // Uses the choices on screen: for some seconds after a link was created, `save` may pass that link's choices.
         await createLink({
           chatId,
           password: password.trim(),
@@ -71,7 +70,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
-      // Without `loadLatest`, `save` would send nothing if the user has chosen neither a password nor an expiry.
+      // Without `loadLatest`, `save` would do nothing if the user hasn't changed the choices.
       { isFailureShownInForm: false, loadLatest: async () => NO_CHOICES },
     );
   }

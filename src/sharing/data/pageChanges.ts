@@ -9,8 +9,8 @@ import {
 } from './publishArtifact';
 import { type ChangeResult, describeFailure, type Failure } from './publishingState';
 
-// Each time an artifact is published, it gets a new page, and the earlier pages stay online. So the visibility that the
-// user chooses for the newest page also limits the earlier ones.
+// Each time an artifact is published, it gets a new page, and the earlier ones stay online. The visibility that the
+// user chooses for the newest page limits them as well.
 
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
@@ -35,8 +35,8 @@ export const changePage = (
   );
 
 /**
- * Returns the earlier pages that have to change. `originalPages` has them as they were before the user's first choice.
- * An earlier page that was "unlisted": "private" closes it, and a later "public" makes it unlisted again, not public.
+ * Returns the earlier pages that have to change. `originalPages` are from before the user's first choice: if a page was
+ * "unlisted" then, "private" closes it, but a later "public" only makes it "unlisted" again.
  */
 export function findPagesToChange(
   originalPages: ArtifactPage[],
@@ -48,7 +48,6 @@ export function findPagesToChange(
     visibility: narrowest(page.visibility, visibility),
   }));
   const visibilityNow = (token: string) =>
-    // `openPages` has no private pages.
     openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
     pagesToChange: allowedPages.filter((page) => page.visibility !== visibilityNow(page.token)),
@@ -69,7 +68,6 @@ export async function changeEarlierPage(
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };
-    // Nobody can open a deleted page, so it counts as private.
     await artifactPages.remember({ ...page, visibility: 'private' });
     return 'deleted';
   }

@@ -53,8 +53,8 @@ const fetchOwnPages = () =>
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * After a lost response, finds the page that was created: it isn't `known`, and has this title and type. If there are
- * several, it is the oldest, as the others were published later on another device.
+ * After a lost response, finds the page that was created: it has this title and type, and isn't `known`. If several do,
+ * it is the oldest, as the others were published elsewhere since.
  */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
@@ -64,7 +64,7 @@ async function findLostPage({ title, type }: { title?: unknown; type?: unknown }
   );
 }
 
-/** If the last attempt to publish seemed to fail but has created a page, finds and remembers that page. */
+/** If the last attempt to publish seemed to fail but has created a page, remembers that page. */
 export async function addLostPage(artifactId: string, artifactPages: ReturnType<typeof pagesOfArtifact>) {
   const record = lastAttempts.at(artifactId);
   const lastAttempt = await record.read();
@@ -74,7 +74,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
-    // The attempt has the page's visibility. Without a token, this returns no page.
+    // The attempt has the page's visibility.
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });

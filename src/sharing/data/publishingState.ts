@@ -18,7 +18,7 @@ export type Failure =
 type LimitedVisibility = Exclude<Visibility, 'public'>;
 
 export type PublishingState = Omit<PublishChoices, 'category'> & {
-  /** Null until the user chooses a category. Until then, the suggested one is used. */
+  /** Null until the user chooses one. Until then, the suggested one is used. */
   category: ArtifactCategory | null;
   tagInput: string;
   attachesKnowledge: boolean;
@@ -27,7 +27,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** Set if the last choice has made earlier pages visible to fewer people. The sheet then says so. */
+  /** Set if the last choice has made earlier pages visible to fewer people, which the sheet then says. */
   earlierPagesLimitedTo: LimitedVisibility | null;
   failure: Failure | null;
 };
@@ -52,7 +52,6 @@ export type ChangeResult = {
   applyToLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
 };
 
-/** Applies the result of changing the page with this token. */
 export function applyResult(
   before: PublishingState,
   token: string,
@@ -62,17 +61,14 @@ export function applyResult(
   if (before.link?.token !== token) return next;
   const link = applyToLink(before.link);
   const { visibility, tags } = link;
-  // Without a choice of the user, the suggested category stays in use.
+  // Keeps null, for the suggested category.
   const category = before.category && link.category;
   // After the last update, shows the confirmed values: the sheet must not say "Private" if the page is still public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }
 
-/**
- * Returns the key of the text for the user: `rejected` if the service has refused, `withoutResponse` if the connection
- * failed.
- */
+/** Returns what the user reads: `rejected` if the service has refused, `withoutResponse` if the connection failed. */
 export function describeFailure(
   error: unknown,
   step: string,

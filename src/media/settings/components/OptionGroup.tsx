@@ -22,7 +22,6 @@ type Props<Value> = {
   wraps?: boolean;
 };
 
-/** One setting: a heading, and a tile for each value. */
 export function OptionGroup<Value extends string | number>({
   title,
   options,

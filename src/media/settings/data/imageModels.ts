@@ -35,7 +35,6 @@ const FAMILIES: [id: RegExp, ratios: string[]][] = [
 /** With the provider "fal", these models accept any size. The app offers the same aspect ratios as for GPT Image. */
 const FREE_SIZES_ON_FAL = /seedream|qwen-image-2|recraft\/v4\/pro\/text-to-vector/;
 
-/** Returns the id by which `FAMILIES` recognises the model. */
 export function imageModelId(model: ImageModel): string {
   if (typeof model === 'string') return model.toLowerCase();
   const falId = model?.image_generation_provider === 'fal' && model.fal_image_model_id;

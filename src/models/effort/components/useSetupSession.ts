@@ -20,9 +20,9 @@ type SetupState = {
   workingCopy: HarnessBenchChoices | null;
   /** The saved setup at the time when `workingCopy` was made. */
   editedFrom: HarnessBenchChoices;
-  /** The open picker. It is shown on top of the view. */
+  /** Shown on top of the view. */
   picker: (PickerRequest & { query: string }) | null;
-  /** The model whose details are shown on top of everything else. */
+  /** The id of a model. Its details are shown on top of everything else. */
   details: string | null;
   hasSaveFailed: boolean;
 };

@@ -53,7 +53,6 @@ export async function changeHarnessBench(
   );
 }
 
-/** Returns the bench of the selected effort level. */
 export function useHarnessBench(enabled = true) {
   const effort = useEffortDial();
   return useQuery({

@@ -44,10 +44,7 @@ export const nameOf = (names: Record<string, string>, id: string) => lookUp(name
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
-/**
- * Returns the name of the model that the user has pinned. If the service uses another model instead, returns that one's
- * name.
- */
+/** Returns the name of the pinned model, or of the one that the service uses instead. */
 function pinnedModelLabel(
   pinnedModel: string,
   options: ModelOption[],

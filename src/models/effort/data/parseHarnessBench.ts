@@ -37,7 +37,7 @@ export function parseHarnessBench(sent: unknown) {
       text: asRecords(options.text, readTextOption),
       media: readEach(MEDIA_CAPABILITIES, options.media, (list) => asRecords(list, readOption)),
     },
-    /** The settings of each media model, such as its aspect ratio. */
+    /** Of the media models, such as an aspect ratio. */
     settings: readEach(MEDIA_CAPABILITIES, body.settings, readSettings),
   };
 }

@@ -10,7 +10,6 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { canModelReadAttachments, type WaitingAttachment } from './attachmentReadability';
 import { groupByProvider, providerKey } from './providerGroups';
 
-/** A title in the list from which the user selects a model. */
 export type SectionEntry = { kind: 'section'; key: string; title: string; count: number; isAccent: boolean };
 
 export type ModelEntry = {
@@ -86,7 +85,6 @@ export function openingCategory(models: ModelInfo[], routingId: string) {
   return MODEL_CATEGORIES.find((category) => filterByCategory(current, category).length > 0);
 }
 
-/** Returns chat, and the other categories that contain a model. */
 export const listCategories = (models: ModelInfo[]) =>
   MODEL_CATEGORIES.map((category) => ({ category, count: filterByCategory(models, category).length })).filter(
     ({ category, count }) => category === 'chat' || count > 0,

@@ -61,7 +61,7 @@ export function RevealPhase() {
           {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
               {connections.map(({ app, status }) => {
-                // The workspace has the status from when it was made. The user may have connected the app since.
+                // The user may have connected the app since the workspace was made.
                 const current = currentConnections.find((entry) => entry.app === app);
                 return (
                   <OnboardingConnectionCard

@@ -137,7 +137,6 @@ function CallView({ call, status, bubbles }: CallProps & { bubbles: OnboardingCh
   );
 }
 
-/** Shows both ways to begin. If the last call has failed, shows the error above them. */
 function StartButtons({ error }: { error: string | null }) {
   const { startVoiceOnboarding, startTypedOnboarding } = useOnboarding();
   const texts = useTexts();

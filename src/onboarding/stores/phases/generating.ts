@@ -21,8 +21,7 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
   async function generate() {
     await endCall();
     const current = conversation.snapshot();
-    // If the workspace was requested before the app restarted, the service may still be making it. `requestGeneration`
-    // then waits for that one.
+    // If the app restarted after requesting the workspace, the service may still be making it.
     const resumedAt = current.due.is === 'workspace' && current.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
     const request = { languageCode: current.languageCode, transcript: transcriptOf(current) };
