@@ -80,8 +80,8 @@ export function buildSelectorEntries(
 }
 
 /** Returns the category in which the selector opens: the first that contains the current model. */
-export function openingCategory(models: ModelInfo[], routingId: string) {
-  const current = models.filter((model) => routingId && model.openrouter_id === routingId).slice(0, 1);
+export function openingCategory(models: ModelInfo[], openrouterId: string) {
+  const current = models.filter((model) => openrouterId && model.openrouter_id === openrouterId).slice(0, 1);
   return MODEL_CATEGORIES.find((category) => filterByCategory(current, category).length > 0);
 }
 
