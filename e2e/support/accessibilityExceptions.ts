@@ -47,7 +47,7 @@ const exceptions: Exception[] = [
   // The recipe editor's warning about private contexts has a given dark amber.
   { rule: 'color-contrast', text: ['#b45309'], leastContrast: 3 },
   // In the model selector, the counts and sizes are faint, and so is a model that can't read the attachments.
-  { rule: 'color-contrast', html: /selector-faint/ },
+  { rule: 'color-contrast', html: /low-contrast-by-design/ },
   // The notice about the Quality effort has the warning colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /effort-notice/ },
   // The warning that the library is almost full has the warning colour, and a picture's origin is on a translucent

@@ -17,7 +17,7 @@ import { SideScroll } from '@/ui/SideScroll';
 type Props = {
   attachments: PendingAttachment[];
   onRemove: (id: string) => void;
-  /** Whether a recipe is attached: a saved prompt that names its files, so they can't be removed. */
+  /** Whether a recipe (a saved prompt) is attached. Its files can't be removed, because the prompt names them. */
   hasRecipe?: boolean;
 };
 

@@ -92,7 +92,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       accessibilityHint={source.hint}
       feedback="highlight"
       disabled={disabled}
-      // Browsers open a picker only directly on a press, so there the source opens before the sheet has closed.
+      // `select` closes the sheet first, except in browsers, which open a picker only directly on a press.
       onPress={() => select(source.open, { needsUserGesture: true })}
       style={styles.source}
     >
@@ -114,7 +114,6 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
   );
 }
 
-/** One segment for each file that can be attached. */
 function Capacity({ count, max }: { count: number; max: number }) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

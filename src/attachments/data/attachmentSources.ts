@@ -1,5 +1,5 @@
 // Attaches files to the message in the composer, and keeps them in its `tray`. After a failure, these functions show an
-// alert and don't reject. If they return true, all files were attached.
+// alert and don't reject. Some return true if all files were attached.
 
 import { type ChatSecondaryCopy, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';

@@ -25,11 +25,11 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
 
     /** Files that are still being read, for example by a picker. Sending waits for them. */
     reading,
-    /** Adds `source` to `reading` until it ends. It must never reject. True means that all files were added. */
-    async whileReading(source: Promise<unknown>) {
-      reading.set((now) => [...now, source]);
-      await trackUpload(source);
-      reading.set((now) => now.filter((one) => one !== source));
+    /** Adds `attaching` to `reading` until it ends. It never rejects, and resolves to true if all were attached. */
+    async whileReading(attaching: Promise<unknown>) {
+      reading.set((now) => [...now, attaching]);
+      await trackUpload(attaching);
+      reading.set((now) => now.filter((one) => one !== attaching));
     },
 
     /** Adds as many attachments as still fit, and returns whether any did. */

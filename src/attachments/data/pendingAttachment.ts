@@ -28,5 +28,5 @@ export const filesToResend = (files: MessageAttachment[] = []): PendingAttachmen
       uploaded,
     }));
 
-/** Whether the file belongs to a recipe, whose prompt names it. */
+/** Whether the file belongs to a recipe: a saved prompt that names its files. */
 export const isRecipeFile = ({ id }: PendingAttachment) => id.startsWith('recipe-');

@@ -51,7 +51,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // Both headers of a file have these fields: each a number and its size in bytes.
+    // A file's local header and its directory entry both have these fields: each a number and its size in bytes.
     const header = pack(
       [20, 2], // version
       [0x800, 2], // names are in UTF-8
@@ -78,7 +78,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
   const count = Object.keys(files).length;
   const end = pack(
     [DIRECTORY_END, 4],
-    [0, 4], // disk numbers
+    [0, 4], // two disk numbers
     [count, 2], // files on this disk
     [count, 2],
     [sizeOf(directory), 4],

@@ -22,7 +22,7 @@ export type FileToUpload = {
   uploaded?: MessageAttachment;
 };
 
-/** Larger files go straight to the storage, because the service accepts no larger requests. */
+/** Files up to this size are sent to the service. It accepts no larger requests, so larger files go to its storage. */
 export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
 
 const UNSUPPORTED_TYPE =

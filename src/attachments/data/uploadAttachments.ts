@@ -33,6 +33,7 @@ export async function uploadAttachments(
     throw error;
   } finally {
     for (const cause of [signal, userChangeSignal]) cause?.removeEventListener('abort', cancel);
+    // Cancels the other uploads if one has failed.
     batch.abort();
   }
 }

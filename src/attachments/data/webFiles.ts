@@ -1,6 +1,6 @@
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 
-/** Whether the file is from the library, and hasn't been downloaded yet. */
+/** Whether the file is still on the web, such as one from the library before it is downloaded. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
 /** A file that is `uploaded` needs no download, because the service already has it. */

@@ -22,7 +22,7 @@ type AudioPlayButtonProps = {
   chatId?: string | null;
 };
 
-/** Shows the track's cover, if that can be loaded. */
+/** Plays or pauses the track. Shows its cover, if that can be loaded. */
 export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: AudioPlayButtonProps) {
   const images = usePrivateImages(chatId);
   const cover = coverImageUrl && !images.hasFailed(coverImageUrl) ? coverImageUrl : null;

@@ -24,7 +24,6 @@ type AudioTransportProps = {
 
 const RATES = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2];
 
-/** Shows the time, and the controls for speed, replay and download. */
 export function AudioTransport({ playback, kind, positionMs, durationMs }: AudioTransportProps) {
   const phase = useStore(playback.phase);
   const copy = useCopy(getMediaControlsCopy);

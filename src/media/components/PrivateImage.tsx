@@ -12,7 +12,7 @@ type PrivateImageProps = Pick<
   preview?: string;
 };
 
-/** An image whose link may expire. `images` then requests a new one. */
+/** An image whose link may expire. `images` then requests a new one, unless the caller has its own `onError`. */
 export function PrivateImage({ images, url, preview = url, onError, ...image }: PrivateImageProps) {
   return (
     <RemoteImage

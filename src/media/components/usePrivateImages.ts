@@ -6,7 +6,7 @@ import { createImageRenewals } from '../stores/imageRenewals';
 
 export type PrivateImages = ReturnType<typeof usePrivateImages>;
 
-/** Loads the images of one view. If a private image's link has expired, the chat's owner gets a new one. */
+/** Loads the images of one view. If a link has expired, requests a new one, which only the chat's owner gets. */
 export function usePrivateImages(chatId?: string | null) {
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [renewals] = useState(createImageRenewals);

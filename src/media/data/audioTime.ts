@@ -1,12 +1,13 @@
-/** All times are in milliseconds. A duration of 0 means that it is unknown. */
+// All times are in milliseconds. A duration of 0 means that it is unknown.
 
 export function clampSeekMillis(position: number, duration: number): number {
   if (!Number.isFinite(position) || !Number.isFinite(duration) || duration <= 0) return 0;
   return Math.min(duration, Math.max(0, Math.round(position)));
 }
 
-export function resolveTrackDurationMs(reported?: number | null, known?: number | null): number {
-  return [known, reported].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
+/** Prefers the duration that the caller knows to the one that the player has reported. */
+export function resolveTrackDurationMs(reportedMs?: number | null, knownMs?: number | null): number {
+  return [knownMs, reportedMs].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
 }
 
 type Progress = { isPlaying: boolean; positionMs: number; durationMs: number };
@@ -15,7 +16,7 @@ type Progress = { isPlaying: boolean; positionMs: number; durationMs: number };
 export const isInProgress = ({ isPlaying, positionMs, durationMs }: Progress) =>
   isPlaying || (positionMs > 0 && positionMs < durationMs);
 
-/** Formats a time as minutes and seconds. An hour and five seconds is "60:05". */
+/** An hour and five seconds is "60:05". */
 export function formatAudioClock(ms: number): string {
   const seconds = Math.floor(Math.max(0, ms) / 1000);
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;

@@ -64,7 +64,7 @@ export const shouldAttemptResign = (link: string) =>
 const resignEndpoint = (chatId: string, path: string) =>
   buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
 
-/** Returns a source that loads the file through the service, with the token of the chat's owner. */
+/** Returns a source that loads the file itself through the service, for when there is no new link. */
 export function buildOwnerResignSource(
   chatId: string | null | undefined,
   path: string,
@@ -114,7 +114,6 @@ export async function fetchResignedUrl(
 
 type LinkResponse = Pick<Response, 'status' | 'url' | 'headers'>;
 
-/** Returns the new link from the response, or null if it leads to another file. */
 function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkResponse): string | null {
   const isRefusal = response.status === 401 || response.status === 403;
   const target = redirectTarget(endpoint, response, isRefusal);
@@ -130,7 +129,7 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 
 /**
  * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
- * which names the link in "location". If the link's own server has refused the request, the link may still be right.
+ * which names the link in "location". A refusal may come from the link's own server: the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;

@@ -12,7 +12,7 @@ const linkForms = [
 
 const VIDEO_ID = '([\\w-]{11})';
 
-/** Matches each link to a YouTube video in a text. Its only group is the video's id. */
+/** Matches each link to a YouTube video in a text. Global patterns remember a position, so each use needs a new one. */
 export const youTubeLinkPattern = () =>
   new RegExp(`(?:https?://)?(?:${linkForms.join('|')})${VIDEO_ID}`, 'g');
 

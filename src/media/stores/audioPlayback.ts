@@ -24,20 +24,20 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
 
   const loading = createSoundLoading(requestSourceFor, {
     rate: rate.snapshot,
-    // The position that is shown. The user may have moved there when the sound had already failed.
+    // The position on screen, as the user may have changed it after the sound had failed.
     position: () => status.snapshot() ?? START_POSITION,
     onStatus: handleStatus,
   });
   const { phase, command } = loading;
 
   function handleStatus(next: SoundStatus) {
-    const shown = status.snapshot();
-    const isSeeking = pendingSeeks > 0 && shown !== null;
+    const shownStatus = status.snapshot();
+    const isSeeking = pendingSeeks > 0 && shownStatus !== null;
     // Only a change from paused to playing stops the other players: a sound that was just paused may report once more
     // that it is playing.
-    if (next.isPlaying && !shown?.isPlaying) claimPlayback(loading.pause);
+    if (next.isPlaying && !shownStatus?.isPlaying) claimPlayback(loading.pause);
     lastReport = next;
-    status.set(isSeeking ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
+    status.set(isSeeking ? { ...next, positionMs: shownStatus.positionMs, hasFinished: false } : next);
   }
 
   async function playOrFail(send: (sound: Sound) => Promise<void>, failure: string) {
@@ -63,18 +63,19 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     replay: () => playOrFail(startOver, '[media] audio replay failed'),
 
     async seek(positionMs: number) {
-      const shown = status.snapshot();
-      if (!shown || phase.snapshot() !== 'ready') return;
-      const before = lastReport;
+      const shownStatus = status.snapshot();
+      if (!shownStatus || phase.snapshot() !== 'ready') return;
+      const reportBefore = lastReport;
       pendingSeeks += 1;
-      status.set({ ...shown, positionMs, hasFinished: false });
+      status.set({ ...shownStatus, positionMs, hasFinished: false });
       const outcome = await command((sound) => sound.seekTo(positionMs));
       pendingSeeks -= 1;
       if (outcome === 'done') return;
       console.error('[media] audio seek failed', outcome.error);
       // The sound is still at its old position. If it hasn't reported that itself, the status from before the seek is
       // shown again.
-      if (pendingSeeks === 0 && status.snapshot()) status.set(lastReport === before ? shown : lastReport);
+      if (pendingSeeks === 0 && status.snapshot())
+        status.set(lastReport === reportBefore ? shownStatus : lastReport);
     },
 
     /** Resolves to false if the player can't change its speed. */

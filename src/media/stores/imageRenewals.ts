@@ -6,7 +6,7 @@ import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLin
 export type ImageState =
   { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
 
-/** `reloads` counts the user's retries. */
+/** `reloads` counts the user's retries. Each loads the image again. */
 type Images = Record<string, ImageState & { reloads: number }>;
 
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;

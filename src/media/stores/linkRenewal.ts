@@ -23,12 +23,12 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
   let renewals = UNREFRESHED;
 
   return {
-    /** Returns what to renew after `link` has failed, or null if that wouldn't help. */
-    remedyFor(file: PlayedFile, link: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
+    /** Returns what to renew after a link has failed, or null if that wouldn't help. */
+    remedyFor(file: PlayedFile, failedLink: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(renewals)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // Before the file has played, its token was new, and was refused. Later, it may have expired.
-      return hasPlayed && requestSourceFor(link)?.headers ? 'newestToken' : null;
+      // If the file has never played, its token was new, and another one wouldn't help. Later, it may have expired.
+      return hasPlayed && requestSourceFor(failedLink)?.headers ? 'newestToken' : null;
     },
 
     async renewLink(file: PlayedFile, isStillNeeded: () => boolean) {

@@ -72,8 +72,9 @@ export function createSoundLoading(
     error: unknown,
     from: PlaybackPosition | null,
   ) {
-    if (!thisAttempt.isCurrent || (await renew(thisAttempt, from)) || !thisAttempt.isCurrent) return;
-    fail(failure, error);
+    if (!thisAttempt.isCurrent) return;
+    const isRenewed = await renew(thisAttempt, from);
+    if (!isRenewed && thisAttempt.isCurrent) fail(failure, error);
   }
 
   function fail(failure: string, error: unknown) {
@@ -83,7 +84,7 @@ export function createSoundLoading(
 
   /**
    * Loads the track with a new link or token, and continues at `from`, or from the start if it hasn't played yet.
-   * Resolves to false if there is nothing to renew.
+   * Resolves to false if nothing could be renewed.
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
     // An earlier error has already started the renewal.
@@ -122,7 +123,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** Calls `send` with the loaded sound. If none is loaded, this does nothing, and still returns "done". */
+    /** Calls `send` with the loaded sound, if there is one. Resolves to the error if that fails. */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);

@@ -28,7 +28,7 @@ type Attempts = { retries: number; hasLoaded: boolean };
 
 const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 
-/** In these steps, errors of the failed view are ignored. */
+/** During these steps, errors are ignored. Each step has its own time limit. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
 const LOAD_DEADLINE_MS = 12_000;
@@ -57,7 +57,7 @@ export function createVideoLoading(
   const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
-  /** The caller's URL that was used last. A newer one in `track` isn't used until this one fails. */
+  /** The caller's URL that is in use. `track` may already have a newer one. */
   let usedUrl = first.url;
   let step: Step = { name: 'closed' };
   let attempts = NO_ATTEMPTS;
@@ -88,7 +88,6 @@ export function createVideoLoading(
     if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
 
-  /** Where to continue playing after a renewal. */
   const currentPosition = (): PlaybackPosition => (attempts.hasLoaded && shownPosition()) || startPosition;
 
   /** Returns false if nothing is left to try. */
@@ -151,6 +150,7 @@ export function createVideoLoading(
       attempts = NO_ATTEMPTS;
       renewal.startOver();
       showView(screen.snapshot().link);
+      // The old link may have expired.
       if (canRenewLink(track)) recover(new Error('Manual video retry'));
     },
   };

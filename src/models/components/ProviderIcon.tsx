@@ -2,7 +2,7 @@ import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/theme/ThemeProvider';
 import { providerLogo } from './providerLogo';
 
-/** The logo of the company that made a model. Screen readers skip it. */
+/** The logo of the company that made a model. */
 export function ProviderIcon({ provider, size = 24 }: { provider: string; size?: number }) {
   const { colors, colorMode } = useTheme();
   const logo = providerLogo(provider);
@@ -10,15 +10,15 @@ export function ProviderIcon({ provider, size = 24 }: { provider: string; size?:
 
   return (
     <Svg aria-hidden width={size} height={size} viewBox="0 0 24 24">
-      {logo.shapes.map(({ d, opacity, line }) => (
+      {logo.shapes.map(({ d, opacity, lineWidth }) => (
         <Path
           key={d}
           d={d}
           opacity={opacity}
-          fill={line ? 'none' : color}
+          fill={lineWidth ? 'none' : color}
           fillRule="evenodd"
-          stroke={line ? color : 'none'}
-          strokeWidth={line}
+          stroke={lineWidth ? color : 'none'}
+          strokeWidth={lineWidth}
           strokeLinecap="round"
           strokeLinejoin="round"
         />

@@ -1,8 +1,8 @@
 import { lookUp } from '@/services/parse';
 import logos from './providerLogos.json';
 
-/** A path on a square of 24 units. It is filled, unless `line` sets the width of an outline. */
-type Shape = { d: string; opacity?: number; line?: number };
+/** A path on a square of 24 units. It is filled, unless `lineWidth` is set. */
+type Shape = { d: string; opacity?: number; lineWidth?: number };
 
 type ProviderLogo = {
   color: string;
@@ -18,11 +18,11 @@ const tile = (x: number, y: number) =>
   `M${x + 1.5} ${y}h4a1.5 1.5 0 0 1 1.5 1.5v4a1.5 1.5 0 0 1-1.5 1.5h-4a1.5 1.5 0 0 1-1.5-1.5v-4a1.5 1.5 0 0 1 1.5-1.5z`;
 
 const filled = (d: string) => [{ d }];
-const line = (d: string, width = 2) => [{ d, line: width }];
+const line = (d: string, width = 2) => [{ d, lineWidth: width }];
 
 const GENERIC = filled(`${circle(12, 12, 10)}M11 7h2v6h-2zM11 15h2v2h-2z`);
 
-const letterB: ProviderLogo = {
+const blackForestLabs: ProviderLogo = {
   color: '#1F2937',
   isDark: true,
   shapes: line('M7 12h6a3.75 3.75 0 0 0 0-7.5H7v15h7a3.75 3.75 0 0 0 0-7.5z', 3),
@@ -53,8 +53,8 @@ const LOGOS: Record<string, ProviderLogo> = {
       { d: tile(14, 14), opacity: 0.35 },
     ],
   },
-  'black-forest-labs': letterB,
-  blackforestlabs: letterB,
+  'black-forest-labs': blackForestLabs,
+  blackforestlabs: blackForestLabs,
   groq: { color: '#F55036', shapes: line('M12 2l10 5-10 5L2 7zM2 12l10 5 10-5M2 17l10 5 10-5') },
   xai: { color: '#111827', isDark: true, shapes: line('M4 8l10 12M4 20l4-5M12 10l5-6M20 9v11', 2.5) },
   kwaipilot: { color: '#2563EB', shapes: GENERIC },

@@ -33,7 +33,7 @@ export const AGENT_MODELS = [
 
 export const DEFAULT_AGENT_MODEL: string = AGENT_MODELS[0].id;
 
-/** The model of a chat until its mode has been resolved to one from the catalogue. */
+/** Not for agents: the model of a chat until its mode, such as "code", has led to one from the catalogue. */
 export const MODEL_IOS_FALLBACK = 'google/gemini-2.0-flash';
 
 export const getAgentModelById = (id: string): AgentModelInfo | undefined =>

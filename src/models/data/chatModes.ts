@@ -38,10 +38,7 @@ export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video
 
 export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
 
-/**
- * Matches more models than the selector's "chat" category, which also excludes those that only have a speech or music
- * provider.
- */
+/** Also true for models that only have a speech or music provider, which the selector's "chat" category leaves out. */
 export const isChatModel = (model: ModelInfo) =>
   !model.supports_image_generation && !model.supports_audio_output && !model.supports_video_generation;
 
@@ -92,7 +89,6 @@ const route = (candidates: string[], presets: Partial<ModePreset> = {}): ModeRou
   },
 });
 
-/** Used if the service sends no routing. */
 export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
   version: 2,
   default_mode: DEFAULT_CHAT_MODE,

@@ -10,8 +10,8 @@ import type { UserInitPayload } from '@/services/user/userInitPayload';
 /** A star marks a favourite model. */
 type Star = { modelId: string; isFavorite: boolean };
 
-const TOGGLES = { mutationKey: ['model-favorite'] };
-const USER_INIT = { queryKey: queryKeys.userInit };
+const TOGGLE_MUTATIONS = { mutationKey: ['model-favorite'] };
+const USER_INIT_QUERY = { queryKey: queryKeys.userInit };
 /** The database's error code for a row that already exists. */
 const DUPLICATE_ROW = '23505';
 
@@ -20,13 +20,13 @@ const latestToggles = new Map<string, symbol>();
 
 export const useToggleModelFavorite = () =>
   useMutation({
-    ...TOGGLES,
+    ...TOGGLE_MUTATIONS,
     mutationFn: saveStar,
     async onMutate({ modelId, isFavorite }) {
       const token = Symbol();
       const isLatest = () => latestToggles.get(modelId) === token;
       latestToggles.set(modelId, token);
-      await queryClient.cancelQueries(USER_INIT);
+      await queryClient.cancelQueries(USER_INIT_QUERY);
       const before = { entry: cacheEntry(), isFavorite: cachedStar(modelId) };
       if (isLatest()) cacheStar({ modelId, isFavorite });
       return { before, isLatest };
@@ -39,13 +39,13 @@ export const useToggleModelFavorite = () =>
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Reloads once no other toggle is being saved, because the response would lack that star. `isMutating` still
-      // counts this toggle.
-      if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
+      // While another star is being saved, the response would lack it, so only the last toggle reloads. `isMutating`
+      // still counts this one.
+      if (queryClient.isMutating(TOGGLE_MUTATIONS) === 1) queryClient.invalidateQueries(USER_INIT_QUERY);
     },
   });
 
-const cacheEntry = () => queryClient.getQueryCache().find(USER_INIT);
+const cacheEntry = () => queryClient.getQueryCache().find(USER_INIT_QUERY);
 
 const cachedStar = (modelId: string) =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.models.find(({ id }) => id === modelId)
@@ -91,5 +91,5 @@ export async function trackModelUsage(modelId: string) {
     const recent = supabase.from('user_recent_models');
     await recent.upsert(use, { onConflict: 'user_id,model_id' }).throwOnError();
   }).catch((error) => console.warn('[trackModelUsage] Upsert failed:', error));
-  queryClient.invalidateQueries(USER_INIT);
+  queryClient.invalidateQueries(USER_INIT_QUERY);
 }

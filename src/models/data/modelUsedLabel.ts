@@ -1,6 +1,6 @@
 import { shorten } from '@/services/shorten';
 
-/** Short names of well-known models. An id that begins with another one has to come before it. */
+/** Short names of well-known models. The first match counts, so "gpt-4o-mini" comes before "gpt-4o". */
 const SHORT_NAMES: [id: string, label: string][] = [
   ['gemini-2.0-flash-lite', 'Gemini Lite'],
   ['gemini-2.0-flash', 'Gemini Flash'],
@@ -31,7 +31,7 @@ export function abbreviateModelName(name: string): string {
   return shorten(label, 16, '...', 14);
 }
 
-/** Returns the model's name under a reply. The service may add the catalogue's name after the id. */
+/** Returns the name to show under a reply. `model` may have one after its id: "openai/gpt-5 (catalogue:GPT-5)". */
 export function modelUsedLabel(model: string): string {
   const name = /\(catalogue:([^()]+)\)\s*$/.exec(model)?.[1]?.trim() || model;
   return abbreviateModelName(name.slice(name.lastIndexOf('/') + 1));

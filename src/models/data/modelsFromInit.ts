@@ -46,7 +46,7 @@ export function describeModels(payload: UserInitPayload) {
     recentModels: lastUsed(models, MAX_RECENT_IN_MENU),
     defaultModel: models.find((model) => model.openrouter_id === profile.default_model_id),
     defaultModelId: profile.default_model_id,
-    /** As the service has sent it, so this version may not know the mode. */
+    /** As the service has sent it: this version of the app may not know the mode. */
     defaultChatMode:
       profile.default_chat_mode ?? asText(asRecord(chat_mode_routing).default_mode) ?? DEFAULT_CHAT_MODE,
     aiModePreferences: normalizeAIModePreferences(profile.ai_mode_preferences),
@@ -93,5 +93,4 @@ const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payloa
 
 export const useModels = () => useUserInit(true, selectModels);
 
-/** The most recently used first. */
 export const useRecentModels = () => useUserInit(true, selectRecents);

@@ -35,11 +35,11 @@ const familyOf = (id: ModelId) => FAMILIES.find((family) => family.includes(id))
 
 export const getKnownVideoAspectRatios = (id: ModelId) => familyOf(id)?.aspectRatios;
 
-/** Returns the durations to offer: those of `general` that the model accepts, or every whole second for Seedance. */
-export function getVideoDurationOptions(id: ModelId, maxSeconds: number, general: readonly number[]) {
+/** Returns the durations to offer: the usual ones that the model accepts, or every whole second for Seedance. */
+export function getVideoDurationOptions(id: ModelId, maxSeconds: number, usualDurations: readonly number[]) {
   if (isSeedanceVideoModelId(id)) return wholeSeconds(4, maxSeconds);
-  const allowed = familyOf(id)?.durations ?? general;
-  return general.filter((seconds) => seconds <= maxSeconds && allowed.includes(seconds));
+  const allowed = familyOf(id)?.durations ?? usualDurations;
+  return usualDurations.filter((seconds) => seconds <= maxSeconds && allowed.includes(seconds));
 }
 
 /** Returns the nearest duration that the model accepts. If two are equally near, returns the shorter one. */

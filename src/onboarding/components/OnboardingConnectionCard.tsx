@@ -28,12 +28,13 @@ export function OnboardingConnectionCard({
 }: {
   app: string;
   status: string;
+  /** Why the assistant has suggested the app. */
   reason?: string;
 }) {
   const { openConnection } = useOnboarding();
   const { colors } = useTheme();
   const texts = useTexts();
-  const [isConnected, isOpening, hasFailed] = [
+  const [isConnected, isSigningIn, hasFailed] = [
     status === 'connected',
     status === 'popup_opened',
     status === 'failed',
@@ -58,8 +59,8 @@ export function OnboardingConnectionCard({
           size="small"
           label={hasFailed ? texts.retry : texts.connectApp}
           accessibilityLabel={`${texts.connectApp} ${name}`}
-          disabled={isOpening}
-          busy={isOpening}
+          disabled={isSigningIn}
+          busy={isSigningIn}
           spinnerReplaces="content"
           onPress={() => openConnection(app)}
         />
@@ -68,7 +69,6 @@ export function OnboardingConnectionCard({
   );
 }
 
-/** Shows the apps that the conversation has suggested so far. */
 export function SuggestedConnections({ delay }: { delay: number }) {
   const connections = useStore(useOnboarding().connectionList);
   return (

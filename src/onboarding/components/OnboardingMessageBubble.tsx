@@ -22,7 +22,7 @@ export function OnboardingMessageBubble({ content, isUser, onLayout }: Props) {
   return (
     <View
       onLayout={onLayout}
-      style={[styles.bubble, look, isUser === isRtl ? styles.fromLeft : styles.fromRight]}
+      style={[styles.bubble, look, isUser === isRtl ? styles.tailOnLeft : styles.tailOnRight]}
     >
       {isUser ? (
         <Text size={16} lineHeight={23} color="primaryForeground" align="start">
@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   bubble: { gap: 6, paddingHorizontal: 16, paddingVertical: 12, borderRadius: 22 },
   user: { alignSelf: 'flex-end', maxWidth: '80%' },
   assistant: { alignSelf: 'flex-start', maxWidth: '91%', borderWidth: StyleSheet.hairlineWidth },
-  fromLeft: { borderBottomLeftRadius: 7 },
-  fromRight: { borderBottomRightRadius: 7 },
+  tailOnLeft: { borderBottomLeftRadius: 7 },
+  tailOnRight: { borderBottomRightRadius: 7 },
 });

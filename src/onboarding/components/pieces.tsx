@@ -9,7 +9,9 @@ import { useScreenName } from '@/ui/hooks/useScreenName';
 import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
-/** Moves its content into place after `delay` milliseconds. */
+// Parts that the pages ("phases") of the onboarding share.
+
+/** `delay` is in milliseconds. */
 export function AnimatedEntrance({ delay = 0, ...view }: ViewProps & { delay?: number }) {
   return <Animated.View {...view} entering={chipEntering(delay, useReduceMotion())} />;
 }
@@ -41,7 +43,6 @@ export const EmojiTile = ({ emoji }: { emoji: string }) => (
 
 type LabelProps = { title: string; detail?: string | null; detailColor?: Color; titleLines?: number };
 
-/** The title and the detail next to a tile. */
 export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLines }: LabelProps) => (
   <View style={styles.label}>
     <Text weight="semiBold" align="start" numberOfLines={titleLines}>
@@ -55,7 +56,7 @@ export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLin
   </View>
 );
 
-/** The picture, title and text at the top of a phase. */
+/** The picture, title and text at the top of a phase. Also names the screen for screen readers. */
 export function Headline({ picture, title, body }: { picture: ReactNode; title: string; body: string }) {
   useScreenName(title);
   return (

@@ -4,18 +4,18 @@ import { settings } from '@/services/settings';
 import { parseUrl } from '@/services/urls';
 import { getOnboardingCopy } from './onboardingCopy';
 
-type FirstName = string | null | undefined;
+type MaybeText = string | null | undefined;
 
 const domain = () => parseUrl(publicOrigin(settings.webOrigin))?.hostname ?? 'Marrowtide';
 
-const joinWords = (...words: FirstName[]) =>
+const joinWords = (...words: MaybeText[]) =>
   words
     .map((word) => word?.trim())
     .filter(Boolean)
     .join(' ');
 
 /** Returns the first message of a typed conversation, in Markdown. */
-export function buildLocalizedTextOpener(language: unknown, firstName?: FirstName) {
+export function buildLocalizedTextOpener(language: unknown, firstName?: MaybeText) {
   if (getOnboardingLanguage(language).code !== 'en') {
     const { setupBody, firstQuestion } = getOnboardingCopy(language);
     return [joinWords(firstName, '👋'), setupBody, firstQuestion].join('\n\n');
@@ -29,10 +29,11 @@ export function buildLocalizedTextOpener(language: unknown, firstName?: FirstNam
   ].join('\n\n');
 }
 
-export const buildWebVoiceOpeningLine = (firstName?: FirstName) =>
+export const buildWebVoiceOpeningLine = (firstName?: MaybeText) =>
   `${joinWords('Hey', firstName)} — welcome to Marrowtide! Quick context: ${domain()} is an AI workspace for whatever you've got going on — work, studies, side projects, or personal stuff. You can chat with the top AI models, connect knowledge from docs, email, files, and meetings, turn things you do over and over into reusable Recipes, and use agents that help across 1000 plus apps. Meetings are part of it too — Marrowtide can capture Zoom, Meet, and Teams calls, pull out decisions and action items, and save them as context. I'll ask a few quick things and spin up a starter pack tailored to you. First up — what do you spend most of your time on these days?`;
 
-export function buildWebVoiceOpeningInstruction(languageCode: unknown, firstName?: FirstName) {
+// Tells the voice model how to begin.
+export function buildWebVoiceOpeningInstruction(languageCode: unknown, firstName?: MaybeText) {
   const { code, englishName } = getOnboardingLanguage(languageCode);
   const line = buildWebVoiceOpeningLine(firstName);
   return code === 'en'

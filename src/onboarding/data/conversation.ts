@@ -10,12 +10,12 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * The next step: the user's message ("words"), a reply to it, making a workspace from the conversation, or showing that
- * to the user ("reveal").
+ * What happens next: the user says something ("words"), the assistant replies, the service makes a workspace from the
+ * conversation, or the app shows the workspace to the user ("reveal").
  */
 export type Due =
   | { is: 'words' | 'reply' }
-  /** `isAsked`: the workspace was requested, so the service may already be making it. */
+  /** `isAsked`: the workspace has been requested, so the service may already be making it. */
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'reveal'; workspace: WorkspaceReveal; madeAt: number };
 
@@ -27,7 +27,6 @@ export type Conversation = {
   /** Whether the user last talked or typed. After an interruption, the conversation continues in the same way. */
   heldBy: 'voice' | 'typing';
   messages: OnboardingChatMessage[];
-  /** The text in the composer. */
   draft: string;
   /** The apps that the conversation has suggested. */
   apps: OnboardingConnection[];
@@ -47,7 +46,7 @@ export const newConversation = (): Conversation => ({
 
 const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ role }) => role === 'user');
 
-/** Whether the user has said something, but has no workspace yet. */
+/** Whether the user has said or typed something, but has no workspace yet. */
 export const isUnfinished = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'reveal' && (hasUserSpoken(messages) || draft !== ''));
 

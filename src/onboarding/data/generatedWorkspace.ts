@@ -2,7 +2,7 @@ import { asOneOf } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { CONNECTION_RESULTS, type OnboardingConnection } from './connectableApps';
-import { fetchGenerated, type requestGeneration } from './onboardingApi';
+import { fetchNewWorkspace, type requestGeneration } from './onboardingApi';
 import type { WorkspaceReveal } from './reveal';
 
 /**
@@ -15,7 +15,7 @@ export async function collectWorkspace(
   for (const { all } of [queryKeys.projects, queryKeys.recipes])
     void queryClient.invalidateQueries({ queryKey: all });
   return {
-    ...(await fetchGenerated(generated)),
+    ...(await fetchNewWorkspace(generated)),
     connections:
       generated.connections ??
       suggestedApps.map(({ app, status }) => ({

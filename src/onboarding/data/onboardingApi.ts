@@ -19,7 +19,7 @@ const deadlineMs = 15_000;
 
 const emptyResponse = (): Record<string, unknown> => ({});
 
-/** Loads what the screen starts with. Rejects if the status can't be read, but not without a profile. */
+/** Loads what the screen starts with. Rejects if the status can't be loaded. The profile may be missing. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
@@ -94,34 +94,33 @@ export async function sendOnboardingChat(
   });
 }
 
-const readGenerated = (response: Record<string, unknown>) => ({
+const readWorkspaceIds = (response: Record<string, unknown>) => ({
   languageCode: asText(response.languageCode),
   projectIds: asTexts(response.projectIds),
   recipeIds: asTexts(response.recipeIds),
   connections: Array.isArray(response.connectedApps) ? readConnections(response.connectedApps) : null,
 });
 
-type Generated = ReturnType<typeof readGenerated>;
+type WorkspaceIds = ReturnType<typeof readWorkspaceIds>;
 
 /** How long the service may still be making a workspace after its response was lost. */
 const LATE_MS = 60_000;
 
 /**
  * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
- * another one, even if its response is lost, so this first looks for one that exists. `resumedAt` is the time of a
- * restart after such a request.
+ * another one, even if its response is lost, so this first looks for one that exists. Set `resumedAt` to the current
+ * time if the app has restarted after a request: its workspace may still appear.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
   resumedAt?: number,
-): Promise<Generated> {
+): Promise<WorkspaceIds> {
   const signal = untilUserChange();
-  // Until when the workspace of an earlier request may still appear.
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
-  async function findEarlierWorkspace(): Promise<Generated | undefined> {
+  async function findEarlierWorkspace(): Promise<WorkspaceIds | undefined> {
     const isLastTry = Date.now() > mayAppearUntil;
-    const found = await findGenerated().catch((error) => {
+    const found = await findWorkspace().catch((error) => {
       if (isLastTry) throw error;
       return undefined;
     });
@@ -135,12 +134,12 @@ export async function requestGeneration(
     if (resumedAt) throw error;
   });
   if (earlierWorkspace) return earlierWorkspace;
-  // If the response gets lost, `makeOnce` calls `findEarlierWorkspace` to look for the workspace.
+  // After a lost response, `makeOnce` calls `findEarlierWorkspace`.
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {
       try {
-        return readGenerated(
+        return readWorkspaceIds(
           await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
         );
       } catch (error) {
@@ -153,16 +152,16 @@ export async function requestGeneration(
   );
 }
 
-async function findGenerated() {
+async function findWorkspace() {
   const { completed } = await callApi(apiPath`user/onboarding`, { deadlineMs });
   if (completed !== true) return undefined;
   // A new account has no other projects and recipes.
-  const [{ projects }, { recipes }] = await fetchWorkspace();
+  const [{ projects }, { recipes }] = await fetchProjectsAndRecipes();
   const idsOf = (records: unknown) => asRecords(records, ({ id }) => asText(id));
-  return readGenerated({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
+  return readWorkspaceIds({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
 }
 
-const fetchWorkspace = () =>
+const fetchProjectsAndRecipes = () =>
   Promise.all([
     callApi(apiPath`projects`, { deadlineMs }),
     callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }),
@@ -172,7 +171,7 @@ const fetchWorkspace = () =>
  * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. After a
  * failure, the user just sees fewer.
  */
-export async function fetchGenerated({
+export async function fetchNewWorkspace({
   projectIds,
   recipeIds,
 }: Record<'projectIds' | 'recipeIds', string[]>) {
@@ -194,7 +193,7 @@ export async function fetchGenerated({
 }
 
 /** Sends a request that only sets a value, so that it may be repeated. */
-const callTools = (path: ApiPath, body: object) =>
+const postRepeatable = (path: ApiPath, body: object) =>
   makeSure(() =>
     callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` }),
   );
@@ -204,15 +203,18 @@ export const executeOnboardingTool = (call: {
   languageCode?: string;
   toolName: string;
   toolArgs: object;
-}) => callTools(apiPath`onboarding/tools/execute`, { ...call, mobile: true });
+}) => postRepeatable(apiPath`onboarding/tools/execute`, { ...call, mobile: true });
 
 export const reportOnboardingConnectionResult = (report: {
   sessionId: string;
   app: string;
   status: ConnectionResult;
-}) => callTools(apiPath`onboarding/tools/connection-result`, report);
+}) => postRepeatable(apiPath`onboarding/tools/connection-result`, report);
 
 export async function authorizeOnboardingConnection(request: { sessionId: string; app: string }) {
-  const response = await callTools(apiPath`onboarding/connections/authorize`, { ...request, mobile: true });
+  const response = await postRepeatable(apiPath`onboarding/connections/authorize`, {
+    ...request,
+    mobile: true,
+  });
   return { redirectUrl: asText(response.redirectUrl) ?? undefined };
 }

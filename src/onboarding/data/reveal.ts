@@ -20,14 +20,14 @@ export const readConnections = (list: unknown) =>
     status: asText(status) ?? 'pending',
   })).filter(({ app }) => app);
 
-/** The generated workspace, as it is first shown to the user. */
+/** The new workspace, as it is first shown ("revealed") to the user. */
 export type WorkspaceReveal = {
   projects: ReturnType<typeof readProjects>;
   recipes: ReturnType<typeof readRecipes>;
   connections: ReturnType<typeof readConnections>;
 };
 
-/** The workspace on the device. After an interruption, the user sees it again instead of the first step. */
+/** The new workspace as the device stores it, so that the user sees it again after a restart. */
 export type OnboardingReveal = {
   version: 1;
   userId: string;

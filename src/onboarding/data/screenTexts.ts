@@ -13,11 +13,9 @@ export function getScreenTexts(language: string) {
   return {
     ...copy,
     ...controls,
-    /**
-     * Calls report errors in the interface's language. If that isn't available in the user's language, this text
-     * replaces them.
-     */
+    /** Replaces a call's error, which would be in English if the interface lacks the onboarding's language. */
     callError: resolveVisibleUiLocale(language) === 'en' && !isEnglish ? controls.errorMessage : null,
+    // Only English has these texts. Other languages use the nearest one, or none.
     idleStatus: isEnglish ? 'Tap to start' : copy.startVoice,
     finish: isEnglish ? 'Finish & build' : copy.continue,
     recipesTitle: isEnglish ? 'Recipes' : undefined,

@@ -1,5 +1,4 @@
-// Stores the conversation of the onboarding on the device, so that it continues after a restart. `due` is its next
-// step.
+// Stores the conversation of the onboarding on the device, so that it continues after a restart.
 
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -36,7 +35,7 @@ export const removeConversation = () => Promise.all([removeStoredReveal(), recor
 
 export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const stored = record();
-  /** Whether this tab has had a conversation. If not, the stored one belongs to another tab, and isn't removed. */
+  /** Whether this tab has had a conversation. If not, the stored one was made in another tab, and must stay. */
   let hasConversation = isUnfinished(conversation.snapshot());
 
   async function store() {
@@ -55,6 +54,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
     // workspace, and request a second.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
+    // Runs when storing ends.
     save.flush,
   ]);
 }

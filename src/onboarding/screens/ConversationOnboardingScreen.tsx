@@ -44,7 +44,7 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // Keeps an update from restarting the app when the user returns from connecting an app in the browser.
+  // Prevents an update, which could restart the app when the user returns from connecting an app in the browser.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',
@@ -63,7 +63,7 @@ export function ConversationOnboardingScreen() {
   return (
     <OnboardingContext value={onboarding}>
       <OwnTextDirection value={getOnboardingLanguage(languageCode).direction}>
-        {/* Unlike the sign-in screens, this one is light in a light theme. */}
+        {/* Unlike the sign-in screens, this one follows the theme. */}
         <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
         <View style={[layout.fill, { backgroundColor: colors.background }]}>
           {phase !== 'loading' && phase !== 'error' && (

@@ -10,23 +10,23 @@ import type { OnboardingFlow } from './flow';
 /** Connects apps such as Gmail during the onboarding. Tests call `createConnections` with a fake service instead. */
 export function createAppConnections({
   inSession,
-  ...owner
+  ...options
 }: Pick<ConnectionsOptions, 'connectionList' | 'hasSession' | 'onConnectionUpdate'> &
   Pick<OnboardingFlow, 'inSession'>) {
-  const flow = createConnectFlow();
+  const connectFlow = createConnectFlow();
   const connections = createConnections({
-    ...owner,
+    ...options,
     authorize: (app) => inSession((sessionId) => authorizeOnboardingConnection({ sessionId, app })),
     report: (app, status) =>
       inSession((sessionId) => reportOnboardingConnectionResult({ sessionId, app, status })),
     fetchAgentConnections,
-    openConnectionUrl: flow.openConnectionUrl,
+    openConnectionUrl: connectFlow.openConnectionUrl,
   });
 
   /** Watches for the user's return from the browser. Returns a function that stops this. */
   const watchReturns = () =>
     stopAll([
-      flow.watchReturns(),
+      connectFlow.watchReturns(),
       onForegroundChange((isActive) => isActive && connections.handleReturn()),
       // Such a link returns from an app's sign-in page.
       onIncomingLink((url) => /composio|auth\/callback/i.test(url) && connections.handleReturn()),

@@ -21,8 +21,8 @@ export type ConnectionsOptions = {
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
   /**
-   * Resolves to true when the user has returned from the app's sign-in page, or to false if it couldn't be shown.
-   * Rejects if `link` does.
+   * Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown.
+   * Rejects if `link` rejects.
    */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
@@ -34,6 +34,7 @@ export type Connections = ReturnType<typeof createConnections>;
  * suggested → popup_opened: the user is on the app's sign-in page.
  * popup_opened → connected: the service has confirmed the sign-in.
  * popup_opened → suggested: it wasn't confirmed in time.
+ * The user may also tell the assistant how it went: then the status is "connected", "failed" or "skipped".
  */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
@@ -89,7 +90,7 @@ export function createConnections(options: ConnectionsOptions) {
     }
   }
 
-  async function reportConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
+  async function saveConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
     if (!options.hasSession()) throw new Error('Start onboarding before reporting a connection result.');
     await options.report(app, status);
     if (signal.aborted) return;
@@ -108,9 +109,7 @@ export function createConnections(options: ConnectionsOptions) {
     const keys = connected.map(({ slug }) => getOnboardingAppMatchKey(slug));
     const confirmed = pending.filter(({ app }) => keys.includes(getOnboardingAppMatchKey(app)));
     const warn = logUnlessAborted('Could not persist OAuth completion:', signal);
-    await Promise.all(
-      confirmed.map(({ app }) => reportConnectionResult(app, 'connected', signal).catch(warn)),
-    );
+    await Promise.all(confirmed.map(({ app }) => saveConnectionResult(app, 'connected', signal).catch(warn)));
   }
 
   /** Checks several times, because the service learns of a sign-in with a delay. */
@@ -119,21 +118,24 @@ export function createConnections(options: ConnectionsOptions) {
     refreshing = new AbortController();
     const { signal } = refreshing;
     const runAfter = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
-    let inFlight: Promise<void> | null = null;
+    let runningRefresh: Promise<void> | null = null;
 
     function refresh() {
-      inFlight ??= refreshPendingConnections(signal)
+      runningRefresh ??= refreshPendingConnections(signal)
         .catch(logUnlessAborted('Could not refresh OAuth status:', signal))
         .finally(() => {
-          inFlight = null;
+          runningRefresh = null;
         });
     }
 
     // If a request is still running, its result may be outdated. So the last check waits for it and then asks again.
     for (const ms of REFRESH_AT_MS)
-      void runAfter(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
-    const appAtStart = awaitedApp;
-    void runAfter(GIVE_UP_AT_MS, () => awaitedApp === appAtStart && stopAwaiting());
+      void runAfter(ms, () =>
+        runningRefresh && ms === REFRESH_AT_MS.at(-1) ? runningRefresh.then(refresh) : refresh(),
+      );
+    // The user may have opened another app since.
+    const checkedApp = awaitedApp;
+    void runAfter(GIVE_UP_AT_MS, () => awaitedApp === checkedApp && stopAwaiting());
   }
 
   return {

@@ -24,7 +24,6 @@ export const log = (line: string, error: unknown) => console.warn(`[Onboarding:i
 type Screen = {
   isShown: () => boolean;
   setLocale: (language: string) => void;
-  /** Starts what happens by itself at the beginning of a phase. */
   startPhase: (phase: OnboardingPhase) => void;
 };
 
@@ -37,14 +36,14 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     hasReplyFailed: false,
     hasConnectionError: false,
   });
-  /** Aborted when the phase ends, or the screen closes. */
-  let phaseEnd = new AbortController();
+  /** The current phase. Aborted when it ends, or when the screen closes. */
+  let currentPhase = new AbortController();
   let phaseCount = 0;
   let stopStoring = () => {};
 
   function enter(phase: OnboardingPhase) {
-    phaseEnd.abort();
-    phaseEnd = new AbortController();
+    currentPhase.abort();
+    currentPhase = new AbortController();
     phaseCount += 1;
     patch(state, { phase });
     startPhase(phase);
@@ -54,13 +53,13 @@ export function createFlow({ startPhase, ...screen }: Screen) {
    * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
    * the error phase. `signal` is aborted when the phase ends.
    */
-  const createAction = (failure: string, run: (signal: AbortSignal) => Promise<void>) =>
+  const createAction = (logLine: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {
-        const phaseAtStart = phaseEnd;
+        const phaseAtStart = currentPhase;
         await run(phaseAtStart.signal).catch((error) => {
-          log(failure, error);
-          if (phaseAtStart === phaseEnd) enter('error');
+          log(logLine, error);
+          if (phaseAtStart === currentPhase) enter('error');
         });
       },
       () => `${phaseCount}`,
@@ -81,8 +80,8 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     state,
     enter,
     createAction,
-    phaseSignal: () => phaseEnd.signal,
-    endPhase: () => phaseEnd.abort(),
+    phaseSignal: () => currentPhase.signal,
+    endPhase: () => currentPhase.abort(),
 
     startStoring() {
       stopStoring = storeConversation(conversation);
@@ -94,7 +93,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     },
 
     ensureOnboardingSession,
-    /** Runs a request in the current session. If the service has forgotten that session, tries again in a new one. */
+    /** Runs a request in this onboarding's session. If the service has forgotten that, tries again in a new one. */
     async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
       return act(await ensureOnboardingSession()).catch(async (error) => {
         if (!isNotFound(error)) throw error;

@@ -30,7 +30,7 @@ export function createOnboarding() {
   });
   const { conversation, state, enter } = flow;
 
-  function celebrate() {
+  function noteConnectionProgress() {
     patch(state, { hasConnectionError: false });
     haptics.success();
   }
@@ -44,13 +44,13 @@ export function createOnboarding() {
     connectionList,
     inSession: flow.inSession,
     hasSession: () => conversation.snapshot().sessionId !== null,
-    onConnectionUpdate: ({ status }) => status === 'connected' && celebrate(),
+    onConnectionUpdate: ({ status }) => status === 'connected' && noteConnectionProgress(),
   });
 
   const skipOnboarding = createSkip(flow);
   const voice = createVoicePhase(flow, {
     connections,
-    onOpenConnectPopup: celebrate,
+    onOpenConnectPopup: noteConnectionProgress,
     onEndDiscovery: () => void skipOnboarding(),
   });
   const { live } = voice;

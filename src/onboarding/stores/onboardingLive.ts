@@ -33,7 +33,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
-  /** The latest start of a call. `isWaiting` until the last call is saved. Null after `disconnect` or `dispose`. */
+  /** The start of the latest call, or null once that has ended. `isWaiting` until the call before it is saved. */
   let latestStart: { isWaiting: boolean } | null = null;
 
   function publish() {
@@ -68,7 +68,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     const reply = await inSession((sessionId) =>
       executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
     );
-    // If the user has left this call, it must neither build a workspace nor skip the onboarding.
+    // Once the user has left this call, it must not make a workspace or skip the onboarding ("end_discovery").
     if (latestStart === startOfCall) toolEffects[toolName](reply, toolArgs);
     return reply;
   }
@@ -108,6 +108,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     const wasWaiting = latestStart?.isWaiting;
     latestStart = null;
     connections.stopRefreshing();
+    // A call that was still waiting hasn't reached the engine.
     if (!wasWaiting) lastSave = engine?.disconnect({ queueOnFailure: false });
     publish();
     await lastSave;

@@ -47,10 +47,9 @@ function ChoiceCard(row: ListRowProps) {
   return <ListRow {...row} haptic="selection" disabledOpacity={0.7} style={[styles.card, surface]} />;
 }
 
-/** Who can open the published page. */
 export function VisibilityChoice({ publishing }: Props) {
   const copy = useCopy(getArtifactShareCopy);
-  const { visibility, earlierVisibility } = useStore(publishing.state);
+  const { visibility, earlierPagesLimitedTo } = useStore(publishing.state);
   const isLocked = useIsLocked(publishing);
   return (
     <ShareSection role="radiogroup" title={copy.visibility}>
@@ -65,9 +64,9 @@ export function VisibilityChoice({ publishing }: Props) {
           onPress={() => publishing.choose('visibility', value)}
         />
       ))}
-      {earlierVisibility ? (
+      {earlierPagesLimitedTo ? (
         <Text role="status" size={13} align="start">
-          {earlierVisibility === 'private' ? copy.earlierLinksClosed : copy.earlierPagesUnlisted}
+          {earlierPagesLimitedTo === 'private' ? copy.earlierLinksClosed : copy.earlierPagesUnlisted}
         </Text>
       ) : null}
     </ShareSection>

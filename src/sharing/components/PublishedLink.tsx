@@ -16,7 +16,6 @@ import { useClipboard } from '@/ui/hooks/useClipboard';
 import { Row } from '@/ui/Row';
 import { ShareSection } from './ShareSection';
 
-/** The address of the published page, with buttons to copy and share it. */
 export function PublishedLink({
   link: { url, siteUrl },
   title,
@@ -29,6 +28,7 @@ export function PublishedLink({
   const copyLink = async () => (await clipboard.copy(url)) && haptics.success();
   const share = () =>
     shareLink({ message: url, url, title }).then(
+      // Browsers that can't share have copied the link. `copyLink` also shows "Copied".
       (outcome) => outcome === 'copied' && copyLink(),
       () => {},
     );

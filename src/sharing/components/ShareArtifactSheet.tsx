@@ -32,7 +32,7 @@ const SCROLL_DELAY_MS = 120;
 
 /**
  * Adds the project's id to the artifact's tab as it is now, because the user may have edited it. Does nothing if
- * another tab is open.
+ * another tab is open, because `openArtifact` would leave it.
  */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
@@ -40,7 +40,6 @@ function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjec
   if (tab && isOpen && activeTabId === tabId) canvas.openArtifact({ ...tab, workspaceProjectId });
 }
 
-/** Lets the sheet read and store the artifact's published pages in the canvas. */
 const createPagesInCanvas = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
   read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
   refresh: canvas.refresh,
@@ -66,12 +65,12 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const isKeyboardUp = useIsKeyboardOpen();
   const isLarge = useLargeText();
   // Scrolls to the end: for the tag field above the keyboard, or with large text, for a new link or error.
-  const newContent = isLarge && (failure ?? link?.token);
+  const linkOrFailure = isLarge && (failure ?? link?.token);
   useEffect(() => {
-    if (!isKeyboardUp && !newContent) return;
+    if (!isKeyboardUp && !linkOrFailure) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isKeyboardUp, newContent]);
+  }, [isKeyboardUp, linkOrFailure]);
 
   const publish = () =>
     publishing.publish({

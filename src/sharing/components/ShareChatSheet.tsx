@@ -30,7 +30,7 @@ const EXPIRIES = [
   { label: 'share.days30', hours: 720 },
 ] as const;
 
-/** The form keeps the user's choices until a link has been created, also for the next chat. */
+/** The form keeps the user's choices until a link has been created, even if they open the sheet for another chat. */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
 /** Creates a link with which others can read a chat. */
@@ -44,6 +44,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
   const otherShares = shares.filter((share) => share !== activeShare);
+  const hasOtherActiveShare = findActiveShare(otherShares, isRestricted) !== undefined;
   const [createdCount, setCreatedCount] = useState(0);
 
   const chooseExpiry = () =>
@@ -60,7 +61,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
     if (!chatId) return;
     void form.save(
       async () => {
-        // Uses the choices on screen: for some seconds after a link was created, `save` would pass those of that link.
+        // Uses the choices on screen: for some seconds after a link was created, `save` may pass that link's choices.
         await createLink({
           chatId,
           password: password.trim(),
@@ -69,12 +70,12 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         setCreatedCount((count) => count + 1);
       },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
-      // A failure always shows an alert. With `latest`, a link can also be created without any choices.
+      // Without `loadLatest`, `save` would do nothing if the user hasn't changed the choices.
       { isFailureShownInForm: false, loadLatest: async () => NO_CHOICES },
     );
   }
 
-  const choices = (
+  const newLinkForm = (
     <ShareSection title={text('share.createNew')}>
       <Card style={styles.form}>
         <View style={styles.field}>
@@ -114,7 +115,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       </Card>
     </ShareSection>
   );
-  const notice = (
+  const sharingForbidden = (
     <Card>
       <Text size={14} color="mutedForeground" align="center">
         {text('share.disabled')}
@@ -134,7 +135,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
-      {findActiveShare(otherShares, isRestricted) ? (
+      {hasOtherActiveShare ? (
         <Text role="status" size={13} color="mutedForeground" align="start">
           {text('share.othersWork')}
         </Text>
@@ -142,7 +143,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       {activeShare && createdCount > 0 ? (
         <Announcement text={`${text('share.activeLink')}: ${activeShare.share_url}`} />
       ) : null}
-      {isLoading ? <ListSpinner /> : isRestricted ? notice : choices}
+      {isLoading ? <ListSpinner /> : isRestricted ? sharingForbidden : newLinkForm}
     </BottomSheet>
   );
 }

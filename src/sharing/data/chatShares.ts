@@ -39,8 +39,8 @@ type NewShare = { chatId: string; password?: string; expires_in_hours?: number }
 
 export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
   // Needed to recognise the new link if the response is lost.
-  const before = await fetchChatShares(chatId).catch(() => null);
-  const knownUrls = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
+  const sharesBefore = await fetchChatShares(chatId).catch(() => null);
+  const knownUrls = newest(sharesKey(chatId), sharesBefore)?.map(({ share_url }) => share_url);
   return makeOnce(
     `chat link ${JSON.stringify([chatId, password, expires_in_hours])}`,
     () =>

@@ -9,39 +9,41 @@ import {
 } from './publishArtifact';
 import { type ChangeResult, describeFailure, type Failure } from './publishingState';
 
+// Each time an artifact is published, it gets a new page, and the earlier ones stay online. The visibility that the
+// user chooses for the newest page limits them as well.
+
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
 
-/** After a lost response, the page may have either visibility. Returns the link with the wider one. */
+/** After a lost response, assumes the wider visibility: the sheet must not promise more privacy than there is. */
 const afterLostResponse = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
   visibility && VISIBILITY_RANK[visibility] > VISIBILITY_RANK[link.visibility]
     ? { ...link, visibility }
     : link;
 
-/** `rejected` is what the user reads if the service refuses the change. */
 export const changePage = (
   token: string,
   change: Partial<PublishChoices>,
-  rejected: Failure,
+  failureIfRefused: Failure,
 ): Promise<ChangeResult> =>
   updatePublishedArtifact(token, change).then(
-    () => ({ failure: null, updateLink: (link) => ({ ...link, ...change }) }),
+    () => ({ failure: null, applyToLink: (link) => ({ ...link, ...change }) }),
     (error) => ({
-      failure: describeFailure(error, 'published artifact update', rejected),
-      updateLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
+      failure: describeFailure(error, 'published artifact update', failureIfRefused),
+      applyToLink: (link) => (mayHaveActed(error) ? afterLostResponse(link, change) : link),
     }),
   );
 
 /**
- * Returns the earlier pages that have to change, as none may be visible to more people than the user has now chosen. A
- * wider choice reopens them, but only as far as in `pagesBefore`, before the first choice.
+ * Returns the earlier pages that have to change. `originalPages` are from before the user's first choice: if a page was
+ * "unlisted" then, "private" closes it, but a later "public" only makes it "unlisted" again.
  */
 export function findPagesToChange(
-  pagesBefore: ArtifactPage[],
+  originalPages: ArtifactPage[],
   openPages: ArtifactPage[],
   visibility: Visibility,
 ) {
-  const allowedPages = pagesBefore.map((page) => ({
+  const allowedPages = originalPages.map((page) => ({
     ...page,
     visibility: narrowest(page.visibility, visibility),
   }));
@@ -49,7 +51,9 @@ export function findPagesToChange(
     openPages.find((page) => page.token === token)?.visibility ?? 'private';
   return {
     pagesToChange: allowedPages.filter((page) => page.visibility !== visibilityNow(page.token)),
-    isNarrowed: pagesBefore.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
+    limitsEarlierPages: originalPages.some(
+      (page) => narrowest(page.visibility, visibility) !== page.visibility,
+    ),
   };
 }
 

@@ -49,12 +49,12 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** By artifact. They have the page's token if that was found after a lost response. */
+/** The last attempt to publish each artifact. `addLostPage` adds the page's `token` if that attempt has created one. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * After a lost response, finds the page: the oldest one of this title and type that isn't `known`. Newer ones were
- * published elsewhere.
+ * After a lost response, finds the page that was created: it has this title and type, and isn't `known`. If several do,
+ * it is the oldest, as the others were published elsewhere since.
  */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
@@ -70,10 +70,11 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
   // `findLostResult` only looks for a page if the response to that attempt was lost.
-  await findLostResult(`${lastAttempt.key}`, async (_, tokensBefore) => {
+  await findLostResult(`${lastAttempt.key}`, async (_earliest, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
+    // The attempt has the page's visibility.
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });
@@ -144,7 +145,7 @@ export async function publishArtifact(
         siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    async (_, tokensBefore) => {
+    async (_earliest, tokensBefore) => {
       const page = await findLostPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },

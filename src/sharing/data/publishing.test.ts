@@ -191,7 +191,7 @@ test('"Private" closes a page whose publishing seemed to fail, or an error says 
   reconnect();
   expect(await readPages()).toEqual([200]);
   publishing.choose('visibility', 'private');
-  await until(({ earlierVisibility }) => earlierVisibility === 'private');
+  await until(({ earlierPagesLimitedTo }) => earlierPagesLimitedTo === 'private');
   expect(await readPages()).toEqual([404]);
 
   await publishing.publish(publication);
@@ -277,11 +277,11 @@ test.each([
     await failOnce('PATCH', { status: 400 });
     publishing.choose('visibility', chosen);
     await until(({ failure }) => failure === 'updateVisibilityFailed');
-    expect(state()).toMatchObject({ visibility: 'public', earlierVisibility: null });
+    expect(state()).toMatchObject({ visibility: 'public', earlierPagesLimitedTo: null });
     expect([await isOpen(), await isListed()]).toEqual([true, true]);
 
     publishing.choose('visibility', chosen);
-    await until(({ earlierVisibility }) => earlierVisibility === chosen);
+    await until(({ earlierPagesLimitedTo }) => earlierPagesLimitedTo === chosen);
     expect(state()).toMatchObject({ visibility: chosen, failure: null });
     expect([await isOpen(), await isListed()]).toEqual([opens, false]);
 
@@ -310,7 +310,7 @@ test('choosing a wider visibility again reopens the links that a narrower choice
     const expected = visibility === 'private' ? 404 : 200;
     await pollUntil(status, { isDone: (now) => now === expected, intervalMs: 5, timeoutMs: 60_000 });
     await updates();
-    return state().earlierVisibility;
+    return state().earlierPagesLimitedTo;
   }
 
   reopen();

@@ -33,11 +33,8 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/**
- * One opening of the sheet. `pagesBefore` are the earlier pages, as they were before the user first chose a visibility
- * in it.
- */
-type Opening = { pagesBefore: ArtifactPage[] };
+/** One opening of the sheet. `originalPages` are the earlier pages before the user first chose a visibility in it. */
+type Opening = { originalPages: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
 
@@ -52,8 +49,8 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact as a web page: `unpublished → isPublishing → link`. With a link, each
- * choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
+ * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. With a link,
+ * each choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
  * creates a new page. Earlier pages are never visible to more people than the last choice allows.
  */
 function createPublishing(artifactId: string) {
@@ -66,7 +63,7 @@ function createPublishing(artifactId: string) {
   });
   void storedTags.whenRestored().then(() => patch(state, storedTags.store.snapshot().changes));
   let isShown = false;
-  let opening: Opening = { pagesBefore: [] };
+  let opening: Opening = { originalPages: [] };
   // Each update contains all tags, so an earlier one must not arrive last.
   const runInOrder = createTaskQueue();
   /** Looks for a page that was created although publishing seemed to fail. */
@@ -78,7 +75,7 @@ function createPublishing(artifactId: string) {
   };
 
   /** Keeps the choices for the next page. */
-  const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
+  const forgetLink = () => patch(state, { link: null, earlierPagesLimitedTo: null, failure: null });
 
   const forgetLinkIfHidden = () => {
     const { isPublishing, runningUpdates, failure } = state.snapshot();
@@ -96,7 +93,7 @@ function createPublishing(artifactId: string) {
   async function update(token: string, change: Partial<PublishChoices>, failureIfRefused: Failure) {
     const result = await changePage(token, change, failureIfRefused);
     const { link } = state.snapshot();
-    if (link?.token === token) await artifactPages.remember(result.updateLink(link));
+    if (link?.token === token) await artifactPages.remember(result.applyToLink(link));
     state.set((before) => applyResult(before, token, result));
     if (result.failure) alertIfHidden(result.failure);
     else forgetLinkIfHidden();
@@ -116,17 +113,19 @@ function createPublishing(artifactId: string) {
     await artifactPages.refresh();
     const openPages = await artifactPages.readOpen();
     const isUnknown = ({ token }: ArtifactPage) =>
-      !currentOpening.pagesBefore.some((page) => page.token === token);
-    currentOpening.pagesBefore = [...currentOpening.pagesBefore, ...openPages.filter(isUnknown)];
-    const earlierPages = currentOpening.pagesBefore.filter(
+      !currentOpening.originalPages.some((page) => page.token === token);
+    currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isUnknown)];
+    const earlierPages = currentOpening.originalPages.filter(
       ({ token }) => token !== state.snapshot().link?.token,
     );
-    const { pagesToChange, isNarrowed } = findPagesToChange(earlierPages, openPages, visibility);
+    const { pagesToChange, limitsEarlierPages } = findPagesToChange(earlierPages, openPages, visibility);
 
     for (const page of pagesToChange) {
       const outcome = await changeEarlierPage(page, artifactPages);
       if (outcome === 'deleted')
-        currentOpening.pagesBefore = currentOpening.pagesBefore.filter(({ token }) => token !== page.token);
+        currentOpening.originalPages = currentOpening.originalPages.filter(
+          ({ token }) => token !== page.token,
+        );
       else if (outcome !== 'changed') failure = outcome.failure;
     }
     await lookForOlderPages();
@@ -135,7 +134,7 @@ function createPublishing(artifactId: string) {
       runningUpdates: before.runningUpdates - 1,
       ...(failure
         ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
-        : { earlierVisibility: isNarrowed && visibility !== 'public' ? visibility : null }),
+        : { earlierPagesLimitedTo: limitsEarlierPages && visibility !== 'public' ? visibility : null }),
     }));
     if (failure) alertIfHidden(failure);
     else forgetLinkIfHidden();
@@ -145,7 +144,7 @@ function createPublishing(artifactId: string) {
     const { link, isPublishing, runningUpdates, visibility } = state.snapshot();
     if (isPublishing) return;
     const change = { [name]: value };
-    patch(state, { ...change, earlierVisibility: null, failure: null });
+    patch(state, { ...change, earlierPagesLimitedTo: null, failure: null });
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void runInOrder(() => update(link.token, change, UPDATE_FAILURES[name]));
@@ -160,7 +159,7 @@ function createPublishing(artifactId: string) {
     if (!state.snapshot().link) storedTags.change({ tagInput }, initialPublishingState);
   }
 
-  /** Empties the field at once: submitting also blurs it, which calls this again. */
+  /** Empties the field first: Enter also blurs it, and the blur calls this again. */
   function addTag() {
     const { tagInput, tags, isPublishing } = state.snapshot();
     const tag = normalizeArtifactTag(tagInput);
@@ -178,7 +177,7 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      // Must come first: only the last attempt to publish is remembered.
+      // Must come first: the device remembers only the last attempt, which `publishArtifact` replaces.
       await lookForLostPage();
       const link = await trackUpload(publishArtifact(publication, choices));
       await artifactPages.remember(link);
@@ -217,7 +216,7 @@ function createPublishing(artifactId: string) {
       // If this fails, the next choice tries again.
       if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});
       isShown = true;
-      opening = { pagesBefore: [] };
+      opening = { originalPages: [] };
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();

@@ -18,7 +18,7 @@ export type Failure =
 type LimitedVisibility = Exclude<Visibility, 'public'>;
 
 export type PublishingState = Omit<PublishChoices, 'category'> & {
-  /** Null until the user chooses a category. Until then, the suggested one is used. */
+  /** Null until the user chooses one. Until then, the suggested one is used. */
   category: ArtifactCategory | null;
   tagInput: string;
   attachesKnowledge: boolean;
@@ -27,8 +27,8 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** The visibility of the pages that were published earlier, if the last choice has limited it. */
-  earlierVisibility: LimitedVisibility | null;
+  /** Set if the last choice has made earlier pages visible to fewer people, which the sheet then says. */
+  earlierPagesLimitedTo: LimitedVisibility | null;
   failure: Failure | null;
 };
 
@@ -42,37 +42,33 @@ export const initialPublishingState: PublishingState = {
   hasOlderPage: false,
   isPublishing: false,
   runningUpdates: 0,
-  earlierVisibility: null,
+  earlierPagesLimitedTo: null,
   failure: null,
 };
 
-/** The result of changing a page. `updateLink` returns the link with the values that are certain now. */
+/** The result of changing a page. `applyToLink` returns the link with the values that the service has now. */
 export type ChangeResult = {
   failure: Failure | null;
-  updateLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
+  applyToLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
 };
 
-/** Applies the result of changing the page with this token. */
 export function applyResult(
   before: PublishingState,
   token: string,
-  { failure, updateLink }: ChangeResult,
+  { failure, applyToLink }: ChangeResult,
 ): PublishingState {
   const next = { ...before, runningUpdates: before.runningUpdates - 1 };
   if (before.link?.token !== token) return next;
-  const link = updateLink(before.link);
+  const link = applyToLink(before.link);
   const { visibility, tags } = link;
-  // Stays null until the user chooses one.
+  // Keeps null, for the suggested category.
   const category = before.category && link.category;
-  // Shows the confirmed values: the sheet must not say "Private" if the page has stayed public.
+  // After the last update, shows the confirmed values: the sheet must not say "Private" if the page is still public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }
 
-/**
- * Returns the key of the text for the user: `rejected` if the service has refused, `withoutResponse` if the connection
- * failed.
- */
+/** Returns what the user reads: `rejected` if the service has refused, `withoutResponse` if the connection failed. */
 export function describeFailure(
   error: unknown,
   step: string,

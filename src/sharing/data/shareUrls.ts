@@ -1,7 +1,7 @@
 import { settings } from '@/services/settings';
 import { parseUrl } from '@/services/urls';
 
-// Finds the URL under which others can open a published artifact.
+// Finds the URL under which others can open a published artifact: its own page, or the website it belongs to.
 
 type MaybeText = string | null | undefined;
 
@@ -33,7 +33,7 @@ type Site = { siteUrl?: MaybeText; slug?: MaybeText };
 /** Returns the public URL of an artifact's website. */
 export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   if (!siteUrl) return null;
-  // If `siteUrl` is internal, the site's name leads to the public URL.
+  // An internal `siteUrl` can't be shared, but the website's name leads to its public URL.
   const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }
@@ -52,8 +52,8 @@ export function resolvePublishedShareUrl({
   );
 }
 
-type Listing = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
+type ChatWebsite = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
 
 /** Returns the artifact's library project, or else that of the chat's website. */
-export const resolveShareWorkspaceProjectId = (ownId: MaybeText, listing: Listing) =>
-  ownId || listing?.site?.workspaceProjectId || undefined;
+export const resolveShareWorkspaceProjectId = (ownId: MaybeText, chatWebsite: ChatWebsite) =>
+  ownId || chatWebsite?.site?.workspaceProjectId || undefined;

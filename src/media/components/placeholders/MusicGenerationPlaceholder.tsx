@@ -32,7 +32,6 @@ const WAVE = Array.from({ length: 32 }, (_, index) => ({
   delay: (index % 14) * 90,
 }));
 
-/** Shown in place of a song while it is being generated. */
 export function MusicGenerationPlaceholder() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

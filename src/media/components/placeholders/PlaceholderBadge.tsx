@@ -14,7 +14,7 @@ type PlaceholderBadgeProps = {
 
 const twinkling = pulseOpacity(0.25, 1, 900);
 
-/** An icon with a twinkling sparkle. */
+/** An icon with a twinkling sparkle, shown while a song or a video is being generated. */
 export function PlaceholderBadge({ icon: Icon, sparkleColor, reduceMotion }: PlaceholderBadgeProps) {
   const { colors } = useTheme();
   return (

@@ -29,7 +29,6 @@ const LINES = [
 ];
 const HOLES = Array.from({ length: 10 }, (_, index) => index);
 
-/** Shown in place of a video while it is being generated. */
 export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProps) {
   const { aspect, aspectLabel } = props;
   const progress = shownProgress(props.progress);

@@ -3,7 +3,7 @@ import { withAlpha } from '@/theme/colors';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 type WaveBarProps = {
-  /** The bar's height, from 0 to 1. */
+  /** The bar's greatest height, from 0 to 1. */
   amplitude: number;
   /** In milliseconds. It differs from bar to bar, so that they don't all move together. */
   delay: number;

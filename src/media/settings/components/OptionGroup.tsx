@@ -22,7 +22,6 @@ type Props<Value> = {
   wraps?: boolean;
 };
 
-/** One setting: a heading, and a tile for each value. */
 export function OptionGroup<Value extends string | number>({
   title,
   options,
@@ -47,7 +46,7 @@ export function OptionGroup<Value extends string | number>({
       >
         {options.map(({ label, description, frame, ...option }) => {
           const isChosen = option.value === value;
-          const muted = isChosen ? colors.primary : colors.mutedForeground;
+          const detailColor = isChosen ? colors.primary : colors.mutedForeground;
           return (
             <Pressable
               key={option.value}
@@ -59,7 +58,7 @@ export function OptionGroup<Value extends string | number>({
             >
               {frame ? (
                 <View style={styles.preview}>
-                  <View style={[styles.frame, frame, { borderColor: muted }]} />
+                  <View style={[styles.frame, frame, { borderColor: detailColor }]} />
                 </View>
               ) : null}
               <Text
@@ -71,7 +70,7 @@ export function OptionGroup<Value extends string | number>({
                 {label}
               </Text>
               {description ? (
-                <Text size={11} color={muted} align="center">
+                <Text size={11} color={detailColor} align="center">
                   {description}
                 </Text>
               ) : null}

@@ -35,7 +35,6 @@ const FAMILIES: [id: RegExp, ratios: string[]][] = [
 /** With the provider "fal", these models accept any size. The app offers the same aspect ratios as for GPT Image. */
 const FREE_SIZES_ON_FAL = /seedream|qwen-image-2|recraft\/v4\/pro\/text-to-vector/;
 
-/** Returns the id by which `FAMILIES` recognises the model. */
 export function imageModelId(model: ImageModel): string {
   if (typeof model === 'string') return model.toLowerCase();
   const falId = model?.image_generation_provider === 'fal' && model.fal_image_model_id;
@@ -48,7 +47,7 @@ export const isImageAspectRatio = (text: string) =>
   IMAGE_RATIO_PATTERN.test(text) &&
   text.split(':').every((side) => Number(side) > 0 && Number.isFinite(Number(side)));
 
-/** Returns an empty list if the model has no fixed aspect ratios. */
+/** Returns an empty list if the model's aspect ratios aren't known. */
 export function getImageAspectRatios(model: ImageModel): string[] {
   const id = imageModelId(model);
   const record = typeof model === 'string' ? null : model;

@@ -36,7 +36,6 @@ export const getEffectiveMaxVideoDuration = (model: Model) => model?.video_max_d
 export const getAvailableVideoDurations = (maxSeconds: number): number[] =>
   VIDEO_DURATION_OPTIONS.filter((seconds, index) => index === 0 || seconds <= maxSeconds);
 
-/** Returns the settings, adjusted to what the model accepts. */
 export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model): VideoGenerationConfig {
   const durations = getAvailableVideoDurations(getEffectiveMaxVideoDuration(model));
   const resolutions = getSupportedVideoResolutions(model);

@@ -81,7 +81,7 @@ export function EditView({ bench, choices, session }: Props) {
           </View>
         )}
         {check.status === 'checked' && (
-          <Jobs setup={{ choices, check: check.result, options: bench.options, copy }} session={session} />
+          <Jobs setup={{ choices, outcome: check.result, options: bench.options, copy }} session={session} />
         )}
       </ScrollView>
       <Row style={[styles.footer, { borderColor: colors.border }]}>
@@ -98,7 +98,7 @@ export function EditView({ bench, choices, session }: Props) {
           spinnerReplaces="content"
           disabled={isSaving || check.status !== 'checked'}
           disabledOpacity={0.45}
-          onPress={() => session.apply(choices, 'custom', close)}
+          onPress={() => session.save(choices, 'custom', close)}
           style={styles.action}
         />
       </Row>
@@ -107,16 +107,16 @@ export function EditView({ bench, choices, session }: Props) {
 }
 
 function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
-  const { copy, check } = setup;
+  const { copy, outcome } = setup;
   const { tab } = session;
   // The setup can't be changed while it is being saved.
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
   };
-  const job = tab === 'text' ? findMainModel(check.preview.roles) : findMediaJob(check, tab);
+  const job = tab === 'text' ? findMainModel(outcome.preview.roles) : findMediaJob(outcome, tab);
 
   const mediaCard = (capability: MediaCapability) =>
-    findMediaJob(check, capability)?.off ? (
+    findMediaJob(outcome, capability)?.off ? (
       <Text size={13} color="mutedForeground" align="start">
         {copy.notOffered}
       </Text>

@@ -21,7 +21,7 @@ type Level = (typeof LEVELS)[number];
 
 const storageKey = (level: Level) => `marrowtide.effortNotice.${level}`;
 
-async function readDismissed() {
+async function readAcknowledged() {
   const stored = await Promise.all(
     LEVELS.map((level) => keyValueStore.getItem(storageKey(level)).catch(() => null)),
   );
@@ -37,25 +37,25 @@ export function EffortNotice() {
   const copy = useCopy(getEffortCopy).notice;
   const bench = useHarnessBench().data;
   /** Undefined until the device's storage has been read, so that a dismissed notice doesn't flash. */
-  const [dismissed, setDismissed] = useState<Level[]>();
+  const [acknowledged, setAcknowledged] = useState<Level[]>();
   /** The level whose notice was closed, until this component is mounted again. */
   const [closed, setClosed] = useState<Level>();
   useEffect(() => {
-    readDismissed().then(setDismissed);
+    readAcknowledged().then(setAcknowledged);
   }, []);
 
   const level = bench?.configured ? asOneOf(LEVELS, bench.stored.effort) : null;
-  if (!level || !dismissed || dismissed.includes(level) || level === closed) return null;
+  if (!level || !acknowledged || acknowledged.includes(level) || level === closed) return null;
 
   const isWarning = level === 'quality';
   const tone = isWarning ? colors.warning : colors.primary;
-  const dismissForGood = () => {
-    setDismissed([...dismissed, level]);
+  const acknowledge = () => {
+    setAcknowledged([...acknowledged, level]);
     keyValueStore.setItem(storageKey(level), '1').catch(() => {});
   };
   const close = () => {
     setClosed(level);
-    if (!isWarning) dismissForGood();
+    if (!isWarning) acknowledge();
   };
 
   return (
@@ -79,7 +79,7 @@ export function EffortNotice() {
           pill
           fill={withAlpha(tone, 0.22)}
           color="foreground"
-          onPress={dismissForGood}
+          onPress={acknowledge}
         />
       )}
       <IconButton

@@ -58,7 +58,7 @@ export function EffortSheet({ value, onSelect, onClose }: Props) {
       managesHeight={false}
       locked={session.isSaving}
       onBack={goBack}
-      // A press outside the sheet goes back, and closes it only on its first page.
+      // A press outside the sheet goes back. On the first page, this returns true, which closes the sheet.
       onBackdropPress={() => {
         if (!session.isSaving) goBack?.();
         return !goBack;

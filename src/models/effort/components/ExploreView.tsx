@@ -14,7 +14,7 @@ import { SETUP_TABS, type SetupSession } from './useSetupSession';
 export function ExploreView({ bench, session }: { bench: HarnessBench; session: SetupSession }) {
   const effort = useCopy(getEffortCopy);
   const copy = useCopy(getModelSetupSheetCopy);
-  const main = bench.mainModels[session.exploreLevel];
+  const models = bench.mainModels[session.exploreLevel];
 
   const modelRow = (caption: string, entry?: NamedModel) => (
     <ListRow
@@ -43,7 +43,7 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
       <Text size={12} color="mutedForeground" align="start" style={styles.note}>
         {copy.previewOnly(effort.labels[session.level])}
       </Text>
-      {modelRow(copy.mainModel, main)}
+      {modelRow(copy.mainModel, models)}
       <Text role="heading" size={13} weight="semiBold" align="start" style={styles.note}>
         {copy.creativeModels}
       </Text>
@@ -52,7 +52,7 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
         SETUP_TABS.slice(1).map((tab) =>
           modelRow(
             copy.tabs[tab],
-            main.media.find(({ capability }) => capability === tab),
+            models.media.find(({ capability }) => capability === tab),
           ),
         )
       }

@@ -25,7 +25,6 @@ const SOURCE = 'Artificial Analysis ↗';
 
 const useFactsCopy = () => useCopy(getModelSetupSheetCopy).facts;
 
-/** Shows what a model can do, and its benchmark results. */
 export function ModelFacts({ id }: { id: string }) {
   const { colors } = useTheme();
   const { facts: copy, retry } = useCopy(getModelSetupSheetCopy);

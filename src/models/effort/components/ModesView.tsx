@@ -46,8 +46,8 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
               description={effort.hints[level]}
               selected={isCurrent}
               disabled={isSaving}
-              // `null`: saves only the level, without an edited setup.
-              onPress={() => (isCurrent ? close() : session.apply(null, level, close))}
+              // `null`: there is no edited setup, so only the level is saved.
+              onPress={() => (isCurrent ? close() : session.save(null, level, close))}
               style={[styles.level, isCurrent && { backgroundColor: withAlpha(colors.primary, 0.08) }]}
             />
           );

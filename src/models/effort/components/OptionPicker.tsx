@@ -42,7 +42,7 @@ export function OptionPicker({ request, session }: Props) {
           onPress={() => pick(row.option.value)}
           style={styles.choice}
         />
-        {row.option.hint ? (
+        {row.option.provider ? (
           <DetailsButton name={row.option.label} modelId={row.option.value} onShow={session.showDetails} />
         ) : null}
       </Row>

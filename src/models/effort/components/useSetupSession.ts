@@ -12,6 +12,7 @@ export const SETUP_TABS = ['text', 'image', 'video', 'music', 'speech'] as const
 export type SetupTab = (typeof SETUP_TABS)[number];
 
 type SetupState = {
+  /** "modes" lists the effort levels, "explore" shows their models, and "edit" changes those of the level "custom". */
   view: 'modes' | 'explore' | 'edit';
   tab: SetupTab;
   exploreLevel: EffortLevel;
@@ -19,9 +20,9 @@ type SetupState = {
   workingCopy: HarnessBenchChoices | null;
   /** The saved setup at the time when `workingCopy` was made. */
   editedFrom: HarnessBenchChoices;
-  /** The open picker. It is shown on top of the view. */
+  /** Shown on top of the view. */
   picker: (PickerRequest & { query: string }) | null;
-  /** The model whose details are shown on top of everything else. */
+  /** The id of a model. Its details are shown on top of everything else. */
   details: string | null;
   hasSaveFailed: boolean;
 };
@@ -48,7 +49,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
   const check = useBenchCheck(state.workingCopy, state.view === 'edit');
 
   /** Saves a level, together with the edited setup if there is one. */
-  const [isSaving, apply] = useSingleFlight(
+  const [isSaving, save] = useSingleFlight(
     (edited: HarnessBenchChoices | null, newLevel: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });
       // Another device may have changed the saved setup, so this only changes what was edited here.
@@ -77,5 +78,5 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
   };
 
   const page = (state.details && 'details') || (state.picker ? 'picker' : state.view);
-  return { ...state, level, page, check, isSaving, change, apply, goBack, showDetails } as const;
+  return { ...state, level, page, check, isSaving, change, save, goBack, showDetails } as const;
 }

@@ -11,7 +11,7 @@ export type BenchCheck =
 
 const PAUSE_MS = 180;
 
-/** Asks the service which models the unsaved choices lead to. The result never belongs to earlier choices. */
+/** Asks the service which models it would use with the unsaved choices. The result never belongs to earlier choices. */
 export function useBenchCheck(choices: HarnessBenchChoices | null, enabled: boolean): BenchCheck {
   const { user } = useAuth();
   const draft = useDebounced(choices, PAUSE_MS);

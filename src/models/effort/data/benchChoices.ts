@@ -9,8 +9,8 @@ export type MediaCapability = (typeof MEDIA_CAPABILITIES)[number];
 type RoleChoice = { model?: string; reasoning?: string };
 
 /**
- * The models and settings that the user has chosen. For a job without an entry, the service chooses ("Auto"). Only
- * change this record with the functions below: they keep the fields that other clients store in it.
+ * The models and settings that the user has chosen. For a job (a role or a kind of media) without an entry, the service
+ * chooses ("Auto"). Only change this with the functions below: they keep the fields that other clients store in it.
  */
 export type HarnessBenchChoices = {
   effort?: EffortLevel;
@@ -66,9 +66,7 @@ export function coerceSettingValue(text: string) {
   return /^\d+$/.test(text) ? Number(text) : text;
 }
 
-/**
- * Returns the setup with which editing begins. Only the main model can be edited here, so the other roles are dropped.
- */
+/** Returns the setup with which editing begins. It drops all roles but the main model, as only that can be edited. */
 export function startCustomSetup(saved: HarnessBenchChoices): HarnessBenchChoices {
   const driver = saved.roles?.driver;
   return { ...saved, effort: 'custom', roles: driver ? { driver } : {} };

@@ -84,8 +84,8 @@ describe('the job cards', () => {
     ],
   };
   const setup = (choices: HarnessBenchChoices, sent: object) => {
-    const check = parseHarnessBench({ ...sent, options });
-    return { choices, check, options: check.options, copy: getModelSetupSheetCopy('en') };
+    const outcome = parseHarnessBench({ ...sent, options });
+    return { choices, outcome, options: outcome.options, copy: getModelSetupSheetCopy('en') };
   };
   const resolved = { model: 'usual', label: 'Usual', reasoning: 'low' };
 
@@ -141,9 +141,9 @@ test.each([
   [' GOO ', 'Google: b f'],
   ['nothing', ''],
 ])('the picker lists for %j: %s', (query, expected) => {
-  const hints = { a: 'Zed', b: 'Google', auto: null, c: 'Acme', d: 'OpenAI', e: 'openai', f: 'Google' };
+  const providers = { a: 'Zed', b: 'Google', auto: null, c: 'Acme', d: 'OpenAI', e: 'openai', f: 'Google' };
   const rows = buildPickerRows(
-    Object.entries(hints).map(([value, hint]) => ({ value, label: value, hint })),
+    Object.entries(providers).map(([value, provider]) => ({ value, label: value, provider })),
     query,
   );
   expect(rows.map((row) => (row.kind === 'section' ? `${row.title}:` : row.key)).join(' ')).toBe(expected);

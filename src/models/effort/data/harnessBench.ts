@@ -20,6 +20,7 @@ type BenchRequest = {
   signal?: AbortSignal;
 };
 
+/** Identifies the user's stored choices in `recentWrites`. */
 const STORED_KEY = [...queryKeys.harnessBench.all, 'stored'];
 
 export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest = {}): Promise<HarnessBench> {
@@ -52,7 +53,6 @@ export async function changeHarnessBench(
   );
 }
 
-/** Returns the bench of the selected effort level. */
 export function useHarnessBench(enabled = true) {
   const effort = useEffortDial();
   return useQuery({

@@ -11,8 +11,8 @@ export const prettyHarnessModel = (modelId: string) =>
     .replaceAll('Gpt', 'GPT');
 
 /**
- * Describes which models worked on a turn. `summary` lists them, such as "GPT 5.4 → Kimi K2.6", and `handOvers` also
- * says why each took over.
+ * Describes which models worked on a turn. `summary` lists them, such as "GPT 5.4 → Kimi K2.6", and `handOvers` has a
+ * line for each change of model or role, with its reason.
  */
 export function summarizeRoutes(routes: readonly Route[]) {
   const changesOf = (field: 'model' | 'role') => (route: Route, index: number) =>

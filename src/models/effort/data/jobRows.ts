@@ -30,7 +30,7 @@ export type JobRow = { label: string; value: string; isAutomatic: boolean; picke
 export type Setup = {
   choices: HarnessBenchChoices;
   /** What the service would use for exactly these choices. */
-  check: HarnessBench;
+  outcome: HarnessBench;
   options: HarnessBench['options'];
   copy: ModelSetupCopy;
 };
@@ -44,10 +44,7 @@ export const nameOf = (names: Record<string, string>, id: string) => lookUp(name
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
-/**
- * Returns the name of the model that the user has pinned. If the service uses another model instead, returns that one's
- * name.
- */
+/** Returns the name of the pinned model, or of the one that the service uses instead. */
 function pinnedModelLabel(
   pinnedModel: string,
   options: ModelOption[],
@@ -58,9 +55,9 @@ function pinnedModelLabel(
   return options.find(({ id }) => id === pinnedModel)?.label ?? resolved ?? pinnedModel;
 }
 
-export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
+export function mainModelRows({ choices, outcome, options, copy }: Setup): JobRow[] {
   const { model: pinnedModel, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
-  const preview = findMainModel(check.preview.roles);
+  const preview = findMainModel(outcome.preview.roles);
   const resolved = preview?.label ?? preview?.model;
   const modelRow: JobRow = {
     label: copy.model,
@@ -73,7 +70,7 @@ export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[
       title: copy.driver.label,
       options: [
         { value: AUTO, label: autoLabel(copy, resolved) },
-        ...options.text.map(({ id, label, provider }) => ({ value: id, label, hint: provider })),
+        ...options.text.map(({ id, label, provider }) => ({ value: id, label, provider })),
       ],
       value: pinnedModel ?? AUTO,
       pick: (value) => setRoleModel(choices, 'driver', value),
@@ -103,16 +100,16 @@ export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[
   return [modelRow, thinkingRow];
 }
 
-export const findMediaJob = (check: HarnessBench, wanted: MediaCapability) =>
-  check.media.capabilities.find(({ capability }) => capability === wanted);
+export const findMediaJob = (outcome: HarnessBench, wanted: MediaCapability) =>
+  outcome.media.capabilities.find(({ capability }) => capability === wanted);
 
 export const mediaJobTitle = (copy: ModelSetupCopy, capability: MediaCapability) =>
   capability === 'imageEdit' ? copy.imageEditTitle : copy.tabs[capability];
 
-export function mediaRows({ choices, check, options, copy }: Setup, capability: MediaCapability): JobRow[] {
+export function mediaRows({ choices, outcome, options, copy }: Setup, capability: MediaCapability): JobRow[] {
   const pinnedModel = choices.media?.[capability];
   const models = options.media[capability];
-  const preview = findMediaJob(check, capability);
+  const preview = findMediaJob(outcome, capability);
   const resolved = preview?.modelLabel ?? preview?.model;
   const automatic = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
   const modelRow: JobRow = {
@@ -130,7 +127,7 @@ export function mediaRows({ choices, check, options, copy }: Setup, capability: 
     },
   };
 
-  const { fields, values } = check.settings[capability];
+  const { fields, values } = outcome.settings[capability];
   const settingRows = fields.map((field): JobRow => {
     const current = String(values[field.key] ?? field.default);
     return {

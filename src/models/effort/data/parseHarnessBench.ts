@@ -29,7 +29,7 @@ export function parseHarnessBench(sent: unknown) {
     /** Whether the user has saved their own choices. */
     configured: asFlag(body.configured),
     mainModels: readEach(EFFORT_LEVELS, body.mainModels, readMainEntry),
-    // `preview` and `media` are the models that the service would use with these choices.
+    // `preview` and `media` are the models for the stored choices, or for the unsaved ones in the request.
     preview: { roles: asRecords(asRecord(body.preview).roles, readRole) },
     media: { capabilities: asRecords(asRecord(body.media).capabilities, readMedia) },
     /** The models that the user can pin. */
@@ -37,6 +37,7 @@ export function parseHarnessBench(sent: unknown) {
       text: asRecords(options.text, readTextOption),
       media: readEach(MEDIA_CAPABILITIES, options.media, (list) => asRecords(list, readOption)),
     },
+    /** Of the media models, such as an aspect ratio. */
     settings: readEach(MEDIA_CAPABILITIES, body.settings, readSettings),
   };
 }

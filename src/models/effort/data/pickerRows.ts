@@ -4,7 +4,7 @@ export type PickerOption = {
   value: string;
   label: string;
   /** The provider of a text model. The option is listed under it. */
-  hint?: string | null;
+  provider?: string | null;
 };
 
 export type PickerRow =
@@ -39,15 +39,15 @@ const sortModelProviders = (names: Iterable<string>) =>
 /** Returns the options that match the search: first those without a provider, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
   const searchText = normalizeForSearch(query.trim());
-  const matching = options.filter(({ label, value, hint }) =>
-    [label, value, hint].some((text) => normalizeForSearch(text ?? '').includes(searchText)),
+  const matching = options.filter(({ label, value, provider }) =>
+    [label, value, provider].some((text) => normalizeForSearch(text ?? '').includes(searchText)),
   );
-  const rowsOf = (provider: string) =>
+  const rowsOf = (name: string) =>
     matching
-      .filter(({ hint }) => (hint ?? '') === provider)
+      .filter(({ provider }) => (provider ?? '') === name)
       .map((option): PickerRow => ({ kind: 'option', key: option.value, option }));
 
-  const providers = sortModelProviders(new Set(matching.flatMap(({ hint }) => hint || [])));
+  const providers = sortModelProviders(new Set(matching.flatMap(({ provider }) => provider || [])));
   return [
     ...rowsOf(''),
     ...providers.flatMap((title): PickerRow[] => [

@@ -64,7 +64,7 @@ export function AIModeList(props: Props) {
   const mode = iosModeLabel(asAIMode(selectedMode) ?? DEFAULT_CHAT_MODE, locale);
   const hints: Record<string, string> = { build: copy.buildHint, deck: copy.deckHint };
 
-  /** With a preset, Auto chooses the model. */
+  /** Turns Auto on: it chooses the model, with or without a preset. */
   const choosePreset = (preset: HarnessPreset | null) => {
     onSelectAuto();
     onChoosePreset(preset);
@@ -88,7 +88,7 @@ export function AIModeList(props: Props) {
           description={exactModel.name}
           descriptionIcon={<ProviderIcon provider={exactModel.provider} size={12} />}
           isActive
-          tint={0.07}
+          tintOpacity={0.07}
           onPress={() => select(props.onAdvancedPress)}
         />
       ) : (

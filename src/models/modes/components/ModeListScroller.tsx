@@ -6,7 +6,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 
 const TRACK_INSET = 6;
 
-/** Pulling the list down at its top closes the sheet. The scrollbar is always visible, to show that there is more. */
+/** The list of AI modes. Pulling it down at its top closes the sheet. Its scrollbar shows that there is more below. */
 export function ModeListScroller({ children }: PropsWithChildren) {
   const { colors } = useTheme();
   const window = useWindowDimensions();

@@ -17,7 +17,7 @@ type Props = {
   descriptionIcon?: ReactNode;
   isActive: boolean;
   /** The opacity of the active row's tint. */
-  tint?: number;
+  tintOpacity?: number;
   onPress: () => void;
 };
 
@@ -28,7 +28,7 @@ export function ModeRow({
   description,
   descriptionIcon,
   isActive,
-  tint = 0.13,
+  tintOpacity = 0.13,
   onPress,
 }: Props) {
   const { colors } = useTheme();
@@ -41,7 +41,11 @@ export function ModeRow({
       haptic="lightImpact"
       feedback="highlight"
       onPress={onPress}
-      style={[styles.row, reading.row, isActive && { backgroundColor: withAlpha(colors.primary, tint) }]}
+      style={[
+        styles.row,
+        reading.row,
+        isActive && { backgroundColor: withAlpha(colors.primary, tintOpacity) },
+      ]}
     >
       <View style={[styles.bar, isActive && { backgroundColor: colors.primary }]} />
       <Icon source={icon} size={19} color={isActive ? 'primary' : 'mutedForeground'} />

@@ -15,7 +15,7 @@ import { Row } from '@/ui/Row';
 
 type Props = { attachments: readonly WaitingAttachment[]; models: ModelInfo[] };
 
-/** Shows the attachments in the composer, and how many of the models can't read them. */
+/** Tells the user of the model selector how many models can't read the files in the composer. */
 export function AttachmentContextBar({ attachments, models }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSelectorCopy);
@@ -38,7 +38,7 @@ export function AttachmentContextBar({ attachments, models }: Props) {
         {descriptor}
       </Text>
       <Text
-        testID="selector-faint"
+        testID="low-contrast-by-design"
         size={12}
         color={withAlpha(colors.mutedForeground, 0.85)}
         numberOfLines={1}

@@ -20,7 +20,7 @@ import { Row } from '@/ui/Row';
 import { DragAreaScrollView } from '@/ui/sheet/dragArea/SheetDragArea';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Capabilities, Description, TechnicalDetails, UseCases } from './ModelDetailSections';
-import { useChoice } from './useChoice';
+import { useSelectAndClose } from './useSelectAndClose';
 
 type Props = {
   model: ModelInfo;
@@ -37,8 +37,8 @@ export function ModelDetailSheet({ model, isSelected, onBack, onSelect }: Props)
   const { detail, actions, badges, selector } = useCopy(getModelSelectorCopy);
   const reading = useReadingDirection();
   const { close } = useSheetActions();
-  const choose = useChoice(onSelect);
-  const star = useToggleModelFavorite();
+  const choose = useSelectAndClose(onSelect);
+  const favoriteToggle = useToggleModelFavorite();
   const isFavorite = model.is_favorite;
 
   return (
@@ -59,7 +59,7 @@ export function ModelDetailSheet({ model, isSelected, onBack, onSelect }: Props)
           icon={isFavorite ? <Star size={20} color={AMBER} fill={AMBER} /> : Star}
           label={(isFavorite ? actions.removeFavorite : actions.addFavorite)(model.name)}
           color="mutedForeground"
-          onPress={() => star.mutate({ modelId: model.id, isFavorite: !isFavorite })}
+          onPress={() => favoriteToggle.mutate({ modelId: model.id, isFavorite: !isFavorite })}
         />
         <IconButton icon={X} label={selector.close} color="mutedForeground" onPress={close} />
       </Row>

@@ -24,7 +24,7 @@ import { AttachmentContextBar } from './AttachmentContextBar';
 import { ModelPickerRow, ModelPickerSectionHeader } from './ModelPickerRow';
 import { ModelPickerSearchBar } from './ModelPickerSearchBar';
 import { SelectorMenus } from './SelectorMenus';
-import { useChoice } from './useChoice';
+import { useSelectAndClose } from './useSelectAndClose';
 import type { ChangeSelector, SelectorState } from './useSelectorState';
 
 type Props = {
@@ -41,7 +41,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
   const catalogue = useModels();
   const models = catalogue.data ?? [];
   const recents = useRecentModels().data ?? [];
-  const choose = useChoice(onSelect);
+  const choose = useSelectAndClose(onSelect);
   const entries = buildSelectorEntries(
     { models, recents, attachments },
     { category, query, providers },
@@ -66,7 +66,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
           key={[category, query.trim(), ...providers].join()}
           data={entries}
           source={catalogue}
-          // Shows no error if a refresh fails.
+          // `null`: shows nothing if a refresh fails.
           refreshFailed={null}
           keyExtractor={({ key }) => key}
           getItemType={({ kind }) => kind}

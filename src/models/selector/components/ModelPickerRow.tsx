@@ -30,7 +30,7 @@ export function ModelPickerSectionHeader({ entry: { title, count, isAccent } }: 
       >
         {title}
       </Text>
-      <Text testID="selector-faint" size={11} color={withAlpha(colors.mutedForeground, 0.7)}>
+      <Text testID="low-contrast-by-design" size={11} color={withAlpha(colors.mutedForeground, 0.7)}>
         {formatNumber(count)}
       </Text>
     </Row>
@@ -45,8 +45,8 @@ type RowProps = {
 };
 
 /**
- * A model in the selector's list. A long press shows its details. If a search has found the model outside the chosen
- * category, `foreignCategory` names its own.
+ * A model in the selector's list. A long press shows its details. `foreignCategory` is the model's category, if a
+ * search has found it outside the chosen one.
  */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;
@@ -87,7 +87,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
       <View style={styles.body}>
         <Row style={styles.line}>
           <Text
-            testID={note ? 'selector-faint' : undefined}
+            testID={note ? 'low-contrast-by-design' : undefined}
             weight="medium"
             align="start"
             numberOfLines={1}
@@ -108,7 +108,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
           ) : null}
           {contextLength ? (
             <Text
-              testID="selector-faint"
+              testID="low-contrast-by-design"
               size={12}
               color={muted(readsAttachments ? 0.85 : 0.5)}
               numberOfLines={1}
@@ -122,7 +122,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
           </View>
         </Row>
         {note ? (
-          <Text testID="selector-faint" size={11} color={muted(0.55)} align="start" numberOfLines={1}>
+          <Text testID="low-contrast-by-design" size={11} color={muted(0.55)} align="start" numberOfLines={1}>
             {note}
           </Text>
         ) : null}

@@ -12,15 +12,14 @@ export type SelectorState = SelectorFilters & {
 
 export type ChangeSelector = (changes: Partial<SelectorState>) => void;
 
-/** What is reset when the selector closes. The category and the providers stay. */
+/** The category and the providers stay. */
 const RESET_ON_CLOSE = { query: '', menu: null, detailed: null };
 
 export function useSelectorState(visible: boolean, models: ModelInfo[], selectedModel: string) {
   const [state, setState] = useState<SelectorState>({ ...RESET_ON_CLOSE, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
-  // The category in which the open sheet begins. Undefined until the catalogue contains the selected model, which may
-  // load after the sheet has opened.
+  // The category in which the sheet opens, or "closed". Undefined until the catalogue has loaded the selected model.
   const opening = visible ? openingCategory(models, selectedModel) : 'closed';
   const [lastOpening, setLastOpening] = useState<ModelCategory | 'closed' | undefined>('closed');
   if (opening !== lastOpening) {

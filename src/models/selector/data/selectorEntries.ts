@@ -10,7 +10,6 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { canModelReadAttachments, type WaitingAttachment } from './attachmentReadability';
 import { groupByProvider, providerKey } from './providerGroups';
 
-/** A title in the list from which the user selects a model. */
 export type SectionEntry = { kind: 'section'; key: string; title: string; count: number; isAccent: boolean };
 
 export type ModelEntry = {
@@ -68,6 +67,7 @@ export function buildSelectorEntries(
   );
   if (search) return byProvider;
 
+  // The models that can read the files in the composer.
   const best = attachments.length > 0 ? visibleModels.filter(canReadAttachments) : [];
   const favorites = visibleModels.filter((model) => model.is_favorite);
   const recent = recents.filter(({ id }) => visibleModels.some((model) => model.id === id));
@@ -80,12 +80,11 @@ export function buildSelectorEntries(
 }
 
 /** Returns the category in which the selector opens: the first that contains the current model. */
-export function openingCategory(models: ModelInfo[], routingId: string) {
-  const current = models.filter((model) => routingId && model.openrouter_id === routingId).slice(0, 1);
+export function openingCategory(models: ModelInfo[], openrouterId: string) {
+  const current = models.filter((model) => openrouterId && model.openrouter_id === openrouterId).slice(0, 1);
   return MODEL_CATEGORIES.find((category) => filterByCategory(current, category).length > 0);
 }
 
-/** Returns chat, and the other categories that contain a model. */
 export const listCategories = (models: ModelInfo[]) =>
   MODEL_CATEGORIES.map((category) => ({ category, count: filterByCategory(models, category).length })).filter(
     ({ category, count }) => category === 'chat' || count > 0,

@@ -22,7 +22,7 @@ const HEIGHT = 52;
 
 /** The buttons to mute and to finish a call. Until the user can finish, shows who is speaking. */
 export function CallControls({
-  call: { isMicMuted, isMuted, isModelSpeaking, sessionElapsed },
+  call: { isMicMuted, isMuted: isSpeakerMuted, isModelSpeaking, sessionElapsed },
 }: {
   call: LiveEngineState;
 }) {
@@ -42,9 +42,9 @@ export function CallControls({
       />
       <ScaleIconButton
         size={HEIGHT}
-        icon={isMuted ? VolumeX : Volume2}
-        label={isMuted ? texts.unmuteSpeaker : texts.muteSpeaker}
-        color={isMuted ? 'mutedForeground' : 'foreground'}
+        icon={isSpeakerMuted ? VolumeX : Volume2}
+        label={isSpeakerMuted ? texts.unmuteSpeaker : texts.muteSpeaker}
+        color={isSpeakerMuted ? 'mutedForeground' : 'foreground'}
         fill="muted"
         haptic="selection"
         onPress={live.toggleMute}

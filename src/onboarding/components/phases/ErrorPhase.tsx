@@ -10,8 +10,8 @@ import { layout } from './layout';
 
 export function ErrorPhase() {
   const { conversation, tryAgain, backToConversation } = useOnboarding();
-  // If the workspace could not be made, the user can go back and say more.
-  const hasConversation = useStore(conversation, ({ due }) => due.is === 'workspace');
+  // If the workspace couldn't be made, the user can go back to the conversation and say more.
+  const hasGenerationFailed = useStore(conversation, ({ due }) => due.is === 'workspace');
   const texts = useTexts();
   return (
     <ScrollView contentContainerStyle={layout.centredPage}>
@@ -27,7 +27,7 @@ export function ErrorPhase() {
         />
       </Notice>
       <ScaleButton size="large" label={texts.retry} onPress={tryAgain} />
-      {hasConversation && (
+      {hasGenerationFailed && (
         <ScaleButton
           variant="plain"
           color="mutedForeground"

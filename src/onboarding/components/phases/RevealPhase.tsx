@@ -61,6 +61,7 @@ export function RevealPhase() {
           {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
               {connections.map(({ app, status }) => {
+                // The user may have connected the app since the workspace was made.
                 const current = currentConnections.find((entry) => entry.app === app);
                 return (
                   <OnboardingConnectionCard

@@ -38,12 +38,13 @@ export function VoicePhase() {
   const messages = useStore(conversation, (current) => current.messages);
   const status = statusText(call, useTexts());
   const bubbles = groupLiveTurns(call.turns, messages);
+  const hasSpokenMessages = bubbles.some((bubble) => bubble.call);
   // Keeps the screen on, as users don't touch the phone while they talk.
   useKeepAwake(isCallActive(call), 'onboarding');
   return (
     <>
       <TopBar />
-      {bubbles.some((bubble) => bubble.call) ? (
+      {hasSpokenMessages ? (
         <CallView call={call} status={status} bubbles={bubbles} />
       ) : (
         <StartView call={call} status={status} />
@@ -136,7 +137,6 @@ function CallView({ call, status, bubbles }: CallProps & { bubbles: OnboardingCh
   );
 }
 
-/** Shows both ways to begin. If the last call has failed, shows the error above them. */
 function StartButtons({ error }: { error: string | null }) {
   const { startVoiceOnboarding, startTypedOnboarding } = useOnboarding();
   const texts = useTexts();

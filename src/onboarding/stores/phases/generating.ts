@@ -6,9 +6,9 @@ import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { OnboardingFlow } from '../flow';
 
-/** Makes a workspace from everything that was typed or said. Further calls do nothing. */
+/** Makes a workspace from everything that was typed or said. */
 export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
-  // The phase has ended because a skip is being saved, or a workspace is already being made.
+  // Does nothing while a workspace is already being made, or while a skip is being saved, which has ended the phase.
   if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');
@@ -21,7 +21,7 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
   async function generate() {
     await endCall();
     const current = conversation.snapshot();
-    // If the workspace was requested before the app restarted, the service may have made it.
+    // If the app restarted after requesting the workspace, the service may still be making it.
     const resumedAt = current.due.is === 'workspace' && current.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
     const request = { languageCode: current.languageCode, transcript: transcriptOf(current) };

@@ -12,10 +12,7 @@ import { preloadTexts, showTexts } from '../showTexts';
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 
-  /**
-   * The link in the email that confirms the user's address opens another tab, where they may have finished the
-   * onboarding.
-   */
+  /** Leaves if the user has finished the onboarding in another tab, which the link in the confirmation email opens. */
   async function leaveIfFinished() {
     const start = await fetchOnboardingStart().catch(() => null);
     if (start?.isNeeded === false) await leaveOnboarding(flow);

@@ -6,7 +6,7 @@ import { log, type OnboardingFlow, type OnboardingPhase } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
 
-/** Returns the phase in which a stored conversation continues. `heldBy` is "voice" or "typing", like the phase. */
+/** Returns the phase in which a stored conversation continues. Each value of `heldBy` is also a phase. */
 function phaseOf(conversation: Conversation): OnboardingPhase {
   if (conversation.due.is === 'reveal') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';
@@ -20,7 +20,7 @@ export async function loadOnboardingState(flow: OnboardingFlow) {
   try {
     const [start, stored] = await Promise.all([fetchOnboardingStart(), readConversation()]);
     if (signal.aborted) return;
-    // The service counts the onboarding as completed before the user has seen their workspace.
+    // The service counts the onboarding as completed once the workspace is made, even if the user hasn't seen it.
     const hasUnseenWorkspace =
       stored?.due.is === 'reveal' || (stored?.due.is === 'workspace' && start.hasWorkspace);
     if (!start.isNeeded && !hasUnseenWorkspace) {

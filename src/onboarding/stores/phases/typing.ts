@@ -15,7 +15,6 @@ export function createTypingPhase(
 ) {
   const { conversation, state } = flow;
 
-  /** Requests a reply to the conversation. If that fails, the user can try again. */
   async function requestReply() {
     const signal = flow.phaseSignal();
     patch(state, { hasReplyFailed: false });

@@ -31,7 +31,9 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
     },
   );
 
-  /** The model may call this tool several times. The first workspace ends the phase, which cancels all other waits. */
+  /**
+   * Waits until the model has finished speaking. If it calls the tool again, the first workspace ends the other waits.
+   */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(
       () => generateWorkspace(flow),

@@ -4,7 +4,7 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
 /** Reports the chosen model and closes the sheet. While it is closing, further presses are ignored. */
-export function useChoice(onSelect: (model: ModelInfo) => void) {
+export function useSelectAndClose(onSelect: (model: ModelInfo) => void) {
   const { close } = useSheetActions();
   const hasChosen = useRef(false);
 
