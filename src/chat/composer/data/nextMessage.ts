@@ -52,7 +52,7 @@ export type NewChat = {
   words: string;
 };
 
-/** What is sent with a text. Stored drafts have a key of this name. */
+/** What is sent with a text. Stored drafts have it under the key `belongings`. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
@@ -93,9 +93,7 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
-/**
- * Returns what the composer hides: the belongings of a message that is being sent, once the user types the next one.
- */
+/** Returns what the composer hides once the user types the next message: the belongings of the one being sent. */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
@@ -122,11 +120,11 @@ export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
 const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/** Returns `earlier` without what the user has removed since. */
+/** Returns what `now` still has of `earlier`: what the user hasn't removed since. */
 export const partStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
-  // Null if the user has removed the preset. If they have selected another one since, that is for the next message.
+  // If the user has replaced the preset, the new one is for the next message. If they have removed it, none is sent.
   preset: now.preset && earlier.preset,
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
@@ -187,7 +185,7 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 
 /** Sets the text. When the waiting text returns, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  // Belongings that wait without a text return once the field is empty.
+  // A recipe can wait without a text (`withRecipeAside`). It returns once the field is empty.
   const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
   const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
@@ -204,7 +202,7 @@ const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   later: withBelongings(next.later, aside),
 });
 
-/** Sets the recipe aside until a prompt from elsewhere or another recipe has been sent. Only one can wait. */
+/** Moves the recipe to `later`, as another message is sent first, such as a link's prompt. Only one recipe can wait. */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
     ? withSetAside(
@@ -213,7 +211,7 @@ export const withRecipeAside = (next: NextMessage) =>
       )
     : next;
 
-/** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
+/** Puts an unsent message back into the composer. What the user has selected for the next one moves to `later`. */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = partStillIn(next, next.beingSent);
   const withOthersAside = withSetAside(

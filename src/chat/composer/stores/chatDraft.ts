@@ -55,7 +55,7 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is its placeholder: in a value, an input method would go on composing.
+   * The field's value. Text that is being sent is shown as a placeholder: an input method would go on changing a value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -86,7 +86,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** Focuses the field, for a press elsewhere after which the user will type. */
+    /** On devices with a mouse, focuses the field, as after a press of a button the user will type. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -98,7 +98,7 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** For listeners: whether this change was typed. */
+    /** Whether the draft is changing because the user types. For its listeners. */
     isTyping: () => isTyping,
     /** Whether the user has typed since the screen was opened. */
     hasTyped: () => hasTyped,
@@ -148,6 +148,7 @@ export function createChatDraftStore(
       /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
+        // The user may have sent the same text twice, so only remove one of them.
         const position = isStoredElsewhere ? -1 : now.textsBeingSent.indexOf(sentText);
         change({ ...now, textsBeingSent: now.textsBeingSent.filter((_, index) => index !== position) });
         return now.appText === appText;
@@ -180,7 +181,7 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const userText = textToSend(before);
-      // Undoing a second rewrite restores what the user wrote, not the first rewrite.
+      // Undoing a second rewrite restores what the user wrote. If it fails, the first rewrite stays.
       const written = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;

@@ -30,16 +30,16 @@ import {
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
-// Saves the composer's content on the device, and restores it after a restart. Each browser tab stores one draft, in
-// `ownRecord`. If one chat screen is open on top of another, the upper one has the draft. What can't move there is
-// stored in `spareRecord`.
+// Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab stores one
+// draft, in `ownRecord`. If a chat screen opens on top of another, it takes over the draft. One that can't move, as it
+// is being sent, is stored in `spareRecord`.
 
 const SAVE_DELAY_MS = 1000;
 
 /** Includes the files of a waiting text. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
-/** Whether nothing in the composer is being sent or rewritten. */
+/** Whether nothing in the composer is being sent or rewritten. It may contain a suggestion. */
 const isIdle = ({ beingSent, words }: NextMessage) =>
   hasNoBelongings(beingSent) &&
   words.textsBeingSent.length === 0 &&
@@ -64,10 +64,7 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 }
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /**
-   * The content that is stored on the device, or null if a part of it isn't. It isn't written again: a tab only saves
-   * its own changes.
-   */
+  /** The content when it was last saved or loaded. Null if it has to be saved again. */
   let stored: NextMessage | null = next.snapshot();
   /** The chat with which `stored` was saved. */
   let storedChatId: string | null = null;
@@ -121,7 +118,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const message = next.snapshot();
       const chatId = openChat();
       if (message === stored && (chatId === storedChatId || record === spareRecord))
-        // Nothing has changed, so only keep the stored draft from expiring.
+        // Nothing has changed, so only keep the stored draft from expiring. If a screen covers this one, the draft
+        // keeps its chat.
         return record.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
       // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
@@ -162,7 +160,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (!wasChanged) stored = next.snapshot();
   }
 
-  /** Takes over the draft of a closed tab if the composer is empty. */
+  /** Saves the draft. If the composer is empty, loads the one that a closed tab has left. */
   function takeOverClosedTab() {
     void save();
     void runQueued('load', async () => {
@@ -188,11 +186,11 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onUncovered() {
       clearIfTakenOver();
       void runQueued('load', async () => {
-        // Repeat this, as the first call came too early if the screen above was closed at once.
+        // If the screen above was closed at once, its `onCovered` has only run now. So check again.
         clearIfTakenOver();
         layer = 'top';
         await restoreDraft(next.snapshot());
-        // The draft was stored with the other screen's chat, so save it again.
+        // Save the draft again: the device has it with the other screen's chat.
         stored = null;
       });
       void save();
@@ -222,7 +220,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // A rewrite that streams into the field counts as typing. The user's own text doesn't change then.
+    // A rewrite that streams into the field counts as typing. `userText` doesn't change then.
     const isTyping = words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;
     reportUnsaved();

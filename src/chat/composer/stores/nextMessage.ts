@@ -63,19 +63,21 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
   next.set((now) => withLaterReturned({ ...now, recipe }));
 
-/** Adds a recipe with its files. The same recipe is replaced, another one waits until this one is sent. */
+/** Selects a recipe and adds its files. If another recipe was selected, that waits until this one is sent. */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
-/** Sets the recipe aside until a prompt from elsewhere has been sent. */
+/** Sets the recipe aside until another message has been sent, such as a link's prompt. */
 export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
-/** Marks what a message is about to take from the composer. `take` leaves out what the user has removed meanwhile. */
+/**
+ * Notes what is sent with a message. The composer keeps it until `take`, which leaves out what the user has removed.
+ */
 export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
   patch(next, { beingSent: belongings });

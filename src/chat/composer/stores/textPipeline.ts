@@ -76,6 +76,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
       if (isTooLong(previous, text)) {
         const pasted = findOversizedPaste(previous, text);
+        // Typed letters beyond the limit are refused.
         if (!pasted) return;
         rememberPastedFile(pasted);
         return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
@@ -85,7 +86,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 
-      // Phones don't report pasted images. So if text may have been pasted, look for an image in the clipboard.
+      // Phones may not report a pasted image. So if text may have been pasted, look for an image in the clipboard.
       const mayBePaste = looksLikeAndroidClipboardPaste(
         text.length - previous.length,
         Date.now() - lastKeyAt,

@@ -99,7 +99,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
     if (entry !== 'invalid' && canFinish && !chat.stored.snapshot().isLoading) finishEntry(chat, entry);
     if (chat.conversation.snapshot().isEntryPending) return;
     handled.current.cleared = current;
-    // The `setParams` of the router would miss tabs that were just opened.
+    // The router's own `setParams` doesn't reach tabs that were just opened.
     navigation.setParams(clearedChatEntryParams);
   });
 
@@ -146,11 +146,12 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
   );
 
+  /** Shows the chat of a history entry. Returns false if the browser should stay where it is. */
   const returnTo = useEffectEvent((previousEntry: string) => {
     const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
     if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // The form has no unsaved changes: those would have blocked the back button.
+    // The form for a new meeting has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
     // If the chat was never created, its message returns to a new conversation.

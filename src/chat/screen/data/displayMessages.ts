@@ -5,14 +5,14 @@ import { inOrder } from './inOrder';
 // Merges a conversation's messages with the captions of its voice call, which show what is said until that is stored.
 // Nothing may appear twice.
 
-/** Only captions have `liveMetadata`. Without a kind, they count as spoken. */
+/** Whether the message was spoken in a voice call, and not typed there. Only captions have `liveMetadata`. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
     : liveMetadata !== undefined;
 }
 
-/** Whether the message was spoken in a voice call, or is a caption. */
+/** Whether the message was spoken in a voice call, or is a caption: those also show what was typed there. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
@@ -20,8 +20,8 @@ const isFromCall = (message: ChatMessage) =>
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. GPT-Live stores its turns without the key that usually tells this. The
- * caption is kept, as it may also contain what was said later.
+ * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
+ * store none. The caption is kept, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -49,7 +49,7 @@ const MAX_TASK_DELAY_MS = 60_000;
 
 /**
  * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
- * the spoken one. After the call, the user may type the same words, so only the message right after the spoken one
+ * the spoken order. After the call, the user may type these words again, so only the message right after the order
  * counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
@@ -100,8 +100,8 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 }
 
 /**
- * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the
- * run, and what is said in a call while a run is waiting.
+ * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the run
+ * (`harnessSteer`), and what is said in a call while a run is waiting.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(

@@ -22,7 +22,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      // The user has chosen something, so the typed text was a search.
+      // The sheet has ended its search, as the user has chosen something. So don't put the text into the composer.
       if (toolsSearch === undefined) typed = '';
       return;
     }

@@ -53,8 +53,8 @@ function closeQuietly(socket: WebSocket) {
 }
 
 /**
- * Opens a connection that turns speech into text. Resolves when the socket is open, and queues audio until the provider
- * has started.
+ * Opens a connection that turns speech into text, not only with ElevenLabs' model "Scribe". Resolves when the socket is
+ * open, and queues audio until the provider has started.
  */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
@@ -75,7 +75,7 @@ export function openScribeSession(
 
     socket.onerror = failWith('Dictation connection failed');
     socket.onclose = failWith('Dictation connection closed before it opened');
-    // The session replaces these handlers within this event, so that it misses no message.
+    // `runSession` replaces these handlers before the event ends, so that it misses no message.
     socket.onopen = () => {
       clearTimeout(timer);
       try {
@@ -105,6 +105,7 @@ function runSession(
   const queued: object[] = [];
   let phase: 'live' | 'finalizing' | 'done' = 'live';
   let hasStarted = false;
+  /** The provider gets the field's text once, as context for what is said next. */
   let unsentPreviousText = previousText;
   let text = EMPTY_DICTATION_TEXT;
   /** The largest number of words recognized so far, even if some are wrong. */
@@ -117,7 +118,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Returns whether the session was still live, so that the caller hadn't ended it. */
+  /** Returns whether the session was live: false if the caller has ended it. */
   function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);
@@ -145,7 +146,7 @@ function runSession(
       }
     });
 
-  /** The final text may arrive in pieces, with pauses between them. */
+  /** The final text may arrive in pieces, with pauses between them. If words are missing, this waits longer. */
   function waitForRest() {
     const isWhole = countWords(text.transcript) >= wordsHeard;
     if (isWhole) timers.settle = setTimeout(closeSession, FINAL_SETTLE_MS);

@@ -52,7 +52,7 @@ export function ChatComposer({ chat }: Props) {
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // Focus the text field first, as the focus returns there when the sheet closes.
+        // The chips open a sheet. Focus the text field first, as the focus returns there when the sheet closes.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -102,9 +102,11 @@ function InputArea({ chat }: Props) {
   const activity = {
     isStreaming: useIsRunning(chat),
     canSendWhileStreaming: useCanSendWhileStreaming(chat),
+    // Answers to open questions can include files.
     takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0),
     isPreparing: useSendPreparing(chat.preparation),
     isUploading: useStore(chat.conversation, ({ uploadingId }) => uploadingId !== null),
+    // The settings of a link are still being applied.
     disabled: useStore(chat.conversation, ({ isEntryPending }) => isEntryPending),
   };
 
@@ -137,7 +139,7 @@ function InputArea({ chat }: Props) {
   );
 }
 
-/** Returns the composer's files, and those that are still being read, for the code that attaches files. */
+/** Returns the "tray" to which files are attached. Its `reading` has the files that are still being read. */
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(

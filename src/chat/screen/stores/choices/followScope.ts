@@ -95,6 +95,7 @@ export function followScope(chat: ChatSession): Stop {
       ? new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN })
       : new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN });
     return follow<{ name: string } | null>(observer, rename, () => {
+      // Only a new chat knows which contexts its folder has selected.
       const isOfFolder = chat.scope.snapshot().folderDefaultKeys.includes(key);
       const folderId = isOfFolder ? chat.next.snapshot().newChat.folderId : null;
       void remove('contexts', { id: context.id, name: context.name, folderId });
@@ -110,7 +111,7 @@ export function followScope(chat: ChatSession): Stop {
     );
   }
 
-  /** Follows each item for as long as it is selected. */
+  /** Follows each item for as long as it is selected. `watchValue` compares the ids as one text. */
   const followEach = (read: () => string[], followOne: (id: string) => Stop) =>
     watchValue(
       [chat.scope],

@@ -31,7 +31,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
 
 /**
  * The contexts, meetings and people that the assistant may use in the open chat or in a new one. `origin` is "unset"
- * until the stored scope is loaded, and "edited" after a change that has to be saved.
+ * until the stored scope has been loaded, then "settled", and "edited" after a change that has to be saved.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -46,7 +46,7 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/** Applies a change made by the user. A waiting recipe also loses the contexts that they remove. */
+/** Applies a change by the user. Contexts that they remove are also removed from the recipe in the composer. */
 function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
@@ -116,13 +116,16 @@ const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.con
 /** The scope with which a chat is opened: the contexts of a recipe that waits to be sent. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
-/** Selects a folder's default contexts, unless the chat has contexts or the user has removed them. */
+/**
+ * Selects a folder's default contexts, unless others are selected. In a stored chat, the user may have removed them.
+ */
 export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject[]) {
   const scope = chat.scope.snapshot();
   if (scope.contexts.length > 0 || contexts.length === 0) return;
   if (scope.origin === 'edited' && chatIdOf(chat)) return;
   patch(chat.scope, {
     contexts,
+    // A new chat loses these contexts if the user chooses another folder.
     folderDefaultKeys: chatIdOf(chat) ? [] : contexts.map(makeSelectedProjectKey),
   });
 }
@@ -130,7 +133,7 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the chat of a new conversation. "settled" keeps the scope on screen, which is newer than any stored one. */
+/** Sets the id of the conversation's chat. "settled" keeps the scope on screen, which is newer than any stored one. */
 export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;

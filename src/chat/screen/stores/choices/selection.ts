@@ -38,7 +38,10 @@ export type TurnSettings = {
 
 export type Selection = ModelChoice &
   TurnSettings & {
-    /** Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. */
+    /**
+     * Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit,
+     * which the record doesn't replace.
+     */
     source: 'default' | 'chat' | 'visit';
     /** Whether "Auto" is selected in the list of modes. */
     isAutoMode: boolean;
@@ -159,7 +162,7 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps a new chat's record from replacing the selection, before that is saved in it. */
+/** Keeps the selection when a new chat's record is loaded, as that doesn't contain it yet. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the stored settings of the next chat replace the selection. */
@@ -189,7 +192,8 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
-    // The fallback model is selected until the catalogue has loaded. Then the default mode's settings apply, too.
+    // The fallback model was selected until the catalogue had loaded. Now the default mode replaces it, with its
+    // settings.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     // A stored chat without a model gets the default one.
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });

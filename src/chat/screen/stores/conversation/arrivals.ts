@@ -66,8 +66,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // If the user has found the recipe by typing "/…", remove that search text. Keep several words, which may be a
-  // message: with a space before the "/", they can be sent. A command such as "/image a red kite" stays.
+  // If the user has found the recipe by typing "/sum", remove that text. "/sum up my day" may be a message: it gets a
+  // space in front, so that it can be sent. A preset such as "/image a red kite" stays.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -78,7 +78,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // The new chat belongs to the folder whose chats are listed. Close that list, which would cover the recipe.
+  // If a folder's chats are listed, the new chat begins in that folder. Close the list, which would cover the recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.

@@ -84,7 +84,7 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
-/** Ends the call when the user opens another chat. It goes on if they begin a new conversation. */
+/** Ends the call when the user opens another stored chat. In a new conversation, the call goes on. */
 export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],

@@ -25,7 +25,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
       () => chat.call.snapshot().voiceActiveTask?.runId,
       (runId) => void (runId && joinRunOfOpenedChat(chat)),
     ),
-    // Tasks that the user gave in a call wait in the outbox until they are started.
+    // Tasks that the user gave in a call ("orders") wait in the outbox until they are started.
     watch([outbox], carryOutOrders),
     followWork(chat),
     passOnPlanProgress(chat),
@@ -59,6 +59,7 @@ const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;
     const { work } = chat.voice.snapshot();
+    // The chat may notice the end of the task's run (`settledRunIds`) before the call does.
     const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
     if (!next) return changeVoice(chat, { work: !task && isRunning(chat) ? work : null });
     if (work?.title !== next.title || work.phase !== next.phase) changeVoice(chat, { work: next });
@@ -78,6 +79,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
 
     const hasEnded = status === 'completed' || status === 'failed';
     if (hasEnded) changeVoice(chat, { work: null });
+    // The voice says an announcement aloud. Other updates only inform the model.
     if (hasEnded || stepProgress.needsInputStepTitle) call.announceOperationalEvent(announcement);
     else call.addOperationalContext(update);
   });

@@ -78,7 +78,7 @@ export function createListEnd() {
      */
     handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
-      // The keyboard has opened or closed.
+      // The list was at its end, and only its height has changed: the keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
       const isExpanding = hasGrown && Date.now() < expandsUntil;
@@ -100,7 +100,7 @@ export function createListEnd() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
-    /** Call this when the list has stopped moving. There is no scroll event for that. */
+    /** Updates the button. Call this when the list has stopped moving, as there is no scroll event for that. */
     handleScrollEnd: () => measure(view.toStart, view.height),
 
     follow() {

@@ -52,7 +52,7 @@ export function createRowWindow() {
       if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
-      // Without a height, `leaveOut` doesn't drop a row.
+      // `leaveOut` only drops rows with a height, so kept rows get none here.
       const rows = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rows, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
@@ -61,7 +61,8 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      // Always set `first`: without it, each new message moves the rendered rows and leaves no space above.
+      // Nothing has changed. At first, `first` is undefined and has to be set: otherwise, each new message moves the
+      // rendered rows.
       if (drawn.snapshot().first === ids[before.count] && after.count === ids.length - end) return;
       drawn.set({
         first: ids[before.count],

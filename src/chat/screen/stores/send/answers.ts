@@ -116,8 +116,7 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // The message that led to the questions. Unsent ones are later: the service refuses messages while questions are
-  // open.
+  // The message that led to the questions. Unsent ones were written later, and refused because questions were open.
   const askingMessage = chat.messages
     .getMessages()
     .findLast(
@@ -171,6 +170,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
 
   rejoinLostStream(chat);
   await unlessLeft(
+    // The run's stream reports the outcome, unless the run ends first.
     waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
   );
   if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
@@ -233,6 +233,7 @@ async function isStillAsked(chatId: string, requestId: string) {
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
   const questionnaire = openQuestionnaireOf(chat);
+  // `answerCurrentQuestionnaire` adds the id itself to the same set.
   const key = `composer ${questionnaire?.requestId}`;
   if (!questionnaire || visit.answering.has(key)) return;
 

@@ -40,8 +40,8 @@ export type Parcel = {
   newChatId?: string;
   answer?: AnswerInTurn;
   /**
-   * Removes the message from the composer, or from where else it was packed. Returns what the user has changed since,
-   * such as removed files.
+   * Removes the message from the composer, if it was packed there. Returns what the user has changed since, such as
+   * removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts the message back where it came from, because it won't be sent. */
@@ -89,7 +89,8 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
-      // Distinguishes the message from an earlier one with the same text, as an agent's messages get new ids.
+      // The service gives an agent's message another id. So the message is recognized by its text and the message
+      // before it.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,

@@ -66,15 +66,15 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
-    // The user may have removed the chosen folder, which is shown as a chip. A folder whose chats are listed has no
-    // chip.
+    // The chosen folder is shown as a chip, which the user may have removed. If a folder's chats are listed, the chat
+    // is created there anyway.
     if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
   }
+  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   if ((changes.attachments ?? attachments).length === attachments.length)
     return changeMessage(parcel, changes);
   parcel.message = { ...message, ...changes };
-  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   forgetOutgoing(id);
   addOutgoing(parcel.message);
 }

@@ -50,7 +50,7 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isConv
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Adds the uploaded files. Call `freeComposer` first, which leaves out those that the user has removed. */
+/** Adds the uploaded files to the message. Call `freeComposer` first: it leaves out those that the user has removed. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);

@@ -94,7 +94,7 @@ function cancelAttempt({ withdraw, preparation }: SendAttempt) {
   return false;
 }
 
-/** The user may be writing the next message by now. The alert waits until they pause. */
+/** `isUnexpected`: the alert waits until the user pauses, as they may be writing the next message. */
 const UNEXPECTED = { isUnexpected: true };
 
 /** What to show for a step that has failed, by the step's name. */
@@ -110,8 +110,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // When a page is closed, the browser aborts its requests and runs no more timers. So the message then stays in the
-  // outbox for the next start.
+  // If a closing page has aborted the request, this never returns, as the browser runs no more timers. The message then
+  // stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
@@ -135,6 +135,7 @@ function startStream(
   // The user has left the conversation, so only make sure that the message arrives.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
+  // Leave out the contexts that the user has removed since.
   parcel.scope = scopeStillIn(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }

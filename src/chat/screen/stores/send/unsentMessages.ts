@@ -31,8 +31,8 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  // With the same ids, the service recognizes a duplicate. With other ids, first ask it whether the message has
-  // arrived.
+  // The service recognizes a duplicate by its ids. But a cancelled message gets new ones, and an agent's has others
+  // there. So first ask whether it has arrived.
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
   if (hasOtherIds && !(await needsReply(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
@@ -46,10 +46,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, fromUnsent(unsent));
 }
 
-/**
- * Checks whether the message has arrived after all, and returns whether it still needs a reply. For messages that get
- * new ids when they are sent again, as the service can't recognize a duplicate.
- */
+/** Checks whether the message has arrived after all, and returns whether it still has to be sent for a reply. */
 async function needsReply(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
@@ -95,7 +92,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** The refused tasks that were reported, on any chat screen. */
+/** The refused tasks that were reported already, by any chat screen. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
@@ -128,7 +125,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
-  // The message may replace a restored draft, but nothing that the user has typed here. Otherwise it waits.
+  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which then
+  // waits.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {

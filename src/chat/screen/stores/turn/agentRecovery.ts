@@ -32,6 +32,7 @@ export async function recoverAgentTurn(
   const message = findOutgoing(turn.parcel?.message.id);
   const isDelivered = !message || (await pollForDelivery(message));
   if (activeTurnOf(chat) !== turn) return;
+  // The service can't be reached.
   if (isDelivered === undefined) return setTurnState(chat, { status: 'interrupted' });
   if (!isDelivered) return endTurn(chat, 'unsent');
   const polling = new AbortController();

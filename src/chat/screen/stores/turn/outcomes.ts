@@ -40,6 +40,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   if (runId) chat.followUps.finishRun(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
   // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
+  // `cleanContent` only tells whether there is any text.
   const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
@@ -91,14 +92,14 @@ export function autoOpenFactsOf(
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
-    // The user may have accepted a page that was made with the same sources. Then this one opens too.
+    // If no other texts block the page, it also opens when the user has opened one with the same sources before.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
 
-/** Handles a stream's error. If only the connection was lost, the turn goes on: `recovery` joins its run again. */
+/** Handles a stream's error. If only the connection was lost, the turn goes on: `startRecovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isUnconfirmed) invalidateChatLists();

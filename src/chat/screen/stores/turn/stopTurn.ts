@@ -30,7 +30,8 @@ import { deliverAfterLeaving } from './unseenDelivery';
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = activeTurnStateOf(chat);
-  // If the next message is being prepared while a run works, stop only that message.
+  // If the next message is being prepared while a run works, stop only that message. "opening" is the message's own
+  // turn.
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();

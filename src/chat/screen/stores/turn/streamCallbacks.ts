@@ -82,6 +82,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     }
     const { kind, url, name, mimeType = '', size } = deliverable;
     const type = kind === 'image' ? 'image' : 'file';
+    // When the turn has ended, the canvas may still open this document.
     if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType }))
       updateTurn(turn, { sawDocument: true });
     addMedia(deliverable);
@@ -114,6 +115,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (currentDraftPhase([status])) reply.change(() => ({ plans: true }));
     },
     onHarnessFrame(frame) {
+      // `onToken` receives these.
       if (frame.type === 'text_delta') return;
       const runId = activeTurnStateOf(chat)?.runId;
       if (runId) chat.followUps.handleFrame(frame, runId);
@@ -152,6 +154,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onHarnessPlan: chat.plan.onPlan,
     onHarnessPlanHold: chat.plan.onPlanHold,
 
+    // The rest is for agents only.
     onStatusChange: (agentStatus, agentStatusMessage = '') =>
       reply.change(() => ({ agentStatus, agentStatusMessage })),
     onToolStart: (tool) => changeTools((executions) => startAgentTool(executions, tool)),

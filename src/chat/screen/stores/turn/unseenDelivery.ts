@@ -36,7 +36,8 @@ export function deliverUnseen(
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    // An agent would act twice on a repeated message. Answers to questions are kept by their card.
+    // Only retry messages to the harness: an agent would act twice, and the card with the questions keeps their
+    // answers.
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
     if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
@@ -53,7 +54,7 @@ export function deliverUnseen(
 
 async function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
   const isNewChat = findOutgoing(message.id)?.isNewChat;
-  // If the chat is open, it shows the message from the outbox. Load the stored one before removing that.
+  // If the chat is open, it shows the message from the outbox. So load the stored one before forgetting that.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
   if (isNewChat && chatId) setUpNewChat(chat, chatId, { text: message.text, selection, scope });
@@ -83,6 +84,7 @@ export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: 
   const { parcel, stream } = turn;
   if (!parcel) return;
   const { answer, message } = parcel;
+  // Answers aren't in the outbox. The service has them once their run has an id.
   const isDelivered = answer ? runId !== null : !findOutgoing(message.id);
   // A message that is still being prepared is sent by `sendTurn`.
   if (isDelivered || status === 'opening') return;
