@@ -7,7 +7,7 @@ export type Draft = {
   appText: AppText | null;
   /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
-  /** Texts that are being sent, and that only this draft stores on the device. */
+  /** Texts that are being sent and that the outbox doesn't store. So the draft is stored with them. */
   textsBeingSent: string[];
   /** A copy of the text in a voice call's field or in the tools' search. After a restart, the composer shows it. */
   otherField: string;
@@ -72,7 +72,7 @@ export function draftTextOf({ userText, appText }: Draft) {
   }
 }
 
-/** Returns the draft with the user's text only, which includes a complete rewrite. */
+/** Returns the draft without the app's text. A complete rewrite counts as the user's. */
 export const withoutAppText = (draft: Draft): Draft => ({
   ...draft,
   userText: draft.appText?.is === 'rewrite' && draft.appText.isDone ? draft.appText.text : draft.userText,

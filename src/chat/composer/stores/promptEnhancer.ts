@@ -33,7 +33,10 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
   return withRequestDeadline(read, ENHANCE_DEADLINE_MS, cancel);
 }
 
-/** Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails. */
+/**
+ * Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails, but not if the
+ * user cancels it.
+ */
 export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
   const prompt = textToSend(draft.snapshot()).trim();
   if (!prompt || draft.rewriteStatus() === 'running') return true;

@@ -19,7 +19,10 @@ type Props = { chat: ChatSession; topInset: number };
 
 const FIRST_PAINT_MS = 300;
 
-/** This is a third of the home screen's code, and isn't needed before there are messages. */
+/**
+ * This is a third of the home screen's code. It isn't needed before there are messages, so it loads after the first
+ * paint.
+ */
 const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', DelayedSpinner);
 
 export function ConversationView({ chat, topInset }: Props) {

@@ -4,7 +4,10 @@ import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** The parameters of links and other screens that open a chat. */
+/**
+ * The parameters of links and other screens that open a chat. Some, such as `autoSend`, are only removed from the
+ * route.
+ */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
   'meetingId',
@@ -46,6 +49,7 @@ const singleValue = (value: RouteParams[string]) =>
 
 const validChatRouteId = (id?: string): id is string => id === 'new' || isUuid(id ?? '');
 
+/** Returns the known parameters that have a single value, always in the same order. */
 export const canonicalChatEntryParams = (params: RouteParams): ChatEntryParams =>
   Object.fromEntries(
     CHAT_ENTRY_KEYS.map((key) => [key, singleValue(params[key])]).filter(([, value]) => value),

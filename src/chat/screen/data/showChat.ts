@@ -6,14 +6,13 @@ import type { ChatEntryParams } from './chatRouteEntry';
 type Options = {
   /** Called once the chat screen is open, to pass on what doesn't fit into the parameters. */
   afterOpening?: () => void;
-  /** The key of the tabs whose chat screen is meant. A notification may have opened another one on top of it. */
+  /**
+   * The key of the tab navigator whose chat screen is meant. A notification may have opened another one on top of it.
+   */
   tabNavigatorKey?: string;
 };
 
-/**
- * Opens the chat screen and closes what is above it. If there are forms with unsaved changes, the user is asked about
- * each of them.
- */
+/** Opens the chat screen and closes what is above it. Forms with unsaved changes ask the user first. */
 export function showChat(params: ChatEntryParams = {}, { afterOpening, tabNavigatorKey }: Options = {}) {
   const stack = screenStack();
   if (!stack) {

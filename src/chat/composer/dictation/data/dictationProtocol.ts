@@ -25,7 +25,7 @@ type Protocol = {
 
 const MAX_PREVIOUS_TEXT_CHARS = 500;
 const GEMINI_MODEL = 'gemini-3.5-transcribe-live';
-/** Matches the types of error messages, such as "commit_throttled". */
+/** Matches the types of error messages from "Scribe", the model of ElevenLabs, such as "commit_throttled". */
 const SCRIBE_ERROR_TYPE = /error|exceeded|limited|throttled|exhausted|overflow|unaccepted|invalid/;
 
 /** Unlike `asText`, accepts a blank text. */

@@ -4,7 +4,7 @@ import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '@/services/device/media/spe
 
 /** How much of the silence before the first word is kept. */
 const LEAD_CHUNKS = 5;
-/** A third of a second. Anything shorter is a click or a breath. */
+/** A third of a second, at ten chunks a second. Anything shorter is a click or a breath. */
 const LEAST_SPEECH_CHUNKS = 3;
 const BYTES_PER_SAMPLE = 2;
 

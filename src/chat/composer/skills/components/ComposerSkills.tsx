@@ -38,7 +38,7 @@ export function ComposerSkills(props: Props) {
   // Returns whether this chat has a new draft.
   const [noticeDrafts] = useState(createDraftWatch);
 
-  // Reload when a turn ends, as it may have written a draft.
+  // The cleanup runs when a turn ends, which may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);

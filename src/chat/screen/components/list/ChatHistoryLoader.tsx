@@ -29,7 +29,10 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
 
 type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
 
-/** Shown above new messages while the chat's earlier ones are missing. An alert says so if the chat was deleted. */
+/**
+ * Shown above new messages while the chat's earlier ones are missing. If the chat was deleted, an alert says so
+ * instead.
+ */
 export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);

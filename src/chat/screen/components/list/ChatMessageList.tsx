@@ -28,7 +28,6 @@ type ChatMessageListProps = {
   messages: ChatMessage[];
   /** `textStart` is a ref for the view with which the text of the last reply begins. */
   renderMessageRow: (message: ChatMessage, textStart: RefObject<View | null>) => ReactNode;
-  /** Shown above the oldest message. */
   header?: ReactNode;
   footer?: ReactNode;
   /** How much of the list's top is covered by the screen's header. */
@@ -74,11 +73,10 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // With hundreds of rows in the page, the reply wouldn't appear smoothly.
+    // After `drawAll`, the page may contain hundreds of rows, and the reply wouldn't appear smoothly.
     rows.stopDrawingAll();
     listEnd.follow();
-    // Far from the end, the new rows aren't rendered. So the list's size doesn't change, and it wouldn't scroll by
-    // itself.
+    // Far from the end, the new rows aren't rendered. The list's size then stays the same, so `stayAtEnd` isn't called.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useScrollAnchor(scroller, listEnd);
@@ -95,7 +93,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // Text that the user is selecting with the mouse stays in place, and in view when the mouse is released.
+    // While the user selects text with the mouse, treat new content as expanded by a press: the list then stays in
+    // place.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.handlePress();
     // An open question is kept in view, and not the end.

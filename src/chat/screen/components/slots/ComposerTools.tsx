@@ -123,7 +123,7 @@ export function ComposerTools({ chat }: Props) {
           onClose={close}
         />
       }
-      // The service calls contexts "projects", and so do some of these names.
+      // The service calls contexts "projects", and so does `onToggleProject`.
       sources={{
         scope,
         onToggleProject: (context) => toggleContext(chat, context),
@@ -132,7 +132,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
-        // From now on, what the user types in the composer is no longer a search.
+        // Text that was typed after "@" or "/" was a search, which ends now.
         onChoose: () => closeSheet(chat, 'toolsSearch'),
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
@@ -141,8 +141,7 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // `stopWriting` has taken the focus from the text field. Focus that again, as the focus returns there when
-          // the sheet closes.
+          // On devices with a mouse, focus the text field, as the focus returns there when the sheet closes.
           chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },

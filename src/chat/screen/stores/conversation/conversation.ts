@@ -46,13 +46,13 @@ export type Visit = {
 };
 
 /**
- * How the message list differs from the app's copy of the stored chat: notLoaded → inSync, and in each turn → ahead →
- * inSync.
+ * Whether the message list has more than the app's copy of the stored chat ("ahead"): notLoaded → inSync, and in each
+ * turn → ahead → inSync.
  */
 export type ListState =
   | { is: 'notLoaded' }
   | { is: 'inSync' }
-  /** The list has messages that the copy may not have yet. */
+  /** The copy may lack messages of the list. */
   | {
       is: 'ahead';
       /** The chat's earlier messages haven't been loaded yet. */

@@ -17,7 +17,7 @@ const LONGEST_NAME = 40;
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 
-/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
+/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
@@ -55,7 +55,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     if (!newChat) return ask(chatText('error.createChat'));
     await documents.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The uploaded files, the last ones of `files`, were deleted with the chat and have to be uploaded again.
+      // `files` ends with the uploaded attachments, which were deleted with the chat and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,
@@ -82,6 +82,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     );
 
   if (names) ask(chatText('deleted.unsaved', { names }));
+  // Nothing is unsaved, so this only cleans up.
   else if (chatIdOf(chat) !== chatId) void discard();
   else
     showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], {

@@ -49,6 +49,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
  */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
+  // This lets the files of the current draft wait with its text.
   if (text && chat.draft.hasText()) putBackMessage(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};

@@ -44,7 +44,8 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
       (list) => idsOnlyIn(previousScope, scope, list).length > 0,
     );
     const hasAddedPeople = idsOnlyIn(scope, previousScope, 'people').length > 0;
-    // New contexts and meetings can be added by their ids. After any other change, the call needs the whole selection.
+    // New contexts and meetings can be added by their ids. After any other change, the call reports its whole
+    // selection, which `setConversation` has updated.
     const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();

@@ -25,6 +25,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     cleanUpAfterCall(chat),
     chat.callPersona.start(),
     chat.call.start(),
+    // Called at the end.
     () => changeVoice(chat, NO_VOICE),
   ]);
 
@@ -41,8 +42,8 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Text that wasn't sent to the call moves to the composer. If sending fails, it first returns to the call's
-      // field, so it may arrive late.
+      // Moves unsent text of the call into the composer. If a text is just being sent, it returns to the call's field
+      // only if that fails. So keep watching.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

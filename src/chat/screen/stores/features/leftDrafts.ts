@@ -14,6 +14,7 @@ const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
+  // Drafts can't be sent if their chat was deleted.
   const deletedChatIds = await sync.load().then(
     ({ sendLeftDrafts }) => sendLeftDrafts(),
     () => [],

@@ -10,7 +10,7 @@ import { closeSheet } from '../sheets';
 
 type Summary = { saved: number; duplicates: number; failed: number };
 
-/** Saves a reply in contexts. The contexts feature provides this request. */
+/** Saves a reply in contexts (`projectIds`). The contexts feature provides this request. */
 export type SaveOutput = (request: {
   projectIds: ContextId[];
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };

@@ -45,12 +45,12 @@ export function createQuestionViewport() {
   let focused: Measurable | null = null;
   let revealedQuestionId: string | undefined;
   let animationFrame = 0;
-  /** Counts the requests to scroll. A measurement is ignored if there was another request meanwhile. */
+  /** Increases with each change. A measurement that began before the latest change is ignored. */
   let requestCount = 0;
 
   function scrollToTarget() {
     const target = focused ?? cards.get(revealedQuestionId ?? '');
-    // The card exists only once its row is rendered, at the end of the list.
+    // The card's row isn't rendered yet. At the end of the list it appears, and `registerQuestion` scrolls to it.
     if (!target) return revealedQuestionId ? area?.scrollToEnd() : undefined;
     const measuredFor = requestCount;
 

@@ -36,6 +36,7 @@ export function createReplyEnd() {
     firstLine,
     settled,
     waitUntilSettled,
+    /** Whether the end of a reply may still change. */
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
     /** True from the end of a reply until the next message. */
@@ -53,7 +54,7 @@ export function createReplyEnd() {
 
 /**
  * Returns how far to scroll towards the end. The beginning of the reply stays in view, unless the user has already
- * scrolled past it.
+ * scrolled past it: `roomAboveReply` is negative then.
  */
 export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
   roomAboveReply < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

@@ -24,8 +24,8 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message, because the app was restarted, or because it was written for a run.
- * Tasks ordered by voice are sent elsewhere.
+ * Whether no request is delivering this message. It is from before a restart (`isRestored`), or was written for a run
+ * (`runId`), which should have accepted it. Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
@@ -43,7 +43,7 @@ const findUndelivered = (chat: ChatSession) =>
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
-    // The visit's key is included so that opening a conversation starts a new check.
+    // The chats' ids as one text. It begins with the visit's key, so that opening a conversation starts a new check.
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
     (value) => {
       const [, ...chatIds] = value.split(',');

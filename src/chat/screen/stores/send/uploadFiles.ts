@@ -26,7 +26,7 @@ export async function uploadFiles(
 
   const stopWatching = next.subscribe(() => {
     const { beingSent } = next.snapshot();
-    // The message has left the composer: from now on, `beingSent` belongs to another one.
+    // The message has left the composer, which empties `beingSent`.
     if (beingSent === NO_BELONGINGS) return stopWatching();
     for (const file of without(files, beingSent.attachments)) {
       removed.add(file);

@@ -84,7 +84,7 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...lastChange?.(reply),
   }));
   if (ending.message === 'removed') chat.messages.remove([replyId, messageId]);
-  // Does nothing if the service has accepted the answers.
+  // The card keeps answers that the service hasn't accepted. After `onAccepted`, this does nothing.
   parcel?.answer?.onFailed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   becomeIdle(chat);

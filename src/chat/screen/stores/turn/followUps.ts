@@ -24,7 +24,7 @@ export function useCanSendWhileStreaming(chat: ChatSession) {
   return hasRun && !hasRecipe && !isAgentMode;
 }
 
-/** When no turn is running or being prepared, sends what the last run didn't take in as the next turn. */
+/** When no turn is running or being prepared, starts one with the messages that the last run didn't accept. */
 export const startFollowUps = (chat: ChatSession): Stop =>
   watchValue(
     [chat.turn, chat.preparation],

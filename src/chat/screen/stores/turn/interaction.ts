@@ -66,7 +66,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // Replaces parked questionnaires, and one without an id, which was shown before the run had asked its questions.
+  // Drop parked questionnaires, and one without an id, which was shown before the run had asked its questions.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
