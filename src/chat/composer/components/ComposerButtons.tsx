@@ -94,8 +94,8 @@ export function LiveVoiceButton({
 }
 
 /**
- * How long the send button ignores presses when a link has brought a text. Otherwise, a page that makes its visitor
- * click fast could have that text sent.
+ * How long the send button ignores presses after a link has brought a text. Otherwise, a page that makes its visitor
+ * click fast could send it.
  */
 const IGNORE_PRESSES_MS = 800;
 

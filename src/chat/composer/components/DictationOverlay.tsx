@@ -11,7 +11,6 @@ const FADE_IN_MS = 200;
 const FADE_OUT_MS = 220;
 const THICKNESS = 2;
 
-/** In clockwise order. */
 const EDGES = [
   { side: 'top', isAcross: true, isForward: true },
   { side: 'right', isAcross: false, isForward: true },

@@ -1,7 +1,6 @@
 /** What the conversation around the composer is doing. */
 export type ComposerActivity = {
   isStreaming: boolean;
-  /** Whether the running turn accepts another message. */
   canSendWhileStreaming: boolean;
   /** Whether the running turn waits for answers, which can include files. */
   takesFilesWhileStreaming: boolean;

@@ -1,6 +1,6 @@
 /**
- * The text in the composer's field: usually the user's own (`userText`). Above it or in its place, the app can put a
- * suggestion, a rewrite, or a message that is being sent (`appText`).
+ * The text in the composer's field: usually the user's own (`userText`). Above it or in its place may be a text from
+ * the app (`appText`).
  */
 export type Draft = {
   userText: string;
@@ -16,8 +16,8 @@ export type Draft = {
 };
 
 /**
- * An earlier attempt to send a message. If the user sends it again unchanged, it gets the same ids, so that the service
- * stores it only once.
+ * An earlier attempt to send a message. Sent again unchanged, it gets the same ids, so that the service stores it only
+ * once.
  */
 export type EarlierTry = {
   text: string;
@@ -79,17 +79,15 @@ export const withoutAppText = (draft: Draft): Draft => ({
   appText: null,
 });
 
-/** Returns the text to send. An incomplete rewrite isn't included, nor a text that is being sent already. */
+/** Leaves out an incomplete rewrite, and a text that is being sent already. */
 export const textToSend = (draft: Draft) =>
   draft.appText?.is === 'suggestion' ? draftTextOf(draft) : withoutAppText(draft).userText;
 
-/** Moves the user's text to `waiting`, to make space for another text. */
 export function moveToWaiting(draft: Draft): Draft {
   const before = withoutAppText(draft);
   return { ...before, userText: '', waiting: joinTexts(before.waiting, before.userText) };
 }
 
-/** Puts the waiting text into an empty field. */
 export const fillIfEmpty = (draft: Draft): Draft =>
   isBlank(draftTextOf(draft)) ? { ...draft, userText: draft.waiting, appText: null, waiting: '' } : draft;
 

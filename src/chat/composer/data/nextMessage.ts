@@ -29,10 +29,10 @@ import {
 export type WaitingRecipe = {
   metadata: RecipeMessageMetadata;
   prompt: string;
-  /** The contexts that the recipe uses, whichever chat is open when it is sent. */
+  /** The recipe's own contexts, whichever chat is open when it is sent. */
   contexts?: SelectedProject[];
   settings?: RecipeSettings;
-  /** What the user entered for the recipe's variables. */
+  /** For the recipe's variables. */
   values?: RecipeValues;
 };
 
@@ -46,8 +46,8 @@ export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing when they left the new conversation. If they send that text in another chat, these
-   * choices are reset.
+   * What the user had written when they left the new conversation. If they send it in another chat, these choices are
+   * reset.
    */
   words: string;
 };
@@ -66,7 +66,7 @@ export type NextMessage = Belongings & {
   newChat: NewChat;
   /** The belongings of the waiting text (`words.waiting`). */
   later: Belongings;
-  /** What belongs to a message that is being sent, which the outbox stores. */
+  /** The belongings of a message that is being sent. The outbox stores them. */
   beingSent: Belongings;
 };
 
@@ -104,13 +104,11 @@ export const isInList = (list: WithId[], wanted?: WithId) => list.some(({ id }) 
 export const without = <Entry extends WithId>(list: Entry[], removed: WithId[]) =>
   list.filter((one) => !isInList(removed, one));
 
-/** Adds the entries whose ids aren't in the list yet. */
 export const union = <Entry extends WithId>(list: Entry[], added: Entry[]) => [
   ...list,
   ...without(added, list),
 ];
 
-/** Returns the files that the user has attached, without those of a recipe. */
 export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
   recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 
@@ -129,7 +127,6 @@ export const partStillIn = (now: Belongings, earlier: Belongings): Belongings =>
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
 
-/** Returns `now` without everything that is also in `removed`. */
 export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
   attachments: without(now.attachments, removed.attachments),
   recipe: isSameRecipe(now.recipe, removed.recipe) ? null : now.recipe,
@@ -162,7 +159,7 @@ export const scopeStillIn = (now: Scope, earlier: Scope): Scope => ({
   people: entriesStillIn(earlier.people, now.people),
 });
 
-/** Removes the choices with which a message was sent. Later ones stay. */
+/** Removes the choices with which a message was sent. */
 export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
   words: '',
   folderId: now.folderId === sent.folderId ? null : now.folderId,
@@ -192,7 +189,7 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
 }
 
-/** Returns the waiting belongings to the message if the field is empty and no text waits. */
+/** Moves `later` back into the message if the field is empty and no text waits. */
 export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */

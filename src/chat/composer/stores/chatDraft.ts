@@ -21,24 +21,23 @@ import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
+/** Text that is taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
   earlier: EarlierTry | null;
   /** For a text that was sent, or that is shown elsewhere now. */
   removeFromField: () => void;
-  /** For a text that wasn't sent. */
   returnToField: () => void;
 };
 
 /**
- * A waiting text returns once the field has been empty for this long. A backspace key that is held down would otherwise
- * delete it, too.
+ * How long the field must be empty before a waiting text returns. Otherwise, a backspace key that is held down would
+ * delete that too.
  */
 const EMPTY_FOR_MS = 800;
 
-/** Owns the text of the composer's field. Nothing else writes it. */
+/** Only this writes the text of the composer's field. */
 export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, userText: initial }),
@@ -75,7 +74,7 @@ export function createChatDraftStore(
     text,
     hasText: () => draftTextOf(state.snapshot()).trim() !== '',
     isSlash: () => beginsWithCommand(text()),
-    /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
+    /** Whether the field begins with a suggestion that nobody asked for, such as a link's prompt. */
     isUnrequested() {
       const { appText } = state.snapshot();
       return appText?.is === 'suggestion' && appText.isUnrequested;
@@ -119,7 +118,7 @@ export function createChatDraftStore(
       if (returned) change({ ...others, userText: joinTexts(returned, userText) });
     },
 
-    /** Empties the field and returns the user's text. Text that is being sent isn't affected. */
+    /** Returns the user's text. Text that is being sent stays. */
     takeOut() {
       const { appText, waiting, textsBeingSent, otherField } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
@@ -135,7 +134,7 @@ export function createChatDraftStore(
 
     /**
      * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it, and the
-     * device stores it unless the caller has (`isStoredElsewhere`).
+     * device stores it unless `isStoredElsewhere`.
      */
     beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -224,7 +223,6 @@ export function createChatDraftStore(
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
-/** The field shows this as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsTextBeingSent(now) ? draftTextOf(now) : ''));
 

@@ -36,7 +36,6 @@ import { addAttachments, type NextMessageStore, restoreStored } from './nextMess
 
 const SAVE_DELAY_MS = 1000;
 
-/** Includes the files of a waiting text. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. It may contain a suggestion. */
@@ -45,7 +44,7 @@ const isIdle = ({ beingSent, words }: NextMessage) =>
   words.textsBeingSent.length === 0 &&
   (!words.appText || words.appText.is === 'suggestion');
 
-/** The open chat screens, from bottom to top: a notification may open one on top of another. */
+/** From bottom to top. A notification may open a chat screen on top of another. */
 const screens: {
   onCovered: () => void;
   onUncovered: () => void;
@@ -66,7 +65,6 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** The content when it was last saved or loaded. Null if it has to be saved again. */
   let stored: NextMessage | null = next.snapshot();
-  /** The chat with which `stored` was saved. */
   let storedChatId: string | null = null;
   /** When the draft was last changed, or moved to another chat. */
   let changedAt = Date.now();
@@ -85,25 +83,25 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     return isUnconfirmed ? null : chatId;
   };
 
-  /** Reports a draft that isn't fully stored: the user is warned before they close the page. */
+  /** Warns the user before they close the page if the draft isn't fully stored. */
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** After this screen was closed, finds the one that has taken over its draft. */
+  /** Returns the screen that has taken over the draft of this one, which is closed. */
   const findSuccessor = () =>
     layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
 
-  /** Copies new files to the device. The text doesn't wait for this: a large file takes a while. */
+  /** The text doesn't wait for new files to be copied: a large one takes a while. */
   async function copyFiles() {
     const now = next.snapshot();
     const newCopies = await makeCopies(without(allFiles(now), now.beingSent.attachments));
     if (newCopies.length === 0) return;
     await dropCopies(without(newCopies, allFiles(next.snapshot())));
     const successor = findSuccessor();
-    // This screen is closed, so its text is out of date. Saving it would overwrite newer text.
+    // This closed screen's text is out of date. Saving it would overwrite newer text.
     if (successor)
       return successor.takeFiles(
         filesOf(storedMessageOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
@@ -122,7 +120,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
         // keeps its chat.
         return record.renew().then(() => true);
       if (layer === 'movedUp') layer = 'stayed';
-      // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
+      // Files that were being sent at the last save may have arrived, so their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
@@ -143,8 +141,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
   /**
-   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`: a save in
-   * between would replace the stored draft with an empty one.
+   * Keeps what has changed since `before`. Only call this within `runQueued`: a save in between would replace the
+   * stored draft with an empty one.
    */
   async function restoreDraft(before: NextMessage) {
     const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
@@ -226,13 +224,13 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     reportUnsaved();
     void copyFiles();
     saveSoon();
-    // Save at once, unless the user is typing. Text that returns to the field isn't stored anywhere else any more, and
-    // a sent text must not come back after a restart.
+    // Save at once, unless the user is typing: a returned text isn't stored elsewhere any more, and a sent one must not
+    // come back after a restart.
     if (!isTyping || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),
-    // A user who has closed one tab sees another, which can then take over the closed one's draft.
+    // After closing one tab, the user sees another, which can take over the closed one's draft.
     onForegroundChange((isActive) => void (isActive ? takeOverClosedTab() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);

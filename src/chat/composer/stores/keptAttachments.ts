@@ -33,7 +33,7 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/** Prepares belongings to be stored: only with files that survive a restart, and with the addresses of their copies. */
+/** Leaves out files that don't survive a restart. The others get the addresses of their copies. */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(survivesRestart).map(storedFile),

@@ -80,7 +80,7 @@ export function reserveSpareRecord(userId: string) {
   return { spareRecord: recordOf(userId, number), releaseSpareRecord: async () => (await reservation)?.() };
 }
 
-/** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
+/** Returns the files of the draft that this replaces. */
 export async function storeMessage(
   record: DraftRecord,
   message: StoredMessage,
@@ -101,7 +101,7 @@ export async function storeMessage(
   return before ? filesOf(readStored(before)) : [];
 }
 
-/** Moves the tab's draft to a spare record. Returns false if the device is full. */
+/** Returns false if the device is full. */
 export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: DraftRecord) {
   const message = await ownRecord.read();
   if (message && !(await spareRecord.write(message))) return false;
@@ -110,8 +110,8 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with the user to the chat that they open next. After a day without a change it stays in its chat: they
- * may have forgotten it, and would send it with new text in another one.
+ * A draft moves with the user to the next chat. After a day without a change it stays in its chat: they may have
+ * forgotten it, and would send it with new text in another one.
  */
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
@@ -125,17 +125,14 @@ onUserChange(() => {
   hasLoaded = false;
 });
 
-/**
- * Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. After a restart,
- * a draft only returns in the chat where it was written, or for a day in a new conversation.
- */
+/** Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. */
 export async function loadMessage(
   userId: string,
   isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
-  /** Returns the draft, or null if it belongs to another chat. */
+  /** Returns null if the draft belongs to another chat. In a new conversation, any draft returns for a day. */
   const ifForOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const ownRecord = recordOf(userId);

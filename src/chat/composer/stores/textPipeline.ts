@@ -39,8 +39,8 @@ export async function attachInterruptedPick(tray: AttachmentTray) {
 }
 
 /**
- * Handles each change of the field before it reaches the draft. Pasted images and long texts become files, and "@" or
- * "/" opens the tools.
+ * Handles each change of the field. Pasted images and long texts become files, "@" or "/" opens the tools, and the rest
+ * reaches the draft.
  */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
   let lastKeyAt = -Infinity;

@@ -37,10 +37,7 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
-/**
- * Connects the chat session with the rest of the app. Renders nothing, so that its many subscriptions re-render nothing
- * else.
- */
+/** Connects the chat session with the rest of the app. Renders nothing, so its subscriptions re-render nothing else. */
 export function ChatEffects({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();
@@ -77,8 +74,8 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
 }
 
 /**
- * Applies the route's parameters once, and then removes them from the route. The chat is opened first. The settings
- * follow when the chat and the list of models have loaded.
+ * Applies the route's parameters once, and then removes them. The chat is opened first. The settings follow when the
+ * chat and the models have loaded.
  */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
@@ -136,7 +133,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   useBackButton(isFocused ? back : null);
 }
 
-/** Makes the browser's back button return to the previous conversation, although chats have no URL of their own. */
+/** Makes the browser's back button return to the previous chat, although chats have no URL of their own. */
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
@@ -172,7 +169,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   );
 }
 
-/** Keeps updates from restarting the app, and the screen from turning off, while something is in progress. */
+/** Keeps the app from restarting for an update, and the screen from turning off. */
 function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
   const isWorking = useIsWorking(chat);

@@ -16,7 +16,7 @@ export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessag
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
-/** The service notices the beginning of a spoken turn a little earlier or later than the caption. */
+/** The service dates a spoken turn a little earlier or later than the caption. */
 const START_TOLERANCE_MS = 1000;
 
 /**
@@ -44,7 +44,7 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
-/** The longest time between the spoken order of a task and the task's own message. */
+/** The longest time between a spoken order and the message of its task. */
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
@@ -85,7 +85,6 @@ type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; capti
  */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
-  // A message that was spoken in a call usually has the key of its caption (`turnKey`).
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
   const unsavedCaptions = captions.filter(
     (caption) =>

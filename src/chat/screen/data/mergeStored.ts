@@ -3,7 +3,7 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// These functions update the message list from the stored rows, and reuse what hasn't changed.
+// Updates the message list from the stored rows, and reuses what hasn't changed.
 
 /** The row from which each message was last updated. If it is still the same, nothing is done. */
 const sources = new WeakMap<ChatMessage, MessageRow>();
@@ -30,8 +30,8 @@ export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the
- * stored row in the same position, and `onRenamed` is called with it.
+ * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the row
+ * in the same position, which is passed to `onRenamed`.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));

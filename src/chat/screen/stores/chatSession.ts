@@ -116,7 +116,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
   return chat;
 }
 
-/** Starts the background work of a chat screen. The returned function stops it. The run of a turn goes on. */
+/** Starts the background work of a chat screen. The returned function stops it, but not a run. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     // A restored draft may contain a recipe, which has settings of its own.

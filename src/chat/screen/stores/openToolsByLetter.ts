@@ -6,7 +6,7 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they close the tools
- * without choosing anything, all of it goes into the composer.
+ * without a choice, all of it goes into the composer.
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();

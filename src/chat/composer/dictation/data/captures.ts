@@ -31,8 +31,7 @@ export type CaptureOptions = {
 };
 
 /**
- * After live transcription has failed, dictations record a file for this long. So the user can try again at once, as
- * the alert suggests.
+ * After live transcription has failed, dictations record a file for this long, so that the user can try again at once.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;

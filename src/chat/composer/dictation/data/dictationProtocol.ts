@@ -15,7 +15,6 @@ export type DictationMessage =
 type Protocol = {
   /** The app ends a dictation after this time. */
   maxSeconds: number;
-  /** Messages to send as soon as the socket is open. */
   opening: object[];
   /** `previousText`, the text that was in the field, is only sent with the first chunk. */
   audio: (base64: string, previousText: string) => object;

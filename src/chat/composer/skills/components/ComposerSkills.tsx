@@ -26,8 +26,8 @@ type Props = {
 };
 
 /**
- * The sheet with the user's skills (instructions for the assistant), and a bar for a skill that the assistant has
- * drafted in the open chat. The sheet opens by itself when there is a new draft.
+ * The sheet with the user's skills (instructions for the assistant), and a bar for one that the assistant has drafted
+ * in the open chat. The sheet opens by itself for a new draft.
  */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;

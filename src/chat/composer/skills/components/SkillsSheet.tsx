@@ -23,8 +23,8 @@ import { type DraftProps, SkillDraftReview, SkillDraftRow } from './SkillDraftVi
 type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; onCreate: () => void };
 
 /**
- * Lets the user select skills (instructions that they have written) for the next message, and save or discard those
- * that the assistant has drafted.
+ * Lets the user select skills (their instructions for the assistant) for the next message, and save or discard drafted
+ * ones.
  */
 export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();

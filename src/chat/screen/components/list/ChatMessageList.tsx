@@ -41,16 +41,15 @@ type ChatMessageListProps = {
 };
 
 /**
- * The messages of a conversation. The list opens at its end and stays there while it grows, until the user scrolls up.
- * Only the rows near the screen are rendered. A row that is added above the screen would push the content down. Phones
- * prevent that with `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
+ * The messages of a conversation. The list opens at its end and follows it until the user scrolls up. Only the rows
+ * near the screen are rendered. When a row is added above, phones keep the content in place with
+ * `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
   const { questionRequestId, sentId, readsOlder } = props;
   const scroller = useRef<ScrollView>(null);
-  // `rows` decides which rows are rendered, `listEnd` whether the list follows its end, and `questions` keeps an open
-  // question in view.
+  // `rows` decides which rows are rendered, and `listEnd` whether the list follows its end.
   const [rows] = useState(createRowWindow);
   const [listEnd] = useState(createListEnd);
   const [questions] = useState(createQuestionViewport);
@@ -97,7 +96,6 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // place.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.handlePress();
-    // An open question is kept in view, and not the end.
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.handleLayout({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.

@@ -42,10 +42,7 @@ import { derivedStore } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
-/**
- * What the user writes and selects for the next message: chips, the text field and its buttons. Typing doesn't
- * re-render this component.
- */
+/** What the user writes and selects for the next message. Typing doesn't re-render this component. */
 export function ChatComposer({ chat }: Props) {
   return (
     <>
@@ -63,7 +60,7 @@ export function ChatComposer({ chat }: Props) {
   );
 }
 
-/** Whether to show the new chat's folder. That isn't needed while the folder itself is open. */
+/** The folder isn't shown here while it is open itself. */
 const useShowsFolder = (chat: ChatSession) =>
   [
     useStore(chat.next, ({ newChat }) => newChat.folderId !== null),

@@ -44,10 +44,7 @@ const RecipePreSendState = lazyPanel(
 
 type Props = { chat: ChatSession };
 
-/**
- * Shown while a conversation has no messages: a list of chats or folders, a recipe that waits to be sent, or the home
- * screen.
- */
+/** Shown while a conversation has no messages: a list of chats or folders, a recipe, or the home screen. */
 export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const explorer = useStore(chat.explorer);

@@ -58,7 +58,7 @@ function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLis
   });
 }
 
-/** Returns the single meetings, without the entry that stands for all of them. */
+/** Returns the meetings without the entry that stands for all of them. */
 export const realMeetings = ({ meetings }: ScopeLists) => meetings.filter(({ id }) => id !== ALL_MEETINGS_ID);
 
 export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => editScope(chat, () => lists);
@@ -85,7 +85,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** Adds what comes with a recipe or a prompt of the home screen. The user hasn't chosen this. */
+/** For what comes with a recipe or a prompt of the home screen, and wasn't chosen by the user. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {

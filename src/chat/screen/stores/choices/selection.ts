@@ -16,7 +16,6 @@ import { chatDetailOf, chatIdOf, storedChatIdOf } from '../conversation/conversa
 import { openSheet } from '../sheets';
 import { isRunning } from '../turn/turn';
 
-/** The chosen model, as it is stored with the chat. */
 export type ModelChoice = {
   modelId: string;
   /** The mode that led to the model; null if the user chose the model itself. */
@@ -74,7 +73,7 @@ export function useSelectedModel(chat: ChatSession) {
   return findModel(useStore(chat.catalogue)?.models ?? [], modelId);
 }
 
-/** Whether the model's provider can expand a short prompt before it generates an image. */
+/** Whether the model's provider can expand a short prompt for an image. */
 export const expandsPrompts = (model?: ModelInfo) =>
   model?.image_generation_provider === 'fal' || Boolean(model?.fal_model_id);
 
@@ -91,7 +90,7 @@ function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
   void writeAutoModePreference(isAutoMode ? 'on' : 'off');
 }
 
-/** Returns a mode's model and settings. Settings that the model doesn't support are off. */
+/** Settings that the model doesn't support are off. */
 function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
   return {
     aiMode,
@@ -138,10 +137,7 @@ export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
 
-/**
- * Returns the provider's id of a model, such as "lab/model". An id with a slash may be right even if the catalogue
- * lacks it.
- */
+/** Returns an id such as "lab/model". One with a slash may be right even if the catalogue lacks it. */
 export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);

@@ -103,7 +103,7 @@ export function takeGalleryFiles(chat: ChatSession) {
   addAttachments(chat.next, attachments);
 }
 
-/** Downloads library files after they were added to the composer. A send waits for them. */
+/** Downloads library files that were added to the composer. A send waits for them. */
 export const startFetchingFiles = (chat: ChatSession): Stop =>
   watchValue(
     [chat.next],

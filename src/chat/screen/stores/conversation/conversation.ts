@@ -18,7 +18,6 @@ export type Conversation = {
   uploadingId: string | null;
   /** Whether a link's settings are still being applied. Nothing is sent meanwhile. */
   isEntryPending: boolean;
-  /** Whether the user has asked for older messages. */
   showsOlder: boolean;
   /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
@@ -46,8 +45,8 @@ export type Visit = {
 };
 
 /**
- * Whether the message list has more than the app's copy of the stored chat ("ahead"): notLoaded → inSync, and in each
- * turn → ahead → inSync.
+ * Whether the message list has more than the app's copy of the chat ("ahead"): notLoaded → inSync, and in each turn →
+ * ahead → inSync.
  */
 export type ListState =
   | { is: 'notLoaded' }

@@ -13,7 +13,6 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** Prevents asking the user twice about the same deleted chat. */
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 
@@ -21,7 +20,7 @@ onUserChange(() => askedChatIds.clear());
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/** Tells the user that a chat was deleted. Offers to move its unsent messages and unsaved documents to a new one. */
+/** Tells the user that a chat was deleted. Offers to move what is unsent or unsaved to a new one. */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (askedChatIds.has(chatId)) return;
   askedChatIds.add(chatId);

@@ -43,10 +43,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/**
- * Puts a sent message back into the composer. What the user was writing there waits with its files until this one is
- * sent.
- */
+/** Puts a sent message back into the composer. What the user was writing there waits until this one is sent. */
 function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
   // This lets the files of the current draft wait with its text.

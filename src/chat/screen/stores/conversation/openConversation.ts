@@ -24,8 +24,8 @@ const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. The choices for the new one are kept if the user had
- * begun it, or if `keepsChoices` is set.
+ * Opens a stored chat, or a new conversation if `chatId` is null. That keeps the choices that the user had begun to
+ * make, or all with `keepsChoices`.
  */
 export function openConversation(
   chat: ChatSession,
@@ -93,7 +93,7 @@ async function loadFolderDefaults(chat: ChatSession, folderId: string) {
   }
 }
 
-/** Loads the chats that the user is most likely to open from the drawer. */
+/** Loads the chats that the user will most likely open. */
 export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
   const likely = newestFirst.filter(({ id }) => id !== chatIdOf(chat)).slice(0, 3);
   for (const { id } of likely) if (!cachedDetail(id)) void queryClient.prefetchQuery(chatDetailQuery(id));

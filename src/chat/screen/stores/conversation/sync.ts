@@ -91,7 +91,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
-/** Updates the message list from the stored messages and the outbox. Nothing else adds those to it. */
+/** Nothing else adds stored messages or those of the outbox to the list. */
 export function syncMessages(chat: ChatSession) {
   const stored = chatDetailOf(chat)?.messages;
   for (const message of outgoingOf(chat))
@@ -140,7 +140,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Loads the reply again: the service stores more than it streams, and its updates were ignored meanwhile. */
+/** The service stores more of a reply than it streams, and its updates were ignored meanwhile. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -167,7 +167,7 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Loads the chat again and replaces the message list with what the service has. */
+/** Loads the chat again, and shows only what the service has. */
 export async function showStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

@@ -23,10 +23,7 @@ const placeOf = (chat: ChatSession): LiveConversation => {
 const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists) =>
   scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
 
-/**
- * Tells the voice call which place is open, also before the call begins. During a call, the assistant is told what has
- * changed.
- */
+/** Tells the voice call which place is open. During a call, the assistant is told what has changed. */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
   let reportedScope = chat.scope.snapshot();

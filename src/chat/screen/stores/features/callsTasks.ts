@@ -51,10 +51,7 @@ function lookForRuns(chat: ChatSession): Stop {
   };
 }
 
-/**
- * Shows in the chat what the call's task is doing (`work`). Without a task, `work` is from `lookForRuns` and ends with
- * its run.
- */
+/** Shows what the call's task is doing (`work`). Without a task, `work` is from `lookForRuns` and ends with its run. */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;
@@ -72,7 +69,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
   return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
-    // Two screens may show the same plan, and report the same progress.
+    // Two screens may report the progress of the same plan.
     const report = update + announcement;
     if (report === lastReport) return;
     lastReport = report;

@@ -9,10 +9,7 @@ import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
-/**
- * While the chat screen exists, tells the voice call what is open and selected there, and shows in the chat what the
- * call says and does.
- */
+/** Tells the voice call what is open and selected in the chat, and shows in the chat what the call says and does. */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
     showCaptions(chat),

@@ -18,10 +18,7 @@ type Positions = Record<
 
 const MARGIN = 12;
 
-/**
- * Returns the scroll offset that shows the target between header and keyboard. If the target is too tall, its end is
- * shown.
- */
+/** Returns the scroll offset that shows the target. If that is too tall, its end is shown. */
 export function questionScrollOffset(positions: Positions & { alignTop?: boolean }) {
   const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = positions;
   const top = viewportTop + topInset + MARGIN;
@@ -36,8 +33,8 @@ export function questionScrollOffset(positions: Positions & { alignTop?: boolean
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
 /**
- * Scrolls the list of messages so that a new question of the assistant stays in view, or the field in which the user is
- * typing an answer.
+ * Scrolls the list so that a new question of the assistant stays in view, or the field in which the user types an
+ * answer.
  */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();

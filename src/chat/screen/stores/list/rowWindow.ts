@@ -1,10 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 
-/**
- * The rendered rows, from `first` to `last`. Without `last`, they reach to the end. Without `first`, they are the last
- * few.
- */
+/** The rendered rows. Without `last`, they reach to the end. Without `first`, they are the last few. */
 export type DrawnRows = {
   first?: string;
   last?: string;
@@ -23,7 +20,7 @@ const DROP_BEYOND = 3;
 /** A row's height is only known after rendering it. This many such rows are rendered at once. */
 const AT_ONCE = 6;
 
-/** Decides which rows of a conversation are rendered, as in a virtualized list. At first these are the newest ones. */
+/** Decides which rows of a conversation are rendered: at first the newest ones. */
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
@@ -40,7 +37,7 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Renders all rows, also those that are added later. */
+    /** Also renders rows that are added later. */
     drawAll() {
       drawsAll = true;
     },
@@ -74,7 +71,7 @@ export function createRowWindow() {
   };
 }
 
-/** Returns the positions of the rendered rows. `end` is the position after the last of them. */
+/** `end` is the position after the last rendered row. */
 export function findRange(ids: string[], { first, last }: DrawnRows) {
   const lastIndex = last === undefined ? -1 : ids.indexOf(last);
   const end = lastIndex === -1 ? ids.length : lastIndex + 1;

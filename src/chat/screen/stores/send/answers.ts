@@ -89,7 +89,7 @@ type Answer = {
 
 /**
  * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error with a text for the user, or a cancellation if they have stopped the turn or left.
+ * error with a text for the user, or a cancellation after a stop or if they have left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -128,7 +128,6 @@ export async function answerCurrentQuestionnaire(
   closeQuestionnaire(chat, requestId);
 }
 
-/** Replaces the database's error message with one that the user understands. */
 function failToRead(error: unknown): never {
   console.warn('[Chat] Failed to read the chat of a question:', error);
   throw failure(
@@ -212,10 +211,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   await unlessLeft(acceptance);
 }
 
-/**
- * Returns whether the last reply still waits for this answer. Polls, as the service may lag behind a run that has just
- * ended.
- */
+/** Returns whether the last reply still waits for this answer. The service may lag behind a run that has just ended. */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {
     const { messages } = await fetchChatWithMessages(chatId).catch(failToRead);

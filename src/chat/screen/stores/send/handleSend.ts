@@ -13,8 +13,8 @@ import { say } from './say';
 import { whenComposerReady } from './whenComposerReady';
 
 /**
- * Handles the send button: the text answers open questions, goes to a voice call, selects a preset ("/image a red
- * kite") or is sent. Waits for files that are still loading (`reading`).
+ * The text answers open questions, goes to a voice call, selects a preset ("/image a red kite") or is sent. Waits for
+ * files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
   // Without an id, the questions were only announced, and can't be answered yet.

@@ -21,13 +21,13 @@ export type SendAttempt = {
   isOver: () => boolean;
   /** Takes the message out of the composer, once, to make room for the next one. */
   freeComposer: () => void;
-  /** Cancels the attempt and puts the message back where it was. */
+  /** Puts the message back where it was. */
   withdraw: () => void;
 };
 
 /**
- * Begins an attempt and stores the message in the outbox. If the user stops it, the message is taken back. If they
- * leave, it is still sent.
+ * Also stores the message in the outbox. If the user stops the attempt, the message is taken back. If they leave, it is
+ * still sent.
  */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);

@@ -68,7 +68,7 @@ function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
 }
 
 /**
- * Whether the app can choose the new chat's id. This saves a request, as the service creates the chat with its first
+ * Whether the app can choose the new chat's id, which saves a request: the service then creates the chat with its first
  * message. Only harness turns outside of folders can do this.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
@@ -151,7 +151,6 @@ export function openStream(
     },
     kind === 'harness',
   );
-  // Adds the document that is open in the canvas to the user's message.
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(withoutDocument, {
     chatId: message.chatId,
     // If contexts or meetings are selected, the request has less space for the document.

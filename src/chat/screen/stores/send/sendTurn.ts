@@ -36,9 +36,8 @@ import {
 } from './sendSteps';
 
 /**
- * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. `pack` returns the
- * message with its settings. Returns true once the stream is open. Before that, a stop or a failure puts the message
- * back.
+ * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Returns true once that
+ * is open. Before that, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   // `isEntryPending`: the settings of the link that opened this conversation are still being applied.
@@ -80,7 +79,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
   }
 }
 
-/** Leaves the message in the outbox as unsent, as the onboarding or consent screen replaces this one. */
+/** Leaves the message in the outbox: the onboarding or consent screen replaces this one. */
 function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
   freeComposer();
   markUnsent(parcel.message.id);
@@ -97,7 +96,7 @@ function cancelAttempt({ withdraw, preparation }: SendAttempt) {
 /** `isUnexpected`: the alert waits until the user pauses, as they may be writing the next message. */
 const UNEXPECTED = { isUnexpected: true };
 
-/** What to show for a step that has failed, by the step's name. */
+/** By the name of the step that has failed. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());

@@ -24,21 +24,21 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message. It is from before a restart (`isRestored`), or was written for a run
- * (`runId`), which should have accepted it. Tasks ordered by voice are sent elsewhere.
+ * Whether no request is delivering this message: it is from before a restart, or was written for a run that may have
+ * ended without it. Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
-/** Finds the messages that no request is delivering. `followUps` handles those for the run on screen. */
+/** `followUps` handles the messages for the run on screen. */
 const findUndelivered = (chat: ChatSession) =>
   outbox
     .snapshot()
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
- * Delivers messages that were left behind when the app was closed, or that a run didn't accept before it ended. First
- * asks the service whether it has them.
+ * Delivers messages that were left behind when the app was closed, or that a run didn't accept, unless the service has
+ * them.
  */
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(

@@ -95,7 +95,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
 /** The refused tasks that were reported already, by any chat screen. */
 const reportedOrders = new Set<string>();
 
-/** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
+/** Tells the user that the service has refused a task from a call. During the call, the voice says so. */
 const reportRefusedOrders = (chat: ChatSession): Stop =>
   watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
@@ -108,10 +108,7 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
     }
   });
 
-/**
- * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that they are
- * told only once.
- */
+/** The user may never open the message's chat again. Marks the message first, so that they are told only once. */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
   if (await reportNotSent(chat, id)) forgetOutgoing(id);

@@ -29,8 +29,8 @@ function readTypedText({ requestId, questions }: Questionnaire) {
 }
 
 /**
- * If another device answers or stops the questions, their card closes. Text that the user was typing there moves to the
- * composer.
+ * If the questions are answered or stopped on another device, their card closes. Text that the user was typing there
+ * moves to the composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {
   let isScreenClosed = false;

@@ -51,7 +51,6 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   passReplyToCanvas(chat, turn, text);
 }
 
-/** Adds the failure to the reply, or uses it as the text if there is none. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
@@ -134,7 +133,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   void showTurnFailure(chat, turn, error, message);
 }
 
-/** Shows why the turn has failed. If the chat was deleted, another alert says so. */
+/** If the chat was deleted, another alert says so. */
 async function showTurnFailure(
   chat: ChatSession,
   { replyId }: Turn,
@@ -157,8 +156,8 @@ async function showTurnFailure(
 }
 
 /**
- * Opens the questionnaire again after the service has refused its answers. After a 409, it closes if the stored reply
- * no longer asks these questions.
+ * Opens the questionnaire again after its answers were refused. After a 409, it closes if the stored reply no longer
+ * asks these questions.
  */
 function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
@@ -174,10 +173,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/**
- * Ends a turn whose run has no stream any more. The reply is from the stored chat, or from the service's record of the
- * run.
- */
+/** For a run without a stream. The reply is from the stored chat, or from the service's record of the run. */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
@@ -198,8 +194,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service (status 0). If they are sent again, they
- * get the same ids, and so count only once.
+ * For answers that haven't reached the service (status 0). If they are sent again, they get the same ids, and so count
+ * only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

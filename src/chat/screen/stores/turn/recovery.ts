@@ -39,7 +39,7 @@ const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
-/** Finds the run of the current turn and joins it again. Can be called at any time. */
+/** Finds the current turn's run and joins it again. Can be called at any time. */
 export async function recoverInterruptedTurn(chat: ChatSession) {
   const running = activeTurnStateOf(chat);
   const chatId = chatIdOf(chat);
@@ -95,7 +95,6 @@ function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
 
-/** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
 async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;

@@ -24,7 +24,7 @@ import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
 /**
- * Handles the stop button. An unsent message is taken back. Otherwise, the service's work on the turn (its run) is
+ * Handles the stop button. An unsent message is taken back. Otherwise, the run (the service's work on the turn) is
  * cancelled, and the reply so far stays.
  */
 export function stopTurn(chat: ChatSession) {
@@ -82,7 +82,7 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Decides what happens to the message of a stopped turn. Returns whether the service has it. */
+/** Returns whether the service has the message. */
 async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);

@@ -37,8 +37,8 @@ import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
 import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
 /**
- * Creates the callbacks with which a stream updates its turn. `isJoined`: the stream has joined a run that was already
- * active. An aborted stream calls nothing more, so no event reaches a later turn.
+ * The callbacks with which a stream updates its turn. `isJoined`: the stream has joined a run that was already active.
+ * An aborted stream calls nothing more, so no event reaches a later turn.
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;

@@ -133,7 +133,6 @@ export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
 
 export const updateTurn = (turn: Turn, changes: Partial<Turn>) => void Object.assign(turn, changes);
 
-/** Makes this the turn's current stream. */
 export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
   updateTurn(turn, { kind, stream });
   setTurnState(chat, { status: 'streaming' });

@@ -19,10 +19,7 @@ import { openStream } from '../send/sendSteps';
 import { setUpNewChat } from './confirmRun';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
-/**
- * Delivers a message whose conversation the user has left. The stream stays open only until the service has the
- * message.
- */
+/** Delivers a message whose conversation the user has left. The stream is closed once the service has the message. */
 export function deliverUnseen(
   chat: ChatSession,
   parcel: Parcel,
@@ -79,7 +76,6 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
-/** Makes sure that a turn's message arrives although the user has left the conversation. */
 export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
   if (!parcel) return;
