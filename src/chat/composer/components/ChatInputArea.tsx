@@ -148,7 +148,7 @@ export function ChatInputArea(props: Props) {
           {live && (
             <LiveVoiceButton
               {...live}
-              isHighlighted={controls.highlightsLive}
+              isHighlighted={controls.highlightsLiveVoice}
               disabled={controls.locksTools}
             />
           )}

@@ -86,9 +86,9 @@ export function LiveVoiceButton({
   ...press
 }: LiveVoice & Press & { isHighlighted: boolean }) {
   const { t } = useLocalization();
-  const session = SESSION_COLORS[connectionState];
-  const look = session
-    ? { color: session, fill: withAlpha(session, 0.12), dot: session }
+  const sessionColor = SESSION_COLORS[connectionState];
+  const look = sessionColor
+    ? { color: sessionColor, fill: withAlpha(sessionColor, 0.12), dot: sessionColor }
     : isHighlighted && { color: 'primaryForeground', fill: 'primary' };
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
@@ -100,9 +100,9 @@ export function LiveVoiceButton({
 const IGNORE_PRESSES_MS = 800;
 
 export function useSendDelay(isUnrequested: boolean) {
-  const front = useStore(foregroundCount);
+  const timesOpened = useStore(foregroundCount);
   // A new second argument begins the delay again: here when the user returns to the app.
-  return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${front}` : '');
+  return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${timesOpened}` : '');
 }
 
 type SendButtonProps = Press & FocusFallback & { acceptsPresses: boolean; onTouch: () => boolean };

@@ -36,7 +36,7 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     showsSend:
       canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
-    highlightsLive: !canSend && !isStreaming,
+    highlightsLiveVoice: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
     /** Text that is typed while a message waits for the end of a dictation would be sent with it. */

@@ -10,7 +10,7 @@ export type Draft = {
   /** Texts that are being sent and that the outbox doesn't store. So the draft is stored with them. */
   textsBeingSent: string[];
   /** A copy of the text in a voice call's field or in the tools' search. After a restart, the composer shows it. */
-  otherField: string;
+  textElsewhere: string;
   /** Set if the text returned to the field because sending it seems to have failed. */
   earlier: EarlierTry | null;
 };
@@ -48,7 +48,7 @@ export const EMPTY_DRAFT: Draft = {
   appText: null,
   waiting: '',
   textsBeingSent: [],
-  otherField: '',
+  textElsewhere: '',
   earlier: null,
 };
 
@@ -130,7 +130,7 @@ export type StoredDraft = {
 };
 
 export const storedDraftOf = (draft: Draft): StoredDraft => ({
-  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.otherField),
+  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.textElsewhere),
   waiting: draft.waiting,
   suggestion: draft.appText?.is === 'suggestion' ? draft.appText.text : '',
   earlier: draft.earlier,

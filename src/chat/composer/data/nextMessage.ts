@@ -26,7 +26,7 @@ import {
 // the files in `later`.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
-export type WaitingRecipe = {
+export type ChosenRecipe = {
   metadata: RecipeMessageMetadata;
   prompt: string;
   /** The recipe's own contexts, whichever chat is open when it is sent. */
@@ -55,7 +55,7 @@ export type NewChat = {
 /** What is sent with a text. Stored drafts have it under the key `belongings`. */
 export type Belongings = {
   attachments: PendingAttachment[];
-  recipe: WaitingRecipe | null;
+  recipe: ChosenRecipe | null;
   /** The kind of work that the message asks for. */
   preset: HarnessPreset | null;
   skills: ArmedSkill[];
@@ -115,11 +115,11 @@ export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
 export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
   skills.length < MAX_ARMED_SKILLS ? union(skills, [skill]) : skills;
 
-const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
+const isSameRecipe = (one: ChosenRecipe | null, other: ChosenRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
 /** Returns what `now` still has of `earlier`: what the user hasn't removed since. */
-export const partStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
+export const belongingsStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
   // If the user has replaced the preset, the new one is for the next message. If they have removed it, none is sent.
@@ -210,7 +210,7 @@ export const withRecipeAside = (next: NextMessage) =>
 
 /** Puts an unsent message back into the composer. What the user has selected for the next one moves to `later`. */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const beingSent = partStillIn(next, next.beingSent);
+  const beingSent = belongingsStillIn(next, next.beingSent);
   const withOthersAside = withSetAside(
     { ...next, ...NO_BELONGINGS },
     withoutBelongings(withoutBelongings(next, returned), beingSent),

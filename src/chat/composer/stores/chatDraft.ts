@@ -120,16 +120,16 @@ export function createChatDraftStore(
 
     /** Returns the user's text. Text that is being sent stays. */
     takeOut() {
-      const { appText, waiting, textsBeingSent, otherField } = state.snapshot();
+      const { appText, waiting, textsBeingSent, textElsewhere: otherField } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = appText?.is === 'beingSent' ? appText : null;
-      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, otherField, appText: beingSent });
+      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textElsewhere: otherField, appText: beingSent });
       return written;
     },
     /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
-    storeOtherField(otherField: string) {
+    storeTextElsewhere(otherField: string) {
       const now = state.snapshot();
-      if (now.otherField !== otherField) change({ ...now, otherField });
+      if (now.textElsewhere !== otherField) change({ ...now, textElsewhere: otherField });
     },
 
     /**
@@ -181,12 +181,12 @@ export function createChatDraftStore(
       const before = state.snapshot();
       const userText = textToSend(before);
       // Undoing a second rewrite restores what the user wrote. If it fails, the first rewrite stays.
-      const written = before.appText?.is === 'rewrite' ? before.userText : userText;
+      const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
         change({
           ...state.snapshot(),
-          userText: isDone ? written : userText,
+          userText: isDone ? textForUndo : userText,
           appText: { is: 'rewrite', text: rewrite, isDone, request },
         });
       }
@@ -205,8 +205,9 @@ export function createChatDraftStore(
     /** Restores the stored draft. If the field is in use, the draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
-      const later = isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
-      const restored = { ...before, waiting: joinTexts(before.waiting, later) };
+      const addedToWaiting =
+        isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
+      const restored = { ...before, waiting: joinTexts(before.waiting, addedToWaiting) };
       if (isInUse) return change(restored);
       change(
         fillIfEmpty({

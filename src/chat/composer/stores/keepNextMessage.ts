@@ -70,10 +70,10 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
-   * "top": no other screen covers this one. "movedUp": the upper screen has taken the draft. "stayed": the draft is
-   * still here, because it was being sent or has changed since.
+   * Where this screen's draft is stored. If another screen opens above, that takes over the draft, unless it is being
+   * sent or has changed since.
    */
-  let layer: 'top' | 'movedUp' | 'stayed' = 'top';
+  let draftPlace: 'ownRecord' | 'screenAbove' | 'spareRecord' = 'ownRecord';
   const ownRecord = recordOf(userId);
   const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
@@ -92,7 +92,9 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   /** Returns the screen that has taken over the draft of this one, which is closed. */
   const findSuccessor = () =>
-    layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
+    draftPlace === 'ownRecord' && !screens.includes(screen) && signedInUserId() === userId
+      ? screens.at(-1)
+      : undefined;
 
   /** The text doesn't wait for new files to be copied: a large one takes a while. */
   async function copyFiles() {
@@ -112,14 +114,14 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   async function save() {
     const isStored = await runQueued('save', async () => {
-      const record = layer === 'top' ? ownRecord : spareRecord;
+      const record = draftPlace === 'ownRecord' ? ownRecord : spareRecord;
       const message = next.snapshot();
       const chatId = openChat();
       if (message === stored && (chatId === storedChatId || record === spareRecord))
         // Nothing has changed, so only keep the stored draft from expiring. If a screen covers this one, the draft
         // keeps its chat.
         return record.renew().then(() => true);
-      if (layer === 'movedUp') layer = 'stayed';
+      if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
       // Files that were being sent at the last save may have arrived, so their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
@@ -159,17 +161,17 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   }
 
   /** Saves the draft. If the composer is empty, loads the one that a closed tab has left. */
-  function takeOverClosedTab() {
+  function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {
       const now = next.snapshot();
-      if (layer === 'top' && isEmpty() && stored === now) await restoreDraft(now);
+      if (draftPlace === 'ownRecord' && isEmpty() && stored === now) await restoreDraft(now);
     });
   }
 
   /** Clears the draft that the upper screen has taken, until it is loaded again. */
   function clearIfTakenOver() {
-    if (layer === 'movedUp' && stored === next.snapshot()) next.set(NOTHING_YET);
+    if (draftPlace === 'screenAbove' && stored === next.snapshot()) next.set(NOTHING_YET);
   }
 
   const screen = {
@@ -177,8 +179,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onCovered() {
       void save();
       void runQueued('save', async () => {
-        layer = isStoredAndIdle() ? 'movedUp' : 'stayed';
-        if (layer === 'stayed') await moveToSpareRecord(ownRecord, spareRecord);
+        draftPlace = isStoredAndIdle() ? 'screenAbove' : 'spareRecord';
+        if (draftPlace === 'spareRecord') await moveToSpareRecord(ownRecord, spareRecord);
       });
     },
     onUncovered() {
@@ -186,7 +188,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       void runQueued('load', async () => {
         // If the screen above was closed at once, its `onCovered` has only run now. So check again.
         clearIfTakenOver();
-        layer = 'top';
+        draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());
         // Save the draft again: the device has it with the other screen's chat.
         stored = null;
@@ -197,14 +199,14 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
-    if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays with its own chat. As "movedUp", `onUncovered` clears the field
-      // without saving that, and loads the draft of the new chat.
-      layer = 'movedUp';
+    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
+      // The draft hasn't changed for a day, so it stays with its own chat. `onUncovered` then clears the field without
+      // saving that, and loads the draft of the new chat.
+      draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {
       changedAt = Date.now();
-      takeOverClosedTab();
+      saveOrTakeOver();
     }
   }
 
@@ -231,7 +233,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   const stopListening = stopAll([
     next.subscribe(noteChange),
     // After closing one tab, the user sees another, which can take over the closed one's draft.
-    onForegroundChange((isActive) => void (isActive ? takeOverClosedTab() : save())),
+    onForegroundChange((isActive) => void (isActive ? saveOrTakeOver() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);
 

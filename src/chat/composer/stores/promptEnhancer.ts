@@ -42,14 +42,15 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   if (!prompt || draft.rewriteStatus() === 'running') return true;
   const hadRewrite = draft.rewriteStatus() === 'done';
   const request = new AbortController();
+  const isDone = true;
   const show = draft.beginRewrite(request);
   try {
-    show(await enhancePromptStream({ prompt, conversationContext }, show, request.signal), true);
+    show(await enhancePromptStream({ prompt, conversationContext }, show, request.signal), isDone);
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
     // Show the previous rewrite again, which can still be undone.
-    if (hadRewrite) show(prompt, true);
+    if (hadRewrite) show(prompt, isDone);
     else draft.endRewrite();
     return false;
   }

@@ -2,7 +2,7 @@ import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { photoPickerRecord } from '@/attachments/data/photoPickerRecord';
 import {
   extractNativePastedImageAttachments,
-  findOversizedPaste,
+  findLongPaste,
   isTooLong,
   looksLikeAndroidClipboardPaste,
   opensContexts,
@@ -75,7 +75,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
       if (isTooLong(previous, text)) {
-        const pasted = findOversizedPaste(previous, text);
+        const pasted = findLongPaste(previous, text);
         // Typed letters beyond the limit are refused.
         if (!pasted) return;
         rememberPastedFile(pasted);

@@ -27,7 +27,7 @@ const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationM
 
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
-  const missing = useStore(chat.stored, whyNotLoaded);
+  const whyMissing = useStore(chat.stored, whyNotLoaded);
   const { t } = useLocalization();
   const title = useStore(chat.stored, ({ detail }) => detail?.title);
   const messages = displayMessages(useChatMessageList(chat.messages), {
@@ -49,8 +49,8 @@ export function ConversationView({ chat, topInset }: Props) {
     );
   return (
     <View style={[styles.empty, { paddingTop: topInset }]}>
-      {missing ? (
-        <ChatHistoryPlaceholder of={missing} onRetry={() => reloadChat(chat)} />
+      {whyMissing ? (
+        <ChatHistoryPlaceholder reason={whyMissing} onRetry={() => reloadChat(chat)} />
       ) : (
         <EmptyConversation chat={chat} />
       )}

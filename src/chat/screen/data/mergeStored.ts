@@ -6,7 +6,7 @@ import { isUuid } from '@/services/isUuid';
 // Updates the message list from the stored rows, and reuses what hasn't changed.
 
 /** The row from which each message was last updated. If it is still the same, nothing is done. */
-const sources = new WeakMap<ChatMessage, MessageRow>();
+const rowOfMessage = new WeakMap<ChatMessage, MessageRow>();
 
 /** Updates a message from its row. What was only known from the turn on screen is kept. */
 function updateFromRow(
@@ -14,7 +14,7 @@ function updateFromRow(
   row: MessageRow,
   overrides?: Partial<ChatMessage>,
 ): ChatMessage {
-  if (shown && sources.get(shown) === row) return shown;
+  if (shown && rowOfMessage.get(shown) === row) return shown;
   const stored = mapMessageRow(row);
   // A row may be stored before its text.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...overrides };
@@ -22,7 +22,7 @@ function updateFromRow(
   // Use the row's string, although the text is equal. The streamed one can then be garbage-collected.
   message.content = next.content;
   // With overrides, the message still differs from its row.
-  if (!overrides) sources.set(message, row);
+  if (!overrides) rowOfMessage.set(message, row);
   return message;
 }
 

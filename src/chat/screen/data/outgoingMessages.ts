@@ -31,7 +31,7 @@ function messagesOf(message: OutgoingMessage) {
 function describe(message: OutgoingMessage): ChatMessage[] {
   const { id, replyId, createdAt, status, text, recipe, preset, skills } = message;
   // `files` are on the service. Attachments that aren't uploaded yet have no address there.
-  const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(nameOnly))];
+  const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(withoutUrl))];
   const userMessage: ChatMessage = {
     id,
     role: 'user',
@@ -48,7 +48,7 @@ function describe(message: OutgoingMessage): ChatMessage[] {
   return [userMessage, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];
 }
 
-const nameOnly = ({
+const withoutUrl = ({
   type,
   name,
   mimeType,

@@ -19,11 +19,13 @@ export function showChat(params: ChatEntryParams = {}, { afterOpening, tabNaviga
     router.navigate({ pathname: '/', params });
     return afterOpening?.();
   }
-  const chats = stack.routes.filter(({ name }) => name === '(tabs)');
-  const chat = chats.find(({ state }) => tabNavigatorKey && state?.key === tabNavigatorKey) ?? chats.at(-1);
+  const tabNavigators = stack.routes.filter(({ name }) => name === '(tabs)');
+  const tabs =
+    tabNavigators.find(({ state }) => tabNavigatorKey && state?.key === tabNavigatorKey) ??
+    tabNavigators.at(-1);
   moveScreens({
     ...StackActions.popTo('(tabs)', { screen: 'index', params }),
-    source: chat?.key,
+    source: tabs?.key,
     target: stack.key,
     onArrival: afterOpening,
   });

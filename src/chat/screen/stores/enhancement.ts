@@ -31,11 +31,11 @@ async function enhance(chat: ChatSession) {
 }
 
 /** Removes the option to undo a rewrite after it has been visible for a while. */
-export function limitUndo({ endRewrite }: ChatDraftStore): Stop {
-  const stopLater = debounce(endRewrite, UNDO_OFFER_MS);
-  if (isInForeground()) stopLater();
+export function removeUndoLater({ endRewrite }: ChatDraftStore): Stop {
+  const removeLater = debounce(endRewrite, UNDO_OFFER_MS);
+  if (isInForeground()) removeLater();
   return stopAll([
-    onForegroundChange((isActive) => (isActive ? stopLater() : stopLater.cancel())),
-    stopLater.cancel,
+    onForegroundChange((isActive) => (isActive ? removeLater() : removeLater.cancel())),
+    removeLater.cancel,
   ]);
 }

@@ -10,14 +10,14 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
-  const { otherField } = chat.draft.snapshot();
+  const { textElsewhere: otherField } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
-  const stopTaking = collectTyping((letters) => {
-    typed = letters;
+  const stopTaking = collectTyping((search) => {
+    typed = search;
     // Also stored with the draft, so that it survives a restart.
-    chat.draft.storeOtherField(joinTexts(otherField, letters && letter + letters));
-    openSheet(chat, 'toolsSearch', letters);
+    chat.draft.storeTextElsewhere(joinTexts(otherField, search && letter + search));
+    openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
@@ -29,7 +29,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
     stopTaking();
     stopWatching();
     closeSheet(chat, 'toolsSearch');
-    chat.draft.storeOtherField(otherField);
+    chat.draft.storeTextElsewhere(otherField);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }

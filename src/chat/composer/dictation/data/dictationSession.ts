@@ -100,7 +100,7 @@ function runSession(
   const timers: Partial<Record<'start' | 'longest' | 'finalize' | 'settle', ReturnType<typeof setTimeout>>> =
     {
       start: setTimeout(reportNoStart, DICTATION_CONNECT_TIMEOUT_MS),
-      longest: setTimeout(endByItself, protocol.maxSeconds * 1000),
+      longest: setTimeout(endEarly, protocol.maxSeconds * 1000),
     };
   const queued: object[] = [];
   let phase: 'live' | 'finalizing' | 'done' = 'live';
@@ -156,7 +156,7 @@ function runSession(
     }
   }
 
-  function endByItself() {
+  function endEarly() {
     if (phase === 'live') void finalize().then(onClose);
   }
 
@@ -172,7 +172,7 @@ function runSession(
         clearTimeout(timers.start);
         return sendQueued();
       case 'ending':
-        return endByItself();
+        return endEarly();
       case 'partial':
       case 'committed': {
         const isFinal = message.kind === 'committed';

@@ -34,7 +34,7 @@ export function ComposerSkills(props: Props) {
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   // Waits until the user isn't writing and nothing else is open over the screen.
-  const hasTurn = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
+  const mayOpen = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
   // Returns whether this chat has a new draft.
   const [noticeDrafts] = useState(createDraftWatch);
 
@@ -69,7 +69,7 @@ export function ComposerSkills(props: Props) {
           onReview={review}
         />
       )}
-      <SkillsSheet next={next} visible={hasTurn} onClose={() => onSheetChange(false)} onCreate={create} />
+      <SkillsSheet next={next} visible={mayOpen} onClose={() => onSheetChange(false)} onCreate={create} />
     </>
   );
 }

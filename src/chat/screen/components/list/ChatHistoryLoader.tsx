@@ -27,13 +27,13 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
   );
 }
 
-type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
+type MissingProps = { reason: 'loading' | 'failed' | 'gone'; onRetry: () => void };
 
 /**
  * Shown above new messages while the chat's earlier ones are missing. If the chat was deleted, an alert says so
  * instead.
  */
-export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
+export function ChatHistoryNotice({ reason: of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
   if (of === 'gone') return null;
@@ -55,7 +55,7 @@ export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
 }
 
 /** Shown in place of a chat that was deleted or isn't loaded. */
-export function ChatHistoryPlaceholder({ of, onRetry }: MissingProps) {
+export function ChatHistoryPlaceholder({ reason: of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
   if (of === 'gone') return <ErrorState variant="screen" icon={Trash2} title={text('deleted.title')} />;

@@ -95,7 +95,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // While the user selects text with the mouse, treat new content as expanded by a press: the list then stays in
     // place.
     const isSelecting = isMouseDown(scroller.current);
-    if (isSelecting) listEnd.handlePress();
+    if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.handleLayout({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.
@@ -135,7 +135,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         // fields into view itself.
         scrollsChildToFocus={false}
         {...scrollDragProps(questions.release)}
-        {...pressProps(listEnd.handlePress)}
+        {...pressProps(listEnd.expectExpansion)}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={1}
         onScroll={({ nativeEvent }) => followScroll(nativeEvent)}

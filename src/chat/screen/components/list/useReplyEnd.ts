@@ -36,7 +36,7 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
       const { toStart, toEnd } = listEnd.getView();
       const distance = distanceToScroll(toEnd, roomAboveReply);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
-      else listEnd.handleScrollEnd();
+      else listEnd.updateButton();
     };
     // The reply's first line has to stay on the screen, so scroll no further than the room above it.
     const firstLine = reply.firstLine.current;

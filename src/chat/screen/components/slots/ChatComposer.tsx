@@ -22,7 +22,7 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { chooseFolder, removeFromScope } from '@/chat/screen/stores/choices/scope';
 import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
-import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
+import { enhanceDraft, removeUndoLater } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
 import { openToolsByLetter } from '@/chat/screen/stores/openToolsByLetter';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
@@ -156,7 +156,10 @@ function usePromptEnhancer(chat: ChatSession) {
   const status = useRewriteStatus(chat.draft);
   const isFocused = useIsFocused();
   const canUndo = status === 'done';
-  useEffect(() => (isFocused && canUndo ? limitUndo(chat.draft) : undefined), [chat, isFocused, canUndo]);
+  useEffect(
+    () => (isFocused && canUndo ? removeUndoLater(chat.draft) : undefined),
+    [chat, isFocused, canUndo],
+  );
   return {
     isEnhancing: status === 'running',
     canUndo,

@@ -101,7 +101,7 @@ function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets 
   } satisfies Partial<Selection>;
 }
 
-export const writeModelChoice = (choice: ModelChoice) => ({
+export const modelChoiceColumns = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
   ai_mode: choice.aiMode,
@@ -111,7 +111,7 @@ function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice &
   patch(chat.selection, { ...changes, source: 'visit' });
   void trackModelUsage(model.id);
   const chatId = storedChatIdOf(chat);
-  if (chatId) saveChatSettings(chatId, writeModelChoice(changes));
+  if (chatId) saveChatSettings(chatId, modelChoiceColumns(changes));
 }
 
 /** Selects a mode and its model. Returns false and changes nothing if there is no model for it. */

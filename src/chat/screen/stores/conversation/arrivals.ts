@@ -5,9 +5,9 @@ import {
   addAttachments,
   putRecipeAside,
   removeAttachments,
+  selectRecipe,
   setAttachments,
   setRecipe,
-  takeRecipe,
 } from '@/chat/composer/stores/nextMessage';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -83,7 +83,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.
   const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;
-  takeRecipe(chat.next, waiting, attachments);
+  selectRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
   chat.draft.focusOnDesktop();

@@ -48,7 +48,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     for (const { id } of unsentMessages) forgetOutgoing(id);
     leave();
   }
-  async function keep() {
+  async function moveToNewChat() {
     const newChat = await createChat({ title: titles[0] ?? '' }).catch(() => null);
     if (userChange.aborted) return;
     if (!newChat) return ask(chatText('error.createChat'));
@@ -75,7 +75,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
       message,
       [
         { text: chatText('deleted.discard'), style: 'destructive', onPress: discard },
-        { text: chatText('deleted.keep'), onPress: keep },
+        { text: chatText('deleted.keep'), onPress: moveToNewChat },
       ],
       { isUnexpected: true, cancelable: false },
     );

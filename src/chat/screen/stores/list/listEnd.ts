@@ -95,12 +95,12 @@ export function createListEnd() {
       return scrollsNow;
     },
 
-    handlePress() {
+    expectExpansion() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
     /** Updates the button. Call this when the list has stopped moving, as there is no scroll event for that. */
-    handleScrollEnd: () => measure(view.toStart, view.height),
+    updateButton: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;

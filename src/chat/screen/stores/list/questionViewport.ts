@@ -43,17 +43,17 @@ export function createQuestionViewport() {
   let revealedQuestionId: string | undefined;
   let animationFrame = 0;
   /** Increases with each change. A measurement that began before the latest change is ignored. */
-  let requestCount = 0;
+  let changeCount = 0;
 
   function scrollToTarget() {
     const target = focused ?? cards.get(revealedQuestionId ?? '');
     // The card's row isn't rendered yet. At the end of the list it appears, and `registerQuestion` scrolls to it.
     if (!target) return revealedQuestionId ? area?.scrollToEnd() : undefined;
-    const measuredFor = requestCount;
+    const measuredFor = changeCount;
 
     area?.frame?.measureInWindow((_x, viewportTop, _width, viewportHeight) =>
       target.measureInWindow((_left, targetTop, _across, targetHeight) => {
-        if (!area || measuredFor !== requestCount || viewportHeight <= 0 || targetHeight <= 0) return;
+        if (!area || measuredFor !== changeCount || viewportHeight <= 0 || targetHeight <= 0) return;
         const offset = area.readOffset();
         const positions = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
         // A question moves to the top. A field only moves if it is hidden.
@@ -64,7 +64,7 @@ export function createQuestionViewport() {
   }
 
   function layoutChanged() {
-    requestCount += 1;
+    changeCount += 1;
     cancelAnimationFrame(animationFrame);
     if (focused || revealedQuestionId) animationFrame = requestAnimationFrame(scrollToTarget);
   }
@@ -87,7 +87,7 @@ export function createQuestionViewport() {
       layoutChanged();
       return () => {
         if (cards.get(requestId) === card) cards.delete(requestId);
-        requestCount += 1;
+        changeCount += 1;
       };
     },
 
@@ -108,13 +108,13 @@ export function createQuestionViewport() {
     blurInput(input: Measurable) {
       if (focused !== input) return;
       focused = null;
-      requestCount += 1;
+      changeCount += 1;
     },
 
     /** Call this when the user scrolls, so that the card isn't scrolled back into view. */
     release() {
       revealedQuestionId = undefined;
-      requestCount += 1;
+      changeCount += 1;
     },
   };
 }

@@ -5,7 +5,7 @@ import type { ScrollAnchor } from '@/services/device/screen/scrollAnchor.types';
 const SETTLED_AFTER_MS = 400;
 
 /** If a reply begins at most this far above the screen, its first line counts as visible. */
-const FIRST_LINE = 24;
+const FIRST_LINE_TOLERANCE = 24;
 
 /**
  * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits for
@@ -57,4 +57,4 @@ export function createReplyEnd() {
  * scrolled past it: `roomAboveReply` is negative then.
  */
 export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
-  roomAboveReply < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));
+  roomAboveReply < -FIRST_LINE_TOLERANCE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

@@ -50,10 +50,10 @@ export function createRowWindow() {
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
       // `leaveOut` only drops rows with a height, so kept rows get none here.
-      const rows = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
-      const before = leaveOut(rows, { count: first, room: above }, view.toStart, view.height);
+      const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
+      const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
-        rows.reverse(),
+        rowHeights.reverse(),
         { count: ids.length - end, room: below },
         view.toEnd,
         view.height,
@@ -92,9 +92,13 @@ function leaveOut(
   screen: number,
 ): LeftOut {
   // Render the rows that have come near the screen.
-  for (let unknown = 0; count > 0 && unknown < AT_ONCE && room > distance - DRAW_WITHIN * screen; count--) {
+  for (
+    let unmeasured = 0;
+    count > 0 && unmeasured < AT_ONCE && room > distance - DRAW_WITHIN * screen;
+    count--
+  ) {
     const height = heights[count - 1];
-    if (height === undefined) unknown++;
+    if (height === undefined) unmeasured++;
     else room -= height;
   }
   // Leave out the rows that are now far from it.

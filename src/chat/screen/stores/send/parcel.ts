@@ -2,10 +2,10 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { textToSend } from '@/chat/composer/data/draft';
 import {
   type Belongings,
+  type ChosenRecipe,
   DEFAULT_NEW_CHAT,
   filesOfUser,
   NO_BELONGINGS,
-  type WaitingRecipe,
 } from '@/chat/composer/data/nextMessage';
 import type { TextBeingSent } from '@/chat/composer/stores/chatDraft';
 import { changeNewChat, markBeingSent } from '@/chat/composer/stores/nextMessage';
@@ -110,7 +110,7 @@ function belongingsOf(chat: ChatSession): Belongings {
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
-  const textWith = (recipe: WaitingRecipe | null) =>
+  const textWith = (recipe: ChosenRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;

@@ -19,7 +19,7 @@ import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, assignChat } from '../choices/scope';
-import { keepSelection, writeModelChoice } from '../choices/selection';
+import { keepSelection, modelChoiceColumns } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
@@ -113,7 +113,7 @@ export async function createChatFor(
     applyFolderDefaults(chat, contexts);
     setChatId(chat, created.id, false);
   }
-  saveChatSettings(created.id, { ...writeModelChoice(selection), ...writeChatScope(parcel.scope) });
+  saveChatSettings(created.id, { ...modelChoiceColumns(selection), ...writeChatScope(parcel.scope) });
   requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 

@@ -69,7 +69,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (attempt.isOver()) return false;
     // After hours without a connection, the message may be outdated. The user decides about it.
     if (!isRecentEnoughToSend(parcel.message))
-      throw new Error('It has waited for hours, and is for its user to send');
+      throw new Error('The message is too old to be sent without asking');
 
     startStream(chat, attempt, history);
     attempt.preparation.finish();

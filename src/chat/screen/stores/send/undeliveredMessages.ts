@@ -72,7 +72,7 @@ const deliverNext = singleFlight(
 
     const isDelivered = (message: OutgoingMessage) =>
       isMessageStored(detail.messages, message) ||
-      runs.some(({ messageId }) => messageId === message.replyId);
+      runs.some(({ messageId: replyId }) => replyId === message.replyId);
     const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
     for (const message of undelivered) if (isDelivered(message)) forgetOutgoing(message.id);
     const next = undelivered.find((message) => !isDelivered(message));

@@ -24,7 +24,7 @@ import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
 import { setUpNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
-import { reportNotSent } from './notSent';
+import { reportUnlessArrived } from './notSent';
 import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
@@ -33,8 +33,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   // The service recognizes a duplicate by its ids. But a cancelled message gets new ones, and an agent's has others
   // there. So first ask whether it has arrived.
-  const hasOtherIds = message.isCancelled || message.kind === 'agent';
-  if (hasOtherIds && !(await needsReply(chat, message))) return;
+  const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
+  if (mayBeDuplicated && !(await checkIfStillNeeded(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
   let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
@@ -47,7 +47,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /** Checks whether the message has arrived after all, and returns whether it still has to be sent for a reply. */
-async function needsReply(chat: ChatSession, message: OutgoingMessage) {
+async function checkIfStillNeeded(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
@@ -111,7 +111,8 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
 /** The user may never open the message's chat again. Marks the message first, so that they are told only once. */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
-  if (await reportNotSent(chat, id)) forgetOutgoing(id);
+  const hasArrived = await reportUnlessArrived(chat, id);
+  if (hasArrived) forgetOutgoing(id);
 }
 
 const returningIds = new Set<string>();

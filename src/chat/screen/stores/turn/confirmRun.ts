@@ -8,7 +8,7 @@ import { noteCreatedRecord } from '@/services/justCreated';
 import type { ServerIds } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { type ModelChoice, writeModelChoice } from '../choices/selection';
+import { type ModelChoice, modelChoiceColumns } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
@@ -61,7 +61,7 @@ export function setUpNewChat(
 ) {
   noteCreatedRecord(chatId);
   noteNewChat(newChatRecord(chatId, chatText('chat.new')));
-  saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
+  saveChatSettings(chatId, { ...modelChoiceColumns(selection), ...writeChatScope(scope) });
   invalidateChatLists();
   requestChatTitle(chat, chatId, () => text);
 }

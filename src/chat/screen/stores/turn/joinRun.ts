@@ -35,7 +35,8 @@ export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   turn.reply.startOver();
   // In the same run, events up to `lastEventId` were already handled.
   if (activeTurnStateOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
-  const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
+  const isJoined = true;
+  const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, isJoined));
   followStream(chat, turn, stream, 'harness');
   confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
 }

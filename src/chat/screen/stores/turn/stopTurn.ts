@@ -60,9 +60,9 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   // `sendTurn` waits for this before it sends the next message.
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
-  const settling = resolveStoppedMessage(chat, turn);
+  const deliveryCheck = resolveStoppedMessage(chat, turn);
   // If the message never arrived, there is nothing to stop.
-  if (isConfirmed || (isUnsent && !(await settling))) return;
+  if (isConfirmed || (isUnsent && !(await deliveryCheck))) return;
   showFailure(
     currentIosUiText(
       turnTexts,

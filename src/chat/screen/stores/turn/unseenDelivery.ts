@@ -13,7 +13,7 @@ import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { storedChatIdOf } from '../conversation/conversation';
-import { reportNotSent } from '../send/notSent';
+import { reportUnlessArrived } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { setUpNewChat } from './confirmRun';
@@ -62,7 +62,8 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   markUnsent(message.id);
   // The sidebar may show a new chat for this message, which the service hasn't created.
   invalidateChatLists();
-  if (await reportNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
+  const hasArrived = await reportUnlessArrived(chat, message.id);
+  if (hasArrived) await noteArrival(chat, parcel, message.chatId);
 }
 
 /** Sends the message as soon as there is a connection, unless the service has it: maybe only the response was lost. */
