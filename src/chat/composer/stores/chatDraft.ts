@@ -99,7 +99,6 @@ export function createChatDraftStore(
 
     /** Whether the draft is changing because the user types. For its listeners. */
     isTyping: () => isTyping,
-    /** Whether the user has typed since the screen was opened. */
     hasTyped: () => hasTyped,
 
     /** Shows a suggestion above the user's text, in place of an earlier one. */
@@ -120,16 +119,16 @@ export function createChatDraftStore(
 
     /** Returns the user's text. Text that is being sent stays. */
     takeOut() {
-      const { appText, waiting, textsBeingSent, textElsewhere: otherField } = state.snapshot();
+      const { appText, waiting, textsBeingSent, textElsewhere } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = appText?.is === 'beingSent' ? appText : null;
-      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textElsewhere: otherField, appText: beingSent });
+      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textElsewhere, appText: beingSent });
       return written;
     },
     /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
-    storeTextElsewhere(otherField: string) {
+    storeTextElsewhere(textElsewhere: string) {
       const now = state.snapshot();
-      if (now.textElsewhere !== otherField) change({ ...now, textElsewhere: otherField });
+      if (now.textElsewhere !== textElsewhere) change({ ...now, textElsewhere });
     },
 
     /**

@@ -10,13 +10,13 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
-  const { textElsewhere: otherField } = chat.draft.snapshot();
+  const { textElsewhere } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
     typed = search;
     // Also stored with the draft, so that it survives a restart.
-    chat.draft.storeTextElsewhere(joinTexts(otherField, search && letter + search));
+    chat.draft.storeTextElsewhere(joinTexts(textElsewhere, search && letter + search));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
@@ -29,7 +29,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
     stopTaking();
     stopWatching();
     closeSheet(chat, 'toolsSearch');
-    chat.draft.storeTextElsewhere(otherField);
+    chat.draft.storeTextElsewhere(textElsewhere);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }
