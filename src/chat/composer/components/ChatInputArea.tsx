@@ -43,7 +43,6 @@ type Props = {
   hasPendingContent: boolean;
   /** The placeholders that the empty field shows in turn. */
   hintLines: string[];
-  /** Whether something is selected in the tools sheet. */
   hasActiveTools: boolean;
   enhancement: { isEnhancing: boolean; canUndo: boolean; onEnhance: () => void; onUndo: () => void };
   /** Undefined if live voice isn't available. */

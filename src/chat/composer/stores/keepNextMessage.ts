@@ -66,7 +66,6 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   /** The content when it was last saved or loaded. Null if it has to be saved again. */
   let stored: NextMessage | null = next.snapshot();
   let storedChatId: string | null = null;
-  /** When the draft was last changed, or moved to another chat. */
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**

@@ -11,7 +11,7 @@ import { createUntranscribedSpeech } from './untranscribedSpeech';
 
 /** A recording that is turned into text, either live over a socket or afterwards as a file. */
 export type Capture = {
-  /** Turns the microphone off. Never throws, and can be called repeatedly. */
+  /** Never throws, and can be called repeatedly. */
   stopListening: () => Promise<void>;
   /** Transcribes what is still missing, after `stopListening`. Can be called again if it fails. */
   finish: () => Promise<void>;

@@ -41,7 +41,6 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const backToList = () => setReviewedId(null);
   const propsOf = (draft: SkillRecord): DraftProps => ({
     draft,
-    // The name of the skill that the draft changes, if any.
     revises: revisesSkillName(draft, catalog),
     busy: accept.isPending || remove.isPending,
     onSave: () => accept.mutate(draft.id, { onSuccess: backToList }),

@@ -147,7 +147,7 @@ export type PickerRowProps = {
   badge?: string | false;
   badgeIcon?: IconComponent;
   selected: boolean;
-  /** The colour of the selected row, in place of the theme's. */
+  /** Replaces the theme's colour. */
   accent?: string;
   onPress: () => void;
   showDivider?: boolean;

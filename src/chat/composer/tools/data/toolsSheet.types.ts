@@ -29,7 +29,6 @@ export type RecipeChoice = {
 export type TurnChoices = {
   isAgentMode: boolean;
   searchMode: 'auto' | 'quick' | 'research';
-  /** Whether research is fast, and not deep. */
   researchFast: boolean;
   modeLabel: string;
   attachmentCount: number;
@@ -55,7 +54,6 @@ export type ComposerToolsSheetProps = {
   /** What the user has typed after the "@" or "/" that opened the sheet, until they use its own search field. */
   typedSearch?: string;
   turn: TurnChoices;
-  /** The content of the mode page. */
   modeList: ReactNode;
   sources: ScopeChoice;
   recipes: RecipeChoice;

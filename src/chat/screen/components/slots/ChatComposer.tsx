@@ -49,7 +49,7 @@ export function ChatComposer({ chat }: Props) {
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // The chips open a sheet. Focus the text field first, as the focus returns there when the sheet closes.
+        // Focus the text field before the chips' sheet opens, as the focus returns there when it closes.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -136,7 +136,7 @@ function InputArea({ chat }: Props) {
   );
 }
 
-/** Returns the "tray" to which files are attached. Its `reading` has the files that are still being read. */
+/** Returns the "tray" for attached files. Its `reading` has those that are still being read. */
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(

@@ -22,7 +22,6 @@ export type ModelChoice = {
   aiMode: AIMode | null;
 };
 
-/** What the user can change in the composer's tools. */
 export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;

@@ -84,7 +84,6 @@ export type StoredChat = {
   detail?: ChatDetail;
   isLoading: boolean;
   isError: boolean;
-  /** Whether the service has no such chat. */
   isGone: boolean;
 };
 

@@ -28,7 +28,6 @@ import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
 export type Voice = {
   /** The call's turns as messages. Stays the same list while nothing changes. */
   captions: ChatMessage[];
-  /** What a task of the call is working on. */
   work: VoiceWork | null;
 };
 

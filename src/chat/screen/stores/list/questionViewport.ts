@@ -1,4 +1,3 @@
-/** A view, or a text field. */
 export type Measurable = {
   measureInWindow: (onMeasured: (x: number, top: number, width: number, height: number) => void) => void;
 };

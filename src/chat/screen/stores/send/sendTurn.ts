@@ -37,7 +37,7 @@ import {
 
 /**
  * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Returns true once that
- * is open. Before that, a stop or a failure puts the message back.
+ * is open. Before that, a stop or a failure puts the message back (`withdraw`).
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   // `isEntryPending`: the settings of the link that opened this conversation are still being applied.

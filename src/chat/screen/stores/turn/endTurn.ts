@@ -11,7 +11,6 @@ import { syncAfterTurn } from '../conversation/sync';
 import { closeRequests, resetInteraction } from './interaction';
 import { abortStream, activeTurnStateOf, becomeIdle } from './turn';
 
-/** What has to be done when a turn ends in a certain way. */
 type Ending = {
   /** The screen must never join this run again. */
   isOver?: true;
@@ -19,7 +18,6 @@ type Ending = {
   closes?: (chat: ChatSession) => void;
   /** What happens to the user's message. By default, it stays as it is, because the service has it. */
   message?: 'unsent' | 'removed';
-  /** Marks the reply's running tools as ended. */
   settlesTools?: true;
   /** Switches off deep research, which is chosen for one turn only. */
   endsResearch?: true;

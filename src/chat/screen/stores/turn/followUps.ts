@@ -16,7 +16,6 @@ export function runAcceptingMessages(chat: ChatSession) {
   return chatId && runId ? { chatId, runId } : null;
 }
 
-/** Whether the user can send a text into the running turn. */
 export function useCanSendWhileStreaming(chat: ChatSession) {
   const hasRun = useStore(chat.turn, acceptsMessages);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
