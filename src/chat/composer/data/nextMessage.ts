@@ -185,8 +185,9 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   // A recipe can wait without a text (`withRecipeAside`). It returns once the field is empty.
   const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
-  const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
-  return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
+  const secondRecipe = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
+  const returning = withoutBelongings(next.later, secondRecipe);
+  return { ...next, ...withBelongings(next, returning), words, later: secondRecipe };
 }
 
 /** Moves `later` back into the message if the field is empty and no text waits. */
@@ -211,12 +212,9 @@ export const withRecipeAside = (next: NextMessage) =>
 /** Puts an unsent message back into the composer. What the user has selected for the next one moves to `later`. */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = belongingsStillIn(next, next.beingSent);
-  const withOthersAside = withSetAside(
-    { ...next, ...NO_BELONGINGS },
-    withoutBelongings(withoutBelongings(next, returned), beingSent),
-  );
+  const forNextMessage = withoutBelongings(withoutBelongings(next, returned), beingSent);
   return {
-    ...withOthersAside,
+    ...withSetAside({ ...next, ...NO_BELONGINGS }, forNextMessage),
     ...withBelongings(beingSent, returned),
     newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };

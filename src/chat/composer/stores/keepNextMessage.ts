@@ -219,15 +219,16 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // A rewrite that streams into the field counts as typing. `userText` doesn't change then.
-    const isTyping = words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
+    // A rewrite that streams into the field counts, too. `userText` doesn't change then.
+    const countsAsTyping =
+      words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;
     reportUnsaved();
     void copyFiles();
     saveSoon();
     // Save at once, unless the user is typing: a returned text isn't stored elsewhere any more, and a sent one must not
     // come back after a restart.
-    if (!isTyping || isEmpty()) saveSoon.flush();
+    if (!countsAsTyping || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),

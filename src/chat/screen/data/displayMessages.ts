@@ -60,9 +60,10 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
     const order = spoken.find((said) => {
+      const mayBeItsTask = at < callEnd || shown[at - 1] === said;
       const delayMs = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
       return (
-        (at < callEnd || shown[at - 1] === said) &&
+        mayBeItsTask &&
         delayMs >= 0 &&
         delayMs <= MAX_TASK_DELAY_MS &&
         !taskByOrder.has(said) &&

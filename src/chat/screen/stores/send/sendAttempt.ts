@@ -65,11 +65,15 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const changes = parcel.takeFromComposer();
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
-    const { folderId } = message.newChat;
+    const { folderId: chosenFolderId } = message.newChat;
     // The chosen folder is shown as a chip, which the user may have removed. If a folder's chats are listed, the chat
     // is created there anyway.
-    if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
-    changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
+    if (chosenFolderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
+    changes.newChat = {
+      ...message.newChat,
+      scope: parcel.scope,
+      folderId: parcel.folderId && chosenFolderId,
+    };
   }
   // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   if ((changes.attachments ?? attachments).length === attachments.length)

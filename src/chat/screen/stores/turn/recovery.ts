@@ -137,8 +137,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   function retryWhenInterrupted() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
-    const isSoon = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
-    if (isSoon || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
+    const hasJustRetried = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
+    if (hasJustRetried || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
     else tryAgain();
   }
 
