@@ -62,7 +62,7 @@ export function createChatDraftStore(
   let isTyping = false;
   let hasTyped = false;
 
-  /** Puts a message back into the field. What the user was writing returns once the field is empty. */
+  /** What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutAppText(state.snapshot());
     change({ ...(before.userText === message ? before : moveToWaiting(before)), userText: message, earlier });
@@ -101,7 +101,7 @@ export function createChatDraftStore(
     isTyping: () => isTyping,
     hasTyped: () => hasTyped,
 
-    /** Shows a suggestion above the user's text, in place of an earlier one. */
+    /** Replaces an earlier suggestion. */
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
       if (state.snapshot().appText?.is === 'suggestion')

@@ -13,7 +13,7 @@ const UNDO_OFFER_MS = 8000;
 const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
-/** Asks the service to rewrite the draft, with the latest messages as context. */
+/** The service gets the latest messages as context. */
 export function enhanceDraft(chat: ChatSession) {
   chat.draft.focusOnDesktop();
   return whenComposerReady(chat, () => enhance(chat));

@@ -71,7 +71,6 @@ export const setAllChatsOpen = (chat: ChatSession, allChatsOpen: boolean) =>
 
 /** Shows a folder's chats, the list of folders (`SHOW_FOLDERS`), or neither (null). */
 export function selectFolder(chat: ChatSession, activeFolderId: string | null) {
-  // Forget the search and the scroll position in the previous folder.
   folderListState.set(null);
   patch(chat.explorer, { allChatsOpen: false, activeFolderId });
   if (activeFolderId && activeFolderId !== SHOW_FOLDERS) void setStoredActiveFolderId(activeFolderId);

@@ -79,7 +79,7 @@ const gemini: Protocol = {
 
 export const DICTATION_PROTOCOLS: Record<DictationProvider, Protocol> = { elevenlabs, gemini };
 
-/** Reads a message from the socket, which arrives as a string or as bytes. */
+/** Messages arrive as a string or as bytes. */
 export function parseDictationMessage(provider: DictationProvider, data: unknown): DictationMessage {
   const text =
     typeof data === 'string' ? data : new TextDecoder().decode(new Uint8Array(data as ArrayBuffer));

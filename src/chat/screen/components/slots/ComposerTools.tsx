@@ -49,7 +49,6 @@ function openMarketplace(chat: ChatSession) {
   router.navigate('/(tabs)/marketplace');
 }
 
-/** Lists recipes when the user types "/" in the composer. */
 export function SlashRecipes({ chat }: Props) {
   const { isSlash } = useChatDraftFlags(chat.draft);
   const isRunning = useIsRunning(chat);

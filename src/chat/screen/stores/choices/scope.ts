@@ -97,7 +97,7 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-/** Updates the name of a context that was renamed elsewhere. */
+/** For a context that was renamed elsewhere. */
 export function renameContext(chat: ChatSession, key: string, name: string) {
   const { contexts } = chat.scope.snapshot();
   const hasOldName = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;

@@ -89,7 +89,6 @@ export function applyPendingRecipe(chat: ChatSession) {
   chat.draft.focusOnDesktop();
 }
 
-/** Says why a recipe for a voice call opens a text chat instead. */
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
   if (launchMode !== 'live_voice') return null;
   if (attachments?.length) return chatText('recipe.attachmentsTextFallback');

@@ -30,7 +30,6 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
   watch([call.message], () => draft.storeTextElsewhere(storedDraftOf(call.message.snapshot()).text));
 
-/** Cleans up when the call has ended and its screen is closed. */
 const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
   watchValue(
     [sheets, call],

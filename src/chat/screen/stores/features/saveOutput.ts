@@ -16,7 +16,7 @@ export type SaveOutput = (request: {
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 }) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
 
-/** Saves the reply for which the save sheet is open. If that fails, the sheet stays open. */
+/** If saving fails, the sheet stays open. */
 export async function saveReplyToContexts(chat: ChatSession, projectIds: ContextId[], save: SaveOutput) {
   const reply = chat.sheets.snapshot().saveOutput;
   if (!reply) return;

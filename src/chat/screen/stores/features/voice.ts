@@ -104,7 +104,7 @@ export function isCallInConversation(chat: ChatSession, chatId = chat.call.snaps
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
 }
 
-/** Whether text from the composer is sent to the voice call, and not as a message. */
+/** Whether text from the composer goes to the voice call. */
 export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;

@@ -47,13 +47,13 @@ const ENDINGS = {
   unsent: { closes: closeRequests, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
   /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },
-  /** The run has parked its questions. The next turn answers them. */
+  /** The next turn answers the run's questions. */
   parked: { readsStored: true },
-  /** The user has stopped the run. `stopTurn` then reads the stored part of the reply. */
+  /** `stopTurn` then reads the stored part of the reply. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
-  /** The user has stopped an agent, whose run may go on. */
+  /** An agent's run may go on. */
   agentStopped: { isOver: true, closes: resetInteraction },
-  /** The user has left the chat. The run goes on. */
+  /** The run goes on. */
   left: {},
 } satisfies Record<string, Ending>;
 

@@ -39,7 +39,7 @@ const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
-/** Finds the current turn's run and joins it again. Can be called at any time. */
+/** Can be called at any time. */
 export async function recoverInterruptedTurn(chat: ChatSession) {
   const running = activeTurnStateOf(chat);
   const chatId = chatIdOf(chat);
@@ -74,7 +74,7 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
+/** The service forgets old runs, but keeps their messages. */
 async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isDelivered = await checkDelivery(parcel.message);
@@ -106,7 +106,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Recovers the running turn when its stream is lost, and joins runs that were started somewhere else. */
+/** Recovers the running turn when its stream is lost, and joins runs that were started elsewhere. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(

@@ -102,7 +102,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   return isDelivered;
 }
 
-/** Ends the turn on this screen when the user leaves the conversation. Its run goes on and can be joined again. */
+/** For when the user leaves the conversation. The run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();

@@ -67,7 +67,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     changeTools((executions) => completeMediaToolsForKind(executions, kind));
   }
 
-  /** Shows a file that the run has made, either in the canvas or as an attachment of the reply. */
+  /** Shows a file in the canvas, or as an attachment of the reply. */
   function addDeliverable(deliverable: HarnessDeliverable) {
     const { openDeliverableInCanvas } = canvasCode.store();
     const source = {
