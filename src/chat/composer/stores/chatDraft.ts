@@ -37,7 +37,7 @@ export type TextBeingSent = {
  */
 const EMPTY_FOR_MS = 800;
 
-/** Only this writes the text of the composer's field. */
+/** Owns the text of the composer's field: nothing else writes it. */
 export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, userText: initial }),
@@ -117,7 +117,7 @@ export function createChatDraftStore(
       if (returned) change({ ...others, userText: joinTexts(returned, userText) });
     },
 
-    /** Returns the user's text. Text that is being sent stays. */
+    /** Empties the field and returns the user's text, but not a text that is being sent. */
     takeOut() {
       const { appText, waiting, textsBeingSent, textElsewhere } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);

@@ -185,7 +185,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onUncovered() {
       clearIfTakenOver();
       void runQueued('load', async () => {
-        // If the screen above was closed at once, its `onCovered` has only run now. So check again.
+        // If the screen above was closed at once, the task of `onCovered` has only run now. So check again.
         clearIfTakenOver();
         draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());

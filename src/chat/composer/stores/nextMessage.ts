@@ -28,8 +28,8 @@ import {
 import { createChatDraftStore } from './chatDraft';
 
 /**
- * Only the draft writes the text (`words`). Only the functions below write the "belongings": files, a recipe, a preset
- * and skills.
+ * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
+ * "belongings": files, a recipe, a preset and skills.
  */
 export type NextMessageStore = Store<NextMessage>;
 

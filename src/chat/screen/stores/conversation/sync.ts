@@ -91,7 +91,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
-/** Nothing else adds stored messages or those of the outbox to the list. */
+/** Only this adds stored messages, and those of the outbox, to the list. */
 export function syncMessages(chat: ChatSession) {
   const stored = chatDetailOf(chat)?.messages;
   for (const message of outgoingOf(chat))
@@ -140,7 +140,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** The service stores more of a reply than it streams, and its updates were ignored meanwhile. */
+/** Loads the reply again: the service stores more than it streams, and its updates were ignored meanwhile. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);

@@ -82,7 +82,7 @@ export const closeQuestionnaire = (chat: ChatSession, requestId: string) =>
     questionnaires: now.questionnaires.filter((one) => one.requestId !== requestId),
   }));
 
-/** A "parked" questionnaire stays open. */
+/** Records how a questionnaire has ended. A "parked" one stays open. */
 export function resolveQuestionnaire(chat: ChatSession, requestId: string, outcome: string) {
   visitOf(chat).outcomes.set(requestId, outcome);
   chat.interaction.set((now) => ({

@@ -39,7 +39,7 @@ const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
-/** Can be called at any time. */
+/** Finds the turn's run and joins it again. Can be called at any time. */
 export async function recoverInterruptedTurn(chat: ChatSession) {
   const running = activeTurnStateOf(chat);
   const chatId = chatIdOf(chat);
@@ -74,7 +74,7 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** The service forgets old runs, but keeps their messages. */
+/** Handles a run that isn't listed: the service forgets old runs, but keeps their messages. */
 async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isDelivered = await checkDelivery(parcel.message);
