@@ -111,7 +111,8 @@ function outgoingOf(chat: ChatSession) {
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
-    return chatId !== null && chatId === chatIdOf(chat) && !(isPreparing && status === 'sending' && !runId);
+    const isBeingPrepared = isPreparing && status === 'sending' && !runId;
+    return chatId !== null && chatId === chatIdOf(chat) && !isBeingPrepared;
   });
 }
 
