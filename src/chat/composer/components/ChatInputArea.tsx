@@ -43,7 +43,6 @@ type Props = {
   hasPendingContent: boolean;
   /** The placeholders that the empty field shows in turn. */
   hintLines: string[];
-  /** Whether something is selected in the tools sheet. */
   hasActiveTools: boolean;
   enhancement: { isEnhancing: boolean; canUndo: boolean; onEnhance: () => void; onUndo: () => void };
   /** Undefined if live voice isn't available. */
@@ -65,8 +64,8 @@ export function ChatInputArea(props: Props) {
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
 
-  // In a low window, the field shares a row with its buttons, as the conversation needs the height. A text adds
-  // buttons, for which the row may be too narrow.
+  // In a low window, the field shares a row with its buttons, as the conversation needs the height. With a text there
+  // are more buttons, so the window has to be wider.
   const { width } = useWindowDimensions();
   const isInOneRow = useLowWindow() && (width >= MIN_WIDTH_FOR_ONE_ROW || !hasText);
 
@@ -78,6 +77,7 @@ export function ChatInputArea(props: Props) {
   const [acceptsPresses, restartDelay] = useSendDelay(isUnrequested);
 
   function sendByKey() {
+    // While presses are ignored, each one begins the delay again.
     restartDelay();
     // Tells the field that the text can't be sent now.
     if (!controls.showsSend || activity.disabled) return false;
@@ -147,7 +147,7 @@ export function ChatInputArea(props: Props) {
           {live && (
             <LiveVoiceButton
               {...live}
-              isHighlighted={controls.highlightsLive}
+              isHighlighted={controls.highlightsLiveVoice}
               disabled={controls.locksTools}
             />
           )}

@@ -86,23 +86,23 @@ export function LiveVoiceButton({
   ...press
 }: LiveVoice & Press & { isHighlighted: boolean }) {
   const { t } = useLocalization();
-  const session = SESSION_COLORS[connectionState];
-  const look = session
-    ? { color: session, fill: withAlpha(session, 0.12), dot: session }
+  const sessionColor = SESSION_COLORS[connectionState];
+  const look = sessionColor
+    ? { color: sessionColor, fill: withAlpha(sessionColor, 0.12), dot: sessionColor }
     : isHighlighted && { color: 'primaryForeground', fill: 'primary' };
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
 
 /**
- * How long the send button ignores presses when a link has brought a text. Otherwise, a page that makes its visitor
- * click fast could have that text sent.
+ * How long the send button ignores presses after a link has brought a text. Otherwise, a page that makes its visitor
+ * click fast could send it.
  */
 const IGNORE_PRESSES_MS = 800;
 
 export function useSendDelay(isUnrequested: boolean) {
-  const front = useStore(foregroundCount);
-  // When the user returns to the app, the delay begins again.
-  return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${front}` : '');
+  const timesOpened = useStore(foregroundCount);
+  // A new second argument begins the delay again, when the user returns to the app.
+  return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${timesOpened}` : '');
 }
 
 type SendButtonProps = Press & FocusFallback & { acceptsPresses: boolean; onTouch: () => boolean };

@@ -13,7 +13,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 const PADDING_TOP = 8;
-/** The largest part of a low window's height that the field takes. */
+/** In a button row, the field takes at most this part of the window's height. */
 const MAX_HEIGHT_SHARE = 0.4;
 
 type Props = {
@@ -28,6 +28,7 @@ type Props = {
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
   sendOnEnter: () => unknown;
+  /** Whether the window is so low that the field shares a row with its buttons. */
   isInButtonRow: boolean;
 };
 

@@ -11,12 +11,11 @@ const FADE_IN_MS = 200;
 const FADE_OUT_MS = 220;
 const THICKNESS = 2;
 
-/** In clockwise order. */
 const EDGES = [
-  { side: 'top', isAcross: true, isForward: true },
-  { side: 'right', isAcross: false, isForward: true },
-  { side: 'bottom', isAcross: true, isForward: false },
-  { side: 'left', isAcross: false, isForward: false },
+  { side: 'top', isHorizontal: true, isForward: true },
+  { side: 'right', isHorizontal: false, isForward: true },
+  { side: 'bottom', isHorizontal: true, isForward: false },
+  { side: 'left', isHorizontal: false, isForward: false },
 ];
 
 /** Streaks of light that run around the composer during a dictation. */
@@ -52,16 +51,18 @@ export function DictationOverlay({ isActive, radius }: { isActive: boolean; radi
       {size &&
         !reduceMotion &&
         EDGES.map((edge) => (
-          <Streak key={edge.side} {...edge} span={edge.isAcross ? size.width : size.height} />
+          <Streak key={edge.side} {...edge} span={edge.isHorizontal ? size.width : size.height} />
         ))}
     </Animated.View>
   );
 }
 
-function Streak({ side, isAcross, isForward, span }: (typeof EDGES)[number] & { span: number }) {
+function Streak({ side, isHorizontal, isForward, span }: (typeof EDGES)[number] & { span: number }) {
   const { primary } = useTheme().colors;
-  const length = Math.round(isAcross ? Math.max(96, 0.34 * span) : Math.max(68, 0.32 * span));
-  const at = (offset: number) => ({ transform: `translate${isAcross ? 'X' : 'Y'}(${Math.round(offset)}px)` });
+  const length = Math.round(isHorizontal ? Math.max(96, 0.34 * span) : Math.max(68, 0.32 * span));
+  const at = (offset: number) => ({
+    transform: `translate${isHorizontal ? 'X' : 'Y'}(${Math.round(offset)}px)`,
+  });
   const motion = defineMotion({
     frames: { from: at(isForward ? -length : span), to: at(isForward ? span : -length) },
     animationDuration: '1650ms',
@@ -75,12 +76,12 @@ function Streak({ side, isAcross, isForward, span }: (typeof EDGES)[number] & { 
       motion={motion}
       style={[
         styles.streak,
-        isAcross
+        isHorizontal
           ? { left: 0, width: length, height: THICKNESS }
           : { top: 0, width: THICKNESS, height: length },
         { [side]: 0 },
         backgroundGradient(
-          `linear-gradient(to ${isAcross ? 'right' : 'bottom'}, ${clear}, ${primary}, ${clear})`,
+          `linear-gradient(to ${isHorizontal ? 'right' : 'bottom'}, ${clear}, ${primary}, ${clear})`,
         ),
       ]}
     />

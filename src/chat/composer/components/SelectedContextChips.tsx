@@ -21,6 +21,7 @@ const SHOWN = 2;
 
 type Props = {
   scope: ScopeLists;
+  /** Called when the sheet with all sources opens. */
   onOpen: () => void;
   onRemove: (list: keyof ScopeLists, id: string) => void;
 };

@@ -16,22 +16,22 @@ const IDLE = {
 const followUp = { hasText: true, isStreaming: true, canSendWhileStreaming: true };
 
 test.each<[Partial<ComposerActivity & ComposerContent>, string]>([
-  [{}, 'highlightsLive'],
+  [{}, 'highlightsLiveVoice'],
   [{ hasAttachments: true }, 'showsSend'],
   [{ hasPendingContent: true }, 'showsSend'],
   [{ hasText: true, isStreaming: true }, 'showsStop'],
   [followUp, 'showsSend showsStop'],
   [{ ...followUp, hasAttachments: true }, 'showsStop'],
   [{ ...followUp, hasAttachments: true, takesFilesWhileStreaming: true }, 'showsSend showsStop'],
-  [{ isEnhancing: true }, 'showsEnhance highlightsLive locksField'],
+  [{ isEnhancing: true }, 'showsEnhance highlightsLiveVoice locksField'],
   [{ hasText: true, disabled: true }, 'showsEnhance showsSend locksTools locksEnhance'],
   [
     { hasAttachments: true, isPreparing: true },
-    'showsSpinner showsStop highlightsLive locksTools locksEnhance',
+    'showsSpinner showsStop highlightsLiveVoice locksTools locksEnhance',
   ],
   [
     { isDictating: true, isPreparing: true },
-    'showsSpinner showsStop highlightsLive locksTools locksEnhance locksField',
+    'showsSpinner showsStop highlightsLiveVoice locksTools locksEnhance locksField',
   ],
 ])('%j: %s', (changes, expected) => {
   const state = { ...IDLE, ...changes };

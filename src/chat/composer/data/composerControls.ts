@@ -1,7 +1,6 @@
 /** What the conversation around the composer is doing. */
 export type ComposerActivity = {
   isStreaming: boolean;
-  /** Whether the running turn accepts another message. */
   canSendWhileStreaming: boolean;
   /** Whether the running turn waits for answers, which can include files. */
   takesFilesWhileStreaming: boolean;
@@ -37,7 +36,7 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     showsSend:
       canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
-    highlightsLive: !canSend && !isStreaming,
+    highlightsLiveVoice: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
     /** Text that is typed while a message waits for the end of a dictation would be sent with it. */

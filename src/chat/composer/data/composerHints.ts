@@ -12,7 +12,7 @@ export type HintSituation = {
   hasUpcomingMeetings?: boolean;
 };
 
-/** The hints to show for what a model can do. The first match counts. */
+/** The mode whose hints are shown, by what the selected model can do. The first match counts. */
 const MODE_BY_CAPABILITY: [keyof ModelInfo, AIMode][] = [
   ['supports_video_generation', 'video'],
   ['supports_image_generation', 'images'],

@@ -1,23 +1,23 @@
 /**
- * The text in the composer's field: usually the user's own (`userText`). Above it or in its place, the app can put a
- * suggestion, a rewrite, or a message that is being sent (`appText`).
+ * The text in the composer's field: usually the user's own (`userText`). Above it or in its place may be a text from
+ * the app (`appText`).
  */
 export type Draft = {
   userText: string;
   appText: AppText | null;
   /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
-  /** Texts that are being sent, and that only this draft stores on the device. */
+  /** Texts that are being sent and that the outbox doesn't store. So the draft is stored with them. */
   textsBeingSent: string[];
   /** A copy of the text in a voice call's field or in the tools' search. After a restart, the composer shows it. */
-  otherField: string;
+  textElsewhere: string;
   /** Set if the text returned to the field because sending it seems to have failed. */
   earlier: EarlierTry | null;
 };
 
 /**
- * An earlier attempt to send a message. If the user sends it again unchanged, it gets the same ids, so that the service
- * stores it only once.
+ * An earlier attempt to send a message. Sent again unchanged, it gets the same ids, so that the service stores it only
+ * once.
  */
 export type EarlierTry = {
   text: string;
@@ -48,7 +48,7 @@ export const EMPTY_DRAFT: Draft = {
   appText: null,
   waiting: '',
   textsBeingSent: [],
-  otherField: '',
+  textElsewhere: '',
   earlier: null,
 };
 
@@ -72,24 +72,22 @@ export function draftTextOf({ userText, appText }: Draft) {
   }
 }
 
-/** Returns the draft with the user's text only, which includes a complete rewrite. */
+/** Returns the draft without the app's text. A complete rewrite counts as the user's. */
 export const withoutAppText = (draft: Draft): Draft => ({
   ...draft,
   userText: draft.appText?.is === 'rewrite' && draft.appText.isDone ? draft.appText.text : draft.userText,
   appText: null,
 });
 
-/** Returns the text to send. An incomplete rewrite isn't included, nor a text that is being sent already. */
+/** Leaves out an incomplete rewrite, and a text that is being sent already. */
 export const textToSend = (draft: Draft) =>
   draft.appText?.is === 'suggestion' ? draftTextOf(draft) : withoutAppText(draft).userText;
 
-/** Moves the user's text to `waiting`, to make space for another text. */
 export function moveToWaiting(draft: Draft): Draft {
   const before = withoutAppText(draft);
   return { ...before, userText: '', waiting: joinTexts(before.waiting, before.userText) };
 }
 
-/** Puts the waiting text into an empty field. */
 export const fillIfEmpty = (draft: Draft): Draft =>
   isBlank(draftTextOf(draft)) ? { ...draft, userText: draft.waiting, appText: null, waiting: '' } : draft;
 
@@ -132,7 +130,7 @@ export type StoredDraft = {
 };
 
 export const storedDraftOf = (draft: Draft): StoredDraft => ({
-  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.otherField),
+  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.textElsewhere),
   waiting: draft.waiting,
   suggestion: draft.appText?.is === 'suggestion' ? draft.appText.text : '',
   earlier: draft.earlier,

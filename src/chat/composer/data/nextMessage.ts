@@ -26,13 +26,13 @@ import {
 // the files in `later`.
 
 /** A recipe that will be sent with the next message. What the user types is added to its prompt. */
-export type WaitingRecipe = {
+export type ChosenRecipe = {
   metadata: RecipeMessageMetadata;
   prompt: string;
-  /** The contexts that the recipe uses, whichever chat is open when it is sent. */
+  /** The recipe's own contexts, whichever chat is open when it is sent. */
   contexts?: SelectedProject[];
   settings?: RecipeSettings;
-  /** What the user entered for the recipe's variables. */
+  /** For the recipe's variables. */
   values?: RecipeValues;
 };
 
@@ -46,16 +46,16 @@ export type NewChat = {
   scope: Scope;
   folderId: string | null;
   /**
-   * What the user was writing when they left the new conversation. If they send that text in another chat, these
-   * choices are reset.
+   * What the user had written when they left the new conversation. If they send it in another chat, these choices are
+   * reset.
    */
   words: string;
 };
 
-/** What is sent with a text. Stored drafts have a key of this name. */
+/** What is sent with a text. Stored drafts have it under the key `belongings`. */
 export type Belongings = {
   attachments: PendingAttachment[];
-  recipe: WaitingRecipe | null;
+  recipe: ChosenRecipe | null;
   /** The kind of work that the message asks for. */
   preset: HarnessPreset | null;
   skills: ArmedSkill[];
@@ -66,7 +66,7 @@ export type NextMessage = Belongings & {
   newChat: NewChat;
   /** The belongings of the waiting text (`words.waiting`). */
   later: Belongings;
-  /** What belongs to a message that is being sent, which the outbox stores. */
+  /** The belongings of a message that is being sent. The outbox stores them. */
   beingSent: Belongings;
 };
 
@@ -93,9 +93,7 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
-/**
- * Returns what the composer hides: the belongings of a message that is being sent, once the user types the next one.
- */
+/** Returns what the composer hides once the user types the next message: the belongings of the one being sent. */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
@@ -106,32 +104,29 @@ export const isInList = (list: WithId[], wanted?: WithId) => list.some(({ id }) 
 export const without = <Entry extends WithId>(list: Entry[], removed: WithId[]) =>
   list.filter((one) => !isInList(removed, one));
 
-/** Adds the entries whose ids aren't in the list yet. */
 export const union = <Entry extends WithId>(list: Entry[], added: Entry[]) => [
   ...list,
   ...without(added, list),
 ];
 
-/** Returns the files that the user has attached, without those of a recipe. */
 export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
   recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 
 export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
   skills.length < MAX_ARMED_SKILLS ? union(skills, [skill]) : skills;
 
-const isSameRecipe = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
+const isSameRecipe = (one: ChosenRecipe | null, other: ChosenRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/** Returns `earlier` without what the user has removed since. */
-export const partStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
+/** Returns what `now` still has of `earlier`: what the user hasn't removed since. */
+export const belongingsStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
-  // Null if the user has removed the preset. If they have selected another one since, that is for the next message.
+  // If the user has replaced the preset, the new one is for the next message. If they have removed it, none is sent.
   preset: now.preset && earlier.preset,
   skills: earlier.skills.filter((skill) => isInList(now.skills, skill)),
 });
 
-/** Returns `now` without everything that is also in `removed`. */
 export const withoutBelongings = (now: Belongings, removed: Belongings): Belongings => ({
   attachments: without(now.attachments, removed.attachments),
   recipe: isSameRecipe(now.recipe, removed.recipe) ? null : now.recipe,
@@ -164,7 +159,7 @@ export const scopeStillIn = (now: Scope, earlier: Scope): Scope => ({
   people: entriesStillIn(earlier.people, now.people),
 });
 
-/** Removes the choices with which a message was sent. Later ones stay. */
+/** Removes the choices with which a message was sent. */
 export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
   words: '',
   folderId: now.folderId === sent.folderId ? null : now.folderId,
@@ -187,14 +182,15 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 
 /** Sets the text. When the waiting text returns, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  // Belongings that wait without a text return once the field is empty.
+  // A recipe can wait without a text (`withRecipeAside`). It returns once the field is empty.
   const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
-  const later = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
-  return { ...next, ...withBelongings(next, withoutBelongings(next.later, later)), words, later };
+  const secondRecipe = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
+  const returning = withoutBelongings(next.later, secondRecipe);
+  return { ...next, ...withBelongings(next, returning), words, later: secondRecipe };
 }
 
-/** Returns the waiting belongings to the message if the field is empty and no text waits. */
+/** Moves `later` back into the message if the field is empty and no text waits. */
 export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */
@@ -204,7 +200,7 @@ const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   later: withBelongings(next.later, aside),
 });
 
-/** Sets the recipe aside until a prompt from elsewhere or another recipe has been sent. Only one can wait. */
+/** Moves the recipe to `later`, as another message is sent first, such as a link's prompt. Only one recipe can wait. */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
     ? withSetAside(
@@ -213,15 +209,12 @@ export const withRecipeAside = (next: NextMessage) =>
       )
     : next;
 
-/** Returns an unsent message to the composer. What the user has begun there waits until that is sent. */
+/** Puts an unsent message back into the composer. What the user has selected for the next one moves to `later`. */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const beingSent = partStillIn(next, next.beingSent);
-  const withOthersAside = withSetAside(
-    { ...next, ...NO_BELONGINGS },
-    withoutBelongings(withoutBelongings(next, returned), beingSent),
-  );
+  const beingSent = belongingsStillIn(next, next.beingSent);
+  const forNextMessage = withoutBelongings(withoutBelongings(next, returned), beingSent);
   return {
-    ...withOthersAside,
+    ...withSetAside({ ...next, ...NO_BELONGINGS }, forNextMessage),
     ...withBelongings(beingSent, returned),
     newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };

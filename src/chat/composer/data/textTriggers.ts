@@ -54,10 +54,10 @@ export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns what was pasted before or after the previous text, or the whole text if it was pasted in between. Null if it
- * is no longer than a typed word.
+ * Returns what was pasted before or after the previous text, or otherwise the whole text. Null if a typed word is as
+ * long.
  */
-export function findOversizedPaste(previous: string, next: string) {
+export function findLongPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
   const isAppended = next.startsWith(previous);
   if (isAppended === next.endsWith(previous)) return next;

@@ -17,7 +17,8 @@ export function useSlashCommandSearch(inputText: string) {
   const isSettled = search === searchQuery;
 
   const favorites = useFavoriteRecipes({ enabled: !searchQuery });
-  const popular = useHomeRecipes(MAX_SUGGESTED, false, { enabled: !searchQuery });
+  const agenticOnly = false;
+  const popular = useHomeRecipes(MAX_SUGGESTED, agenticOnly, { enabled: !searchQuery });
   const found = useRecipes({ search, limit: MAX_FOUND }, { enabled: searchQuery !== '' && isSettled });
 
   const withDefaults = (recipes: RecipeRecord[] = []) =>

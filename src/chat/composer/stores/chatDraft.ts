@@ -21,24 +21,23 @@ import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that was taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
+/** Text that is taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
   earlier: EarlierTry | null;
   /** For a text that was sent, or that is shown elsewhere now. */
   removeFromField: () => void;
-  /** For a text that wasn't sent. */
   returnToField: () => void;
 };
 
 /**
- * A waiting text returns once the field has been empty for this long. A backspace key that is held down would otherwise
- * delete it, too.
+ * How long the field must be empty before a waiting text returns. Otherwise, a backspace key that is held down would
+ * delete that too.
  */
 const EMPTY_FOR_MS = 800;
 
-/** Owns the text of the composer's field. Nothing else writes it. */
+/** Owns the text of the composer's field: nothing else writes it. */
 export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, userText: initial }),
@@ -55,7 +54,7 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is its placeholder: in a value, an input method would go on composing.
+   * The field's value. Text that is being sent is shown as a placeholder: an input method would go on changing a value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -63,7 +62,7 @@ export function createChatDraftStore(
   let isTyping = false;
   let hasTyped = false;
 
-  /** Puts a message back into the field. What the user was writing returns once the field is empty. */
+  /** What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutAppText(state.snapshot());
     change({ ...(before.userText === message ? before : moveToWaiting(before)), userText: message, earlier });
@@ -75,7 +74,7 @@ export function createChatDraftStore(
     text,
     hasText: () => draftTextOf(state.snapshot()).trim() !== '',
     isSlash: () => beginsWithCommand(text()),
-    /** Whether the field begins with a suggestion that the user didn't ask for, such as a link's prompt. */
+    /** Whether the field begins with a suggestion that nobody asked for, such as a link's prompt. */
     isUnrequested() {
       const { appText } = state.snapshot();
       return appText?.is === 'suggestion' && appText.isUnrequested;
@@ -86,7 +85,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** Focuses the field, for a press elsewhere after which the user will type. */
+    /** On devices with a mouse, focuses the field, as after a press of a button the user will type. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -98,12 +97,11 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** For listeners: whether this change was typed. */
+    /** Whether the draft is changing because the user types. For its listeners. */
     isTyping: () => isTyping,
-    /** Whether the user has typed since the screen was opened. */
     hasTyped: () => hasTyped,
 
-    /** Shows a suggestion above the user's text, in place of an earlier one. */
+    /** Replaces an earlier suggestion. */
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
       if (state.snapshot().appText?.is === 'suggestion')
@@ -119,23 +117,23 @@ export function createChatDraftStore(
       if (returned) change({ ...others, userText: joinTexts(returned, userText) });
     },
 
-    /** Empties the field and returns the user's text. Text that is being sent isn't affected. */
+    /** Empties the field and returns the user's text, but not a text that is being sent. */
     takeOut() {
-      const { appText, waiting, textsBeingSent, otherField } = state.snapshot();
+      const { appText, waiting, textsBeingSent, textElsewhere } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = appText?.is === 'beingSent' ? appText : null;
-      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, otherField, appText: beingSent });
+      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textElsewhere, appText: beingSent });
       return written;
     },
     /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
-    storeOtherField(otherField: string) {
+    storeTextElsewhere(textElsewhere: string) {
       const now = state.snapshot();
-      if (now.otherField !== otherField) change({ ...now, otherField });
+      if (now.textElsewhere !== textElsewhere) change({ ...now, textElsewhere });
     },
 
     /**
      * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it, and the
-     * device stores it unless the caller has (`isStoredElsewhere`).
+     * device stores it unless `isStoredElsewhere`.
      */
     beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -148,6 +146,7 @@ export function createChatDraftStore(
       /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
+        // The user may have sent the same text twice, so only remove one of them.
         const position = isStoredElsewhere ? -1 : now.textsBeingSent.indexOf(sentText);
         change({ ...now, textsBeingSent: now.textsBeingSent.filter((_, index) => index !== position) });
         return now.appText === appText;
@@ -180,13 +179,13 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const userText = textToSend(before);
-      // Undoing a second rewrite restores what the user wrote, not the first rewrite.
-      const written = before.appText?.is === 'rewrite' ? before.userText : userText;
+      // Undoing a second rewrite restores what the user wrote. If it fails, the first rewrite stays.
+      const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
         change({
           ...state.snapshot(),
-          userText: isDone ? written : userText,
+          userText: isDone ? textForUndo : userText,
           appText: { is: 'rewrite', text: rewrite, isDone, request },
         });
       }
@@ -205,8 +204,9 @@ export function createChatDraftStore(
     /** Restores the stored draft. If the field is in use, the draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
-      const later = isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
-      const restored = { ...before, waiting: joinTexts(before.waiting, later) };
+      const addedToWaiting =
+        isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
+      const restored = { ...before, waiting: joinTexts(before.waiting, addedToWaiting) };
       if (isInUse) return change(restored);
       change(
         fillIfEmpty({
@@ -223,7 +223,6 @@ export function createChatDraftStore(
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
-/** The field shows this as its placeholder. */
 export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsTextBeingSent(now) ? draftTextOf(now) : ''));
 

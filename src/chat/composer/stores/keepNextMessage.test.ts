@@ -8,8 +8,8 @@ import {
   createNextMessage,
   putBackMessage,
   removeAttachments,
+  selectRecipe,
   setAttachments,
-  takeRecipe,
 } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
@@ -286,12 +286,12 @@ test('a recipe chosen before the stored one is restored goes first, and the stor
   }));
   const before = openTab();
   await pass(100);
-  takeRecipe(before.next, first ?? null, []);
+  selectRecipe(before.next, first ?? null, []);
   await pass(1500);
   await before.close();
 
   const { next } = openTab();
-  takeRecipe(next, second ?? null, []);
+  selectRecipe(next, second ?? null, []);
   await pass(100);
   expect(next.snapshot()).toMatchObject({ recipe: second, later: { recipe: first } });
 });
@@ -613,10 +613,10 @@ test('the text of another field is stored with the draft', async () => {
   const { draft, close } = openTab();
   await pass(100);
   draft.type('Found');
-  draft.storeOtherField('For a call');
+  draft.storeTextElsewhere('For a call');
   await pass(1500);
   expect(storedText()).toBe('Found\n\nFor a call');
-  draft.storeOtherField('');
+  draft.storeTextElsewhere('');
   await close();
   expect(storedText()).toBe('Found');
 });

@@ -30,22 +30,21 @@ import {
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
-// Saves the composer's content on the device, and restores it after a restart. Each browser tab stores one draft, in
-// `ownRecord`. If one chat screen is open on top of another, the upper one has the draft. What can't move there is
-// stored in `spareRecord`.
+// Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab stores one
+// draft, in `ownRecord`. If a chat screen opens on top of another, it takes over the draft. One that can't move, as it
+// is being sent, is stored in `spareRecord`.
 
 const SAVE_DELAY_MS = 1000;
 
-/** Includes the files of a waiting text. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
-/** Whether nothing in the composer is being sent or rewritten. */
+/** Whether nothing in the composer is being sent or rewritten. It may contain a suggestion. */
 const isIdle = ({ beingSent, words }: NextMessage) =>
   hasNoBelongings(beingSent) &&
   words.textsBeingSent.length === 0 &&
   (!words.appText || words.appText.is === 'suggestion');
 
-/** The open chat screens, from bottom to top: a notification may open one on top of another. */
+/** From bottom to top. A notification may open a chat screen on top of another. */
 const screens: {
   onCovered: () => void;
   onUncovered: () => void;
@@ -64,21 +63,16 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 }
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /**
-   * The content that is stored on the device, or null if a part of it isn't. It isn't written again: a tab only saves
-   * its own changes.
-   */
+  /** The content when it was last saved or loaded. Null if it has to be saved again. */
   let stored: NextMessage | null = next.snapshot();
-  /** The chat with which `stored` was saved. */
   let storedChatId: string | null = null;
-  /** When the draft was last changed, or moved to another chat. */
   let changedAt = Date.now();
   let hasSaveFailed = false;
   /**
-   * "top": no other screen covers this one. "movedUp": the upper screen has taken the draft. "stayed": the draft is
-   * still here, because it was being sent or has changed since.
+   * Where this screen's draft is stored. If another screen opens above, that takes over the draft, unless it is being
+   * sent or has changed since.
    */
-  let layer: 'top' | 'movedUp' | 'stayed' = 'top';
+  let draftPlace: 'ownRecord' | 'screenAbove' | 'spareRecord' = 'ownRecord';
   const ownRecord = recordOf(userId);
   const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
@@ -88,25 +82,27 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     return isUnconfirmed ? null : chatId;
   };
 
-  /** Reports a draft that isn't fully stored: the user is warned before they close the page. */
+  /** Warns the user before they close the page if the draft isn't fully stored. */
   function reportUnsaved() {
     const isSafe = !hasSaveFailed && allFiles(next.snapshot()).every(survivesRestart);
     if (screens.includes(screen))
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** After this screen was closed, finds the one that has taken over its draft. */
+  /** Returns the screen that has taken over the draft of this one, which is closed. */
   const findSuccessor = () =>
-    layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
+    draftPlace === 'ownRecord' && !screens.includes(screen) && signedInUserId() === userId
+      ? screens.at(-1)
+      : undefined;
 
-  /** Copies new files to the device. The text doesn't wait for this: a large file takes a while. */
+  /** The text doesn't wait for new files to be copied: a large one takes a while. */
   async function copyFiles() {
     const now = next.snapshot();
     const newCopies = await makeCopies(without(allFiles(now), now.beingSent.attachments));
     if (newCopies.length === 0) return;
     await dropCopies(without(newCopies, allFiles(next.snapshot())));
     const successor = findSuccessor();
-    // This screen is closed, so its text is out of date. Saving it would overwrite newer text.
+    // This closed screen's text is out of date. Saving it would overwrite newer text.
     if (successor)
       return successor.takeFiles(
         filesOf(storedMessageOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
@@ -117,14 +113,15 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   async function save() {
     const isStored = await runQueued('save', async () => {
-      const record = layer === 'top' ? ownRecord : spareRecord;
+      const record = draftPlace === 'ownRecord' ? ownRecord : spareRecord;
       const message = next.snapshot();
       const chatId = openChat();
       if (message === stored && (chatId === storedChatId || record === spareRecord))
-        // Nothing has changed, so only keep the stored draft from expiring.
+        // Nothing has changed, so only keep the stored draft from expiring. If a screen covers this one, the draft
+        // keeps its chat.
         return record.renew().then(() => true);
-      if (layer === 'movedUp') layer = 'stayed';
-      // Files that were being sent at the last save may have arrived by now. Their copies are deleted below.
+      if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
+      // Files that were being sent at the last save may have arrived, so their copies are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
@@ -145,8 +142,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
   /**
-   * Restores the stored draft, and keeps what has changed since `before`. Only call this within `runQueued`: a save in
-   * between would replace the stored draft with an empty one.
+   * Keeps what has changed since `before`. Only call this within `runQueued`: a save in between would replace the
+   * stored draft with an empty one.
    */
   async function restoreDraft(before: NextMessage) {
     const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
@@ -162,18 +159,18 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (!wasChanged) stored = next.snapshot();
   }
 
-  /** Takes over the draft of a closed tab if the composer is empty. */
-  function takeOverClosedTab() {
+  /** Saves the draft. If the composer is empty, loads the one that a closed tab has left. */
+  function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {
       const now = next.snapshot();
-      if (layer === 'top' && isEmpty() && stored === now) await restoreDraft(now);
+      if (draftPlace === 'ownRecord' && isEmpty() && stored === now) await restoreDraft(now);
     });
   }
 
   /** Clears the draft that the upper screen has taken, until it is loaded again. */
   function clearIfTakenOver() {
-    if (layer === 'movedUp' && stored === next.snapshot()) next.set(NOTHING_YET);
+    if (draftPlace === 'screenAbove' && stored === next.snapshot()) next.set(NOTHING_YET);
   }
 
   const screen = {
@@ -181,18 +178,18 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onCovered() {
       void save();
       void runQueued('save', async () => {
-        layer = isStoredAndIdle() ? 'movedUp' : 'stayed';
-        if (layer === 'stayed') await moveToSpareRecord(ownRecord, spareRecord);
+        draftPlace = isStoredAndIdle() ? 'screenAbove' : 'spareRecord';
+        if (draftPlace === 'spareRecord') await moveToSpareRecord(ownRecord, spareRecord);
       });
     },
     onUncovered() {
       clearIfTakenOver();
       void runQueued('load', async () => {
-        // Repeat this, as the first call came too early if the screen above was closed at once.
+        // If the screen above was closed at once, the task of `onCovered` has only run now. So check again.
         clearIfTakenOver();
-        layer = 'top';
+        draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());
-        // The draft was stored with the other screen's chat, so save it again.
+        // Save the draft again: the device has it with the other screen's chat.
         stored = null;
       });
       void save();
@@ -201,14 +198,14 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
-    if (layer === 'top' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays with its own chat. As "movedUp", `onUncovered` clears the field
-      // without saving that, and loads the draft of the new chat.
-      layer = 'movedUp';
+    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
+      // The draft hasn't changed for a day, so it stays with its own chat. `onUncovered` then clears the field without
+      // saving that, and loads the draft of the new chat.
+      draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {
       changedAt = Date.now();
-      takeOverClosedTab();
+      saveOrTakeOver();
     }
   }
 
@@ -222,20 +219,21 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // A rewrite that streams into the field counts as typing. The user's own text doesn't change then.
-    const isTyping = words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
+    // A rewrite that streams into the field counts, too. `userText` doesn't change then.
+    const countsAsTyping =
+      words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;
     reportUnsaved();
     void copyFiles();
     saveSoon();
-    // Save at once, unless the user is typing. Text that returns to the field isn't stored anywhere else any more, and
-    // a sent text must not come back after a restart.
-    if (!isTyping || isEmpty()) saveSoon.flush();
+    // Save at once, unless the user is typing: a returned text isn't stored elsewhere any more, and a sent one must not
+    // come back after a restart.
+    if (!countsAsTyping || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),
-    // A user who has closed one tab sees another, which can then take over the closed one's draft.
-    onForegroundChange((isActive) => void (isActive ? takeOverClosedTab() : save())),
+    // After closing one tab, the user sees another, which can take over the closed one's draft.
+    onForegroundChange((isActive) => void (isActive ? saveOrTakeOver() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);
 

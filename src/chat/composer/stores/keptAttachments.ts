@@ -16,6 +16,7 @@ export const survivesRestart = (file: PendingAttachment) => isOnWeb(file) || Boo
 async function copy({ id, mimeType, uri }: PendingAttachment) {
   copies.set(id, null);
   try {
+    // `keepFile` moves a file, so it gets a copy.
     const cached = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
     copies.set(id, await keepFile(cached.uri, `draft/${randomUuid()}`));
   } catch (error) {
@@ -23,7 +24,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Copies the files that have no copy yet. Returns those that have one now. */
+/** Copies the files that have no copy yet, and returns them. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
@@ -32,7 +33,7 @@ export async function makeCopies(files: PendingAttachment[]) {
 
 const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
 
-/** Prepares belongings to be stored: only with files that survive a restart, and with the addresses of their copies. */
+/** Leaves out files that don't survive a restart. The others get the addresses of their copies. */
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(survivesRestart).map(storedFile),
@@ -57,7 +58,7 @@ export async function restoredBelongings(belongings: Belongings): Promise<Belong
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
 }
 
-/** Deletes the copies of files that no draft needs any more. The picked files stay. */
+/** Deletes the copies of files that no draft needs any more. The picked files stay: they have no `keptPath`. */
 export async function dropCopies(files: PendingAttachment[]) {
   for (const { id, uri } of files.map(storedFile)) {
     copies.delete(id);

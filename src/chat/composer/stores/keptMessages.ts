@@ -14,20 +14,21 @@ import {
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
-// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings.
+// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`).
+// `waiting` is a text that the user began before this one, and `later` has its files and settings.
 
 const KEY = 'marrowtide_chat_draft';
 
 const drafts = recordsOfTabs(KEY, {
   // A draft in a chat survives a holiday. One for a new chat expires after a day.
   days: ({ chatId }) => (chatId ? 30 : 1),
-  // Precedes the tab's number, as in "user-1#2".
+  // Each browser tab has its own draft, stored as "user-1#2".
   separator: '#',
   onExpiry: (saved) => dropCopies(filesOf(readStored(saved))),
 });
 const enqueue = createTaskQueue();
 
-/** Runs these tasks one after another, so that a slow save can't overwrite a later one. Never throws. */
+/** Runs saves and loads one after another, so that a slow save can't overwrite a later one. Never throws. */
 export const runQueued = <Result>(what: 'save' | 'load', task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
     console.warn(`[DraftChat] Failed to ${what} draft:`, error);
@@ -69,19 +70,17 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 
 type DraftRecord = ReturnType<typeof recordOf>;
 
-/**
- * The record of this tab's draft. Any further draft gets a spare record with a number, as if a closed tab had left it.
- */
+/** Returns the record of this tab's draft, or a spare record, which any tab without a draft may take over. */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
-/** Reserves a spare record for this screen's draft, until that is released. */
+/** Reserves a spare record for this screen's draft, so that no other tab takes it over until it is released. */
 export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
   const reservation = drafts.reserve(number);
   return { spareRecord: recordOf(userId, number), releaseSpareRecord: async () => (await reservation)?.() };
 }
 
-/** Stores a draft with the chat in which it was written. Returns the files of the draft it replaces. */
+/** Returns the files of the draft that this replaces. */
 export async function storeMessage(
   record: DraftRecord,
   message: StoredMessage,
@@ -102,7 +101,7 @@ export async function storeMessage(
   return before ? filesOf(readStored(before)) : [];
 }
 
-/** Moves the tab's draft to a spare record. Returns false if the device is full. */
+/** Returns false if the device is full. */
 export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: DraftRecord) {
   const message = await ownRecord.read();
   if (message && !(await spareRecord.write(message))) return false;
@@ -111,34 +110,34 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with the user to the chat that they open next. After a day without a change it stays in its chat: they
- * may have forgotten it, and would send it with new text in another one.
+ * A draft moves with the user to the next chat. After a day without a change it stays in its chat: they may have
+ * forgotten it, and would send it with new text in another one.
  */
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
-/** Whether a draft was loaded since the start or the sign-in. After that, it moves with its user to any chat. */
+/**
+ * Whether a draft was loaded since the app's start or the sign-in. The first one only returns in its own chat. After
+ * that, the draft moves with the user to any chat.
+ */
 let hasLoaded = false;
 onUserChange(() => {
   hasLoaded = false;
 });
 
-/**
- * Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. After a restart,
- * a draft only returns in the chat where it was written, or for a day in a new conversation.
- */
+/** Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. */
 export async function loadMessage(
   userId: string,
   isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
-  /** Returns the draft, or null if it belongs to another chat. */
+  /** Returns null if the draft belongs to another chat. In a new conversation, any draft returns for a day. */
   const ifForOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const ownRecord = recordOf(userId);
   let found = await ownRecord.read();
-  // A draft of another chat makes room for one of this chat.
+  // A draft of another chat makes room for one of this chat, and moves to a spare record.
   const belongsElsewhere = found && (!hasLoaded || stays(found)) && !ifForOpenChat(found);
   hasLoaded = true;
   if (belongsElsewhere && (await moveToSpareRecord(ownRecord, recordOf(userId, unclaimedNumber()))))

@@ -5,6 +5,8 @@ import { derivedStore, patch } from '@/services/watchStores';
 import {
   type ArmedSkill,
   type Belongings,
+  belongingsStillIn,
+  type ChosenRecipe,
   filesOfUser,
   hasNoChoices,
   type NewChat,
@@ -12,10 +14,8 @@ import {
   NO_BELONGINGS,
   NOTHING_YET,
   onlyRecipe,
-  partStillIn,
   type StoredMessage,
   union,
-  type WaitingRecipe,
   withBelongings,
   withLaterReturned,
   without,
@@ -60,29 +60,35 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
   setAttachments(next, without(next.snapshot().attachments, removed));
 
 /** Sets or removes the recipe. Files that came with the previous one stay. */
-export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
+export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
   next.set((now) => withLaterReturned({ ...now, recipe }));
 
-/** Adds a recipe with its files. The same recipe is replaced, another one waits until this one is sent. */
-export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
+/** Selects a recipe and adds its files. If another recipe was selected, that waits until this one is sent. */
+export function selectRecipe(
+  next: NextMessageStore,
+  recipe: ChosenRecipe | null,
+  files: PendingAttachment[],
+) {
   if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
-/** Sets the recipe aside until a prompt from elsewhere has been sent. */
+/** Sets the recipe aside until another message has been sent, such as a link's prompt. */
 export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
-/** Marks what a message is about to take from the composer. `take` leaves out what the user has removed meanwhile. */
+/**
+ * Notes what is sent with a message. The composer keeps it until `take`, which leaves out what the user has removed.
+ */
 export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
   patch(next, { beingSent: belongings });
   return {
     take() {
       const now = next.snapshot();
-      taken = partStillIn(now, now.beingSent);
+      taken = belongingsStillIn(now, now.beingSent);
       next.set(withLaterReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
@@ -104,13 +110,13 @@ export function restoreStored(
 ) {
   const before = next.snapshot();
   // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
-  const waitingRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
-  const isOtherRecipe = waitingRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const others = withoutBelongings(belongings, waitingRecipe);
-  const kept = isComposerInUse ? withBelongings(later, withoutBelongings(others, before)) : later;
+  const storedRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
+  const isOtherRecipe = storedRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
+  const withoutRecipe = withoutBelongings(belongings, storedRecipe);
+  const toWait = isComposerInUse ? withBelongings(later, withoutBelongings(withoutRecipe, before)) : later;
   patch(next, {
-    ...(!isComposerInUse && withBelongings(before, others)),
-    later: withBelongings(before.later, isOtherRecipe ? withBelongings(kept, waitingRecipe) : kept),
+    ...(!isComposerInUse && withBelongings(before, withoutRecipe)),
+    later: withBelongings(before.later, isOtherRecipe ? withBelongings(toWait, storedRecipe) : toWait),
     newChat: hasNoChoices(before.newChat) ? newChat : before.newChat,
   });
 }

@@ -33,20 +33,24 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
   return withRequestDeadline(read, ENHANCE_DEADLINE_MS, cancel);
 }
 
-/** Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails. */
+/**
+ * Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails, but not if the
+ * user cancels it.
+ */
 export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
   const prompt = textToSend(draft.snapshot()).trim();
   if (!prompt || draft.rewriteStatus() === 'running') return true;
   const hadRewrite = draft.rewriteStatus() === 'done';
   const request = new AbortController();
+  const isDone = true;
   const show = draft.beginRewrite(request);
   try {
-    show(await enhancePromptStream({ prompt, conversationContext }, show, request.signal), true);
+    show(await enhancePromptStream({ prompt, conversationContext }, show, request.signal), isDone);
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
     // Show the previous rewrite again, which can still be undone.
-    if (hadRewrite) show(prompt, true);
+    if (hadRewrite) show(prompt, isDone);
     else draft.endRewrite();
     return false;
   }

@@ -2,7 +2,7 @@ import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { photoPickerRecord } from '@/attachments/data/photoPickerRecord';
 import {
   extractNativePastedImageAttachments,
-  findOversizedPaste,
+  findLongPaste,
   isTooLong,
   looksLikeAndroidClipboardPaste,
   opensContexts,
@@ -30,7 +30,7 @@ onUserChange(forgetPasted);
 
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
-/** Attaches the photos that the user was picking when Android closed the app. */
+/** Android may have closed the app while the user was picking photos. */
 export async function attachInterruptedPick(tray: AttachmentTray) {
   const interruptedPick = photoPickerRecord();
   if (!(await interruptedPick.read())) return;
@@ -39,8 +39,8 @@ export async function attachInterruptedPick(tray: AttachmentTray) {
 }
 
 /**
- * Handles each change of the field before it reaches the draft. Pasted images and long texts become files, and "@" or
- * "/" opens the tools.
+ * Handles each change of the field. Pasted images and long texts become files, "@" or "/" opens the tools, and the rest
+ * reaches the draft.
  */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
   let lastKeyAt = -Infinity;
@@ -75,7 +75,8 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
       if (isTooLong(previous, text)) {
-        const pasted = findOversizedPaste(previous, text);
+        const pasted = findLongPaste(previous, text);
+        // Typed letters beyond the limit are refused.
         if (!pasted) return;
         rememberPastedFile(pasted);
         return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
@@ -85,7 +86,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 
-      // Phones don't report pasted images. So if text may have been pasted, look for an image in the clipboard.
+      // Phones may not report a pasted image. So if text may have been pasted, look for an image in the clipboard.
       const mayBePaste = looksLikeAndroidClipboardPaste(
         text.length - previous.length,
         Date.now() - lastKeyAt,

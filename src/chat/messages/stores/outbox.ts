@@ -1,7 +1,7 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { isOnWeb } from '@/attachments/data/webFiles';
-import type { ArmedSkill, NewChat, WaitingRecipe } from '@/chat/composer/data/nextMessage';
+import type { ArmedSkill, ChosenRecipe, NewChat } from '@/chat/composer/data/nextMessage';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
@@ -33,7 +33,7 @@ export type OutgoingMessage = {
   text: string;
   /** The text that was in the composer. */
   typed: string;
-  recipe: WaitingRecipe | null;
+  recipe: ChosenRecipe | null;
   attachments: PendingAttachment[];
   /** Copies of the attachments, in the same order. A picked file may no longer exist after a restart. */
   copies: string[];

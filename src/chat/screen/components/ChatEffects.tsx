@@ -37,10 +37,7 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
-/**
- * Connects the chat session with the rest of the app. Renders nothing, so that its many subscriptions re-render nothing
- * else.
- */
+/** Connects the chat session with the rest of the app. Renders nothing, so its subscriptions re-render nothing else. */
 export function ChatEffects({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();
@@ -77,8 +74,8 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
 }
 
 /**
- * Applies the route's parameters once, and then removes them from the route. The chat is opened first. The settings
- * follow when the chat and the list of models have loaded.
+ * Applies the route's parameters once, and then removes them. The chat is opened first. The settings follow when the
+ * chat and the models have loaded.
  */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
@@ -99,7 +96,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
     if (entry !== 'invalid' && canFinish && !chat.stored.snapshot().isLoading) finishEntry(chat, entry);
     if (chat.conversation.snapshot().isEntryPending) return;
     handled.current.cleared = current;
-    // The `setParams` of the router would miss tabs that were just opened.
+    // The router's own `setParams` doesn't reach tabs that were just opened.
     navigation.setParams(clearedChatEntryParams);
   });
 
@@ -136,7 +133,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   useBackButton(isFocused ? back : null);
 }
 
-/** Makes the browser's back button return to the previous conversation, although chats have no URL of their own. */
+/** Makes the browser's back button return to the previous chat, although chats have no URL of their own. */
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
@@ -146,11 +143,12 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
   );
 
+  /** Shows the chat of a history entry. Returns false if the browser should stay where it is. */
   const returnTo = useEffectEvent((previousEntry: string) => {
     const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
     if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // The form has no unsaved changes: those would have blocked the back button.
+    // The form for a new meeting has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
     // If the chat was never created, its message returns to a new conversation.
@@ -171,7 +169,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   );
 }
 
-/** Keeps updates from restarting the app, and the screen from turning off, while something is in progress. */
+/** Keeps the app from restarting for an update, and the screen from turning off. */
 function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
   const isWorking = useIsWorking(chat);

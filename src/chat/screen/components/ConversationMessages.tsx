@@ -42,7 +42,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
   // If new messages are shown without the earlier ones: why those are missing, such as "loading".
-  const missingPast = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && whyNotLoaded(stored));
+  const whyPastMissing = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && whyNotLoaded(stored));
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(
     chat.interaction,
@@ -57,7 +57,8 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const backgroundWork = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : backgroundWork);
   const lastRowProps = useLastRowProps(chat, messages);
-  const lastId = findLastRow(messages, lastRowProps.pendingCard !== undefined)?.id;
+  const isWaitingForUser = lastRowProps.pendingCard !== undefined;
+  const lastId = findLastRow(messages, isWaitingForUser)?.id;
   const dockedId = useDockedInterview(messages)?.id;
 
   return (
@@ -68,8 +69,8 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
       sentId={sentId}
       readsOlder={showsOlder}
       header={
-        missingPast ? (
-          <ChatHistoryNotice of={missingPast} onRetry={() => reloadChat(chat)} />
+        whyPastMissing ? (
+          <ChatHistoryNotice reason={whyPastMissing} onRetry={() => reloadChat(chat)} />
         ) : (
           hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />
         )

@@ -19,12 +19,15 @@ type Props = { chat: ChatSession; topInset: number };
 
 const FIRST_PAINT_MS = 300;
 
-/** This is a third of the home screen's code, and isn't needed before there are messages. */
+/**
+ * This is a third of the home screen's code. It isn't needed before there are messages, so it loads after the first
+ * paint.
+ */
 const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', DelayedSpinner);
 
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
-  const missing = useStore(chat.stored, whyNotLoaded);
+  const whyMissing = useStore(chat.stored, whyNotLoaded);
   const { t } = useLocalization();
   const title = useStore(chat.stored, ({ detail }) => detail?.title);
   const messages = displayMessages(useChatMessageList(chat.messages), {
@@ -46,8 +49,8 @@ export function ConversationView({ chat, topInset }: Props) {
     );
   return (
     <View style={[styles.empty, { paddingTop: topInset }]}>
-      {missing ? (
-        <ChatHistoryPlaceholder of={missing} onRetry={() => reloadChat(chat)} />
+      {whyMissing ? (
+        <ChatHistoryPlaceholder reason={whyMissing} onRetry={() => reloadChat(chat)} />
       ) : (
         <EmptyConversation chat={chat} />
       )}

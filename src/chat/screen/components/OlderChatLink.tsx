@@ -18,6 +18,7 @@ export function OlderChatLink() {
   const followed = useRef('');
 
   useFocusEffect(() => {
+    // This may run after each render, but must redirect only once.
     if (!target || followed.current === JSON.stringify(target)) return;
     followed.current = JSON.stringify(target);
     showChat(target);

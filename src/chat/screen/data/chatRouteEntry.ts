@@ -4,7 +4,10 @@ import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
-/** The parameters of links and other screens that open a chat. */
+/**
+ * The parameters of links and other screens that open a chat. Some, such as `autoSend`, are only removed from the
+ * route.
+ */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
   'meetingId',
@@ -46,6 +49,7 @@ const singleValue = (value: RouteParams[string]) =>
 
 const validChatRouteId = (id?: string): id is string => id === 'new' || isUuid(id ?? '');
 
+/** Returns the known parameters that have a single value, always in the same order. */
 export const canonicalChatEntryParams = (params: RouteParams): ChatEntryParams =>
   Object.fromEntries(
     CHAT_ENTRY_KEYS.map((key) => [key, singleValue(params[key])]).filter(([, value]) => value),
@@ -63,7 +67,7 @@ const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryPa
 /** The latest parameters that came from the app itself. */
 let lastFromApp: string | undefined;
 
-/** Marks parameters as coming from the app itself. Unlike a link's, they can select the mode and a meeting. */
+/** Unlike a link's parameters, the app's own can select the mode and a meeting. */
 export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
   lastFromApp = signatureOf(params);
   return params;
@@ -103,13 +107,13 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
   };
 }
 
-/** Returns the parameters of an older link, "chat/<id>", or null if the id is invalid. */
+/** Older links look like "chat/<id>". Returns null if the id is invalid. */
 export function legacyChatEntry(params: RouteParams): ChatEntryParams | null {
   const chatId = singleValue(params.id);
   return validChatRouteId(chatId) ? { ...canonicalChatEntryParams(params), chatId } : null;
 }
 
-/** Returns the path's parameters for the chat screen, or null if it leads to another screen. */
+/** Returns null if the path leads to another screen. */
 export function chatEntryOfPath(path: string): ChatEntryParams | null {
   const { pathname, searchParams } = new URL(path, 'https://app.invalid');
   const id = /^\/chat\/([^/]+)$/.exec(pathname)?.[1];

@@ -5,23 +5,23 @@ import { inOrder } from './inOrder';
 // Merges a conversation's messages with the captions of its voice call, which show what is said until that is stored.
 // Nothing may appear twice.
 
-/** Only captions have `liveMetadata`. Without a kind, they count as spoken. */
+/** Whether the message was spoken in a voice call, and not typed there. Only captions have `liveMetadata`. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
     : liveMetadata !== undefined;
 }
 
-/** Whether the message was spoken in a voice call, or is a caption. */
+/** Whether the message was spoken in a voice call, or is a caption: those also show what was typed there. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
-/** The service notices the beginning of a spoken turn a little earlier or later than the caption. */
+/** The service dates a spoken turn a little earlier or later than the caption. */
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. GPT-Live stores its turns without the key that usually tells this. The
- * caption is kept, as it may also contain what was said later.
+ * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
+ * store none. The caption is kept, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -44,12 +44,12 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
-/** The longest time between the spoken order of a task and the task's own message. */
+/** The longest time between a spoken order and the message of its task. */
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
  * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
- * the spoken one. After the call, the user may type the same words, so only the message right after the spoken one
+ * the spoken order. After the call, the user may type these words again, so only the message right after the order
  * counts.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
@@ -60,9 +60,10 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
     const order = spoken.find((said) => {
+      const mayBeItsTask = at < callEnd || shown[at - 1] === said;
       const delayMs = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
       return (
-        (at < callEnd || shown[at - 1] === said) &&
+        mayBeItsTask &&
         delayMs >= 0 &&
         delayMs <= MAX_TASK_DELAY_MS &&
         !taskByOrder.has(said) &&
@@ -85,7 +86,6 @@ type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; capti
  */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
-  // A message that was spoken in a call usually has the key of its caption (`turnKey`).
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
   const unsavedCaptions = captions.filter(
     (caption) =>
@@ -100,8 +100,8 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 }
 
 /**
- * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the
- * run, and what is said in a call while a run is waiting.
+ * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the run
+ * (`harnessSteer`), and what is said in a call while a run is waiting.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(

@@ -3,10 +3,10 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// These functions update the message list from the stored rows, and reuse what hasn't changed.
+// Updates the message list from the stored rows, and reuses what hasn't changed.
 
 /** The row from which each message was last updated. If it is still the same, nothing is done. */
-const sources = new WeakMap<ChatMessage, MessageRow>();
+const rowOfMessage = new WeakMap<ChatMessage, MessageRow>();
 
 /** Updates a message from its row. What was only known from the turn on screen is kept. */
 function updateFromRow(
@@ -14,14 +14,15 @@ function updateFromRow(
   row: MessageRow,
   overrides?: Partial<ChatMessage>,
 ): ChatMessage {
-  if (shown && sources.get(shown) === row) return shown;
+  if (shown && rowOfMessage.get(shown) === row) return shown;
   const stored = mapMessageRow(row);
   // A row may be stored before its text.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...overrides };
   const message = replaceEqualDeep(shown, next);
-  // The text is equal. With the cache's string, the streamed copy can be garbage-collected.
+  // Use the row's string, although the text is equal. The streamed one can then be garbage-collected.
   message.content = next.content;
-  if (!overrides) sources.set(message, row);
+  // With overrides, the message still differs from its row.
+  if (!overrides) rowOfMessage.set(message, row);
   return message;
 }
 
@@ -29,14 +30,14 @@ export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**
- * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the
- * stored row in the same position, and `onRenamed` is called with it.
+ * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the row
+ * in the same position, which is passed to `onRenamed`.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
   const next = rows.map((row, index) => {
     const shownHere = shown[index];
-    // A new row with voice metadata was spoken in a call, and isn't the reply.
+    // A new row with voice metadata was spoken in a call, so it isn't the message with the temporary id.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
     const hasTemporaryId = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
     if (hasTemporaryId) onRenamed(row.id);
@@ -46,8 +47,8 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
 }
 
 /**
- * Updates the messages that are in both lists, except for `exceptId`. They keep their time, and so their position among
- * messages that aren't stored yet.
+ * Updates the messages that are in both lists, except for `exceptId`. They keep their time, by which the list is
+ * sorted.
  */
 export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptId: string | null) {
   const byId = new Map(rows.map((row) => [row.id, row]));
@@ -61,8 +62,8 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
 }
 
 /**
- * Adds the rows that were stored before the first message of the list. If this device's clock is slow, the messages
- * after them get a later time.
+ * Adds the rows that were stored before the first message of the list. If this device's clock is slow, the list's
+ * messages seem older than these rows, so they get a later time.
  */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {
   const first = rows.findIndex(({ id }) => id === shown[0]?.id);

@@ -11,7 +11,7 @@ export const withoutOutgoing = (messages: ChatMessage[]) =>
 
 /** Adds the messages that the service doesn't have yet, sorted by time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  // A message whose turn was just stopped stays in the list while the app asks the service whether it has arrived.
+  // If a turn was just stopped, its message is still in the list while the app asks the service whether it has arrived.
   const added = outgoing.filter(
     ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
   );
@@ -30,7 +30,8 @@ function messagesOf(message: OutgoingMessage) {
 
 function describe(message: OutgoingMessage): ChatMessage[] {
   const { id, replyId, createdAt, status, text, recipe, preset, skills } = message;
-  const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(nameOnly))];
+  // `files` are on the service. Attachments that aren't uploaded yet have no address there.
+  const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(withoutUrl))];
   const userMessage: ChatMessage = {
     id,
     role: 'user',
@@ -47,7 +48,7 @@ function describe(message: OutgoingMessage): ChatMessage[] {
   return [userMessage, { id: replyId, role: 'assistant', createdAt, content, outgoing: status }];
 }
 
-const nameOnly = ({
+const withoutUrl = ({
   type,
   name,
   mimeType,

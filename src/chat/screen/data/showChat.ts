@@ -6,25 +6,26 @@ import type { ChatEntryParams } from './chatRouteEntry';
 type Options = {
   /** Called once the chat screen is open, to pass on what doesn't fit into the parameters. */
   afterOpening?: () => void;
-  /** The key of the tabs whose chat screen is meant. A notification may have opened another one on top of it. */
+  /**
+   * The key of the tab navigator whose chat screen is meant. A notification may have opened another one on top of it.
+   */
   tabNavigatorKey?: string;
 };
 
-/**
- * Opens the chat screen and closes what is above it. If there are forms with unsaved changes, the user is asked about
- * each of them.
- */
+/** Opens the chat screen and closes what is above it. Forms with unsaved changes ask the user first. */
 export function showChat(params: ChatEntryParams = {}, { afterOpening, tabNavigatorKey }: Options = {}) {
   const stack = screenStack();
   if (!stack) {
     router.navigate({ pathname: '/', params });
     return afterOpening?.();
   }
-  const chats = stack.routes.filter(({ name }) => name === '(tabs)');
-  const chat = chats.find(({ state }) => tabNavigatorKey && state?.key === tabNavigatorKey) ?? chats.at(-1);
+  const tabNavigators = stack.routes.filter(({ name }) => name === '(tabs)');
+  const tabs =
+    tabNavigators.find(({ state }) => tabNavigatorKey && state?.key === tabNavigatorKey) ??
+    tabNavigators.at(-1);
   moveScreens({
     ...StackActions.popTo('(tabs)', { screen: 'index', params }),
-    source: chat?.key,
+    source: tabs?.key,
     target: stack.key,
     onArrival: afterOpening,
   });

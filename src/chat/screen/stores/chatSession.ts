@@ -116,7 +116,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
   return chat;
 }
 
-/** Starts the background work of a chat screen. The returned function stops it, but not the run of a turn. */
+/** Starts the background work of a chat screen. The returned function stops it, but not a run. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     // A restored draft may contain a recipe, which has settings of its own.
@@ -130,8 +130,8 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // Another browser tab stores its answers before the next message arrives. So read them whenever there is a new
-      // one.
+      // Questions may have been answered in another browser tab. It stores the answers before their message arrives
+      // here, so read them after each new message.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);

@@ -1,7 +1,7 @@
 import { storedDraftOf } from '@/chat/composer/data/draft';
 import { type ChatSession, createChatSession, startChatSession } from './chatSession';
 import { openConversation } from './conversation/openConversation';
-import { enhanceDraft, limitUndo } from './enhancement';
+import { enhanceDraft, removeUndoLater } from './enhancement';
 
 type Answer = { write: (text: string) => void; end: () => void };
 let mockRequests: { body: { prompt: string; conversationContext?: string }; signal: AbortSignal }[] = [];
@@ -56,7 +56,7 @@ test('a rewrite gets the end of the conversation, and can be undone for eight se
   await settle();
 
   jest.useFakeTimers();
-  limitUndo(chat.draft);
+  removeUndoLater(chat.draft);
   jest.advanceTimersByTime(7999);
   expect(chat.draft.rewriteStatus()).toBe('done');
   jest.advanceTimersByTime(1);

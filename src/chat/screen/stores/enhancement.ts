@@ -13,7 +13,7 @@ const UNDO_OFFER_MS = 8000;
 const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
-/** Asks the service to rewrite the draft, with the latest messages as context. */
+/** The service gets the latest messages as context. */
 export function enhanceDraft(chat: ChatSession) {
   chat.draft.focusOnDesktop();
   return whenComposerReady(chat, () => enhance(chat));
@@ -31,11 +31,11 @@ async function enhance(chat: ChatSession) {
 }
 
 /** Removes the option to undo a rewrite after it has been visible for a while. */
-export function limitUndo({ endRewrite }: ChatDraftStore): Stop {
-  const stopLater = debounce(endRewrite, UNDO_OFFER_MS);
-  if (isInForeground()) stopLater();
+export function removeUndoLater({ endRewrite }: ChatDraftStore): Stop {
+  const removeLater = debounce(endRewrite, UNDO_OFFER_MS);
+  if (isInForeground()) removeLater();
   return stopAll([
-    onForegroundChange((isActive) => (isActive ? stopLater() : stopLater.cancel())),
-    stopLater.cancel,
+    onForegroundChange((isActive) => (isActive ? removeLater() : removeLater.cancel())),
+    removeLater.cancel,
   ]);
 }

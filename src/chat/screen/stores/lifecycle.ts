@@ -32,8 +32,8 @@ export function enterScreen(chat: ChatSession): Stop {
   let leftAt: number | null = null;
   let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Some sheets stay open: connecting an app leads through the browser and back, and the user may be copying a
-    // password into the history drawer.
+    // Some sheets stay open: connecting an app leads through the browser and back, and the user may be copying
+    // something into a field of the history drawer.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
       closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
     if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || fieldBeingEdited.snapshot() !== null;
@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type WhatIsOpen = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. If that would close the app during a turn,
- * `askBeforeLeaving` is called instead.
+ * Returns what the back button does, or null to leave it to the system. If that would close the app during a turn, the
+ * screen calls `askBeforeLeaving` instead.
  */
 export function resolveHomeBack(
   chat: ChatSession,

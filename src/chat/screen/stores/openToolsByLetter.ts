@@ -6,30 +6,30 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they close the tools
- * without choosing anything, all of it goes into the composer.
+ * without a choice, all of it goes into the composer.
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
-  const { otherField } = chat.draft.snapshot();
+  const { textElsewhere } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
-  const stopTaking = collectTyping((letters) => {
-    typed = letters;
+  const stopTaking = collectTyping((search) => {
+    typed = search;
     // Also stored with the draft, so that it survives a restart.
-    chat.draft.storeOtherField(joinTexts(otherField, letters && letter + letters));
-    openSheet(chat, 'toolsSearch', letters);
+    chat.draft.storeTextElsewhere(joinTexts(textElsewhere, search && letter + search));
+    openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      // The user has chosen something, so the typed text was a search.
+      // The sheet has ended its search, as the user has chosen something. So don't put the text into the composer.
       if (toolsSearch === undefined) typed = '';
       return;
     }
     stopTaking();
     stopWatching();
     closeSheet(chat, 'toolsSearch');
-    chat.draft.storeOtherField(otherField);
+    chat.draft.storeTextElsewhere(textElsewhere);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }

@@ -70,11 +70,12 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     [dictation, currentInputText, onTranscription],
   );
   useLayoutEffect(() => {
-    // Unlike `stop`, `end` also cancels a dictation that is still asking for access to the microphone.
+    // `end` also cancels a dictation that is asking for access to the microphone. `stop` doesn't, as Android's dialog
+    // for that sends the app to the background.
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
   useEffect(() => {
-    // At once, as an alert about the end returns the focus to the element that had it before.
+    // Don't wait for the next render: an alert about the end returns the focus to the element that had it before.
     return dictation.status.subscribe(() => {
       const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
       if (hasEnded) focusOnDesktop(field.current, button.current);
@@ -111,7 +112,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
       fill={isRecording ? RECORDING_COLOR : idleBackgroundColor}
       disabled={disabled || (!isBusy && !canStart)}
       busy={status === 'transcribing'}
-      // Not disabled, as the button would lose the keyboard focus.
+      // A waiting button isn't disabled, as it would lose the keyboard focus.
       style={isWaiting && { opacity: 0.5 }}
       onPress={isRecording ? dictation.stop : dictation.start}
     />

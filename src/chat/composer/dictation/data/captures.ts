@@ -11,7 +11,7 @@ import { createUntranscribedSpeech } from './untranscribedSpeech';
 
 /** A recording that is turned into text, either live over a socket or afterwards as a file. */
 export type Capture = {
-  /** Turns the microphone off. Never throws, and can be called repeatedly. */
+  /** Never throws, and can be called repeatedly. */
   stopListening: () => Promise<void>;
   /** Transcribes what is still missing, after `stopListening`. Can be called again if it fails. */
   finish: () => Promise<void>;
@@ -22,7 +22,7 @@ export type CaptureOptions = {
   previousText: string;
   /** Once this is aborted, nothing more is sent or awaited. */
   signal: AbortSignal;
-  /** Called with everything that has been dictated so far. */
+  /** Called with everything that has been dictated so far, without `previousText`. */
   onText: (text: string) => void;
   /**
    * Called when the recording ends by itself. `notify`: whether to tell the user, because of an error or missing text.
@@ -31,13 +31,12 @@ export type CaptureOptions = {
 };
 
 /**
- * After live transcription has failed, dictations record a file for this long. So the user can try again at once, as
- * the alert suggests.
+ * After live transcription has failed, dictations record a file for this long, so that the user can try again at once.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/** Twenty seconds of speech without any text. The connection can hang without closing. */
+/** Twenty seconds of speech without any text, at 0.1 seconds a chunk. The connection can hang without closing. */
 const MAX_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
@@ -138,7 +137,7 @@ async function startFileCapture({ signal, onText }: CaptureOptions): Promise<Cap
     return stopped;
   };
 
-  // Deletes the recording from the device. Every dictation ends with an abort.
+  // Deletes the recording from the device. `signal` is also aborted when a dictation has ended normally.
   const discard = () => void stop().then(({ uri }) => (uri ? deleteFile(uri).catch(() => {}) : undefined));
   if (signal.aborted) discard();
   else signal.addEventListener('abort', discard);

@@ -15,7 +15,6 @@ export type DictationMessage =
 type Protocol = {
   /** The app ends a dictation after this time. */
   maxSeconds: number;
-  /** Messages to send as soon as the socket is open. */
   opening: object[];
   /** `previousText`, the text that was in the field, is only sent with the first chunk. */
   audio: (base64: string, previousText: string) => object;
@@ -25,7 +24,7 @@ type Protocol = {
 
 const MAX_PREVIOUS_TEXT_CHARS = 500;
 const GEMINI_MODEL = 'gemini-3.5-transcribe-live';
-/** Matches the types of error messages, such as "commit_throttled". */
+/** Matches the types of error messages from "Scribe", the model of ElevenLabs, such as "commit_throttled". */
 const SCRIBE_ERROR_TYPE = /error|exceeded|limited|throttled|exhausted|overflow|unaccepted|invalid/;
 
 /** Unlike `asText`, accepts a blank text. */
@@ -80,7 +79,7 @@ const gemini: Protocol = {
 
 export const DICTATION_PROTOCOLS: Record<DictationProvider, Protocol> = { elevenlabs, gemini };
 
-/** Reads a message from the socket, which arrives as a string or as bytes. */
+/** Messages arrive as a string or as bytes. */
 export function parseDictationMessage(provider: DictationProvider, data: unknown): DictationMessage {
   const text =
     typeof data === 'string' ? data : new TextDecoder().decode(new Uint8Array(data as ArrayBuffer));

@@ -53,8 +53,8 @@ function closeQuietly(socket: WebSocket) {
 }
 
 /**
- * Opens a connection that turns speech into text. Resolves when the socket is open, and queues audio until the provider
- * has started.
+ * Opens a connection that turns speech into text, not only with ElevenLabs' model "Scribe". Resolves when the socket is
+ * open, and queues audio until the provider has started.
  */
 export function openScribeSession(
   { provider, url }: DictationEndpoint,
@@ -75,7 +75,7 @@ export function openScribeSession(
 
     socket.onerror = failWith('Dictation connection failed');
     socket.onclose = failWith('Dictation connection closed before it opened');
-    // The session replaces these handlers within this event, so that it misses no message.
+    // `runSession` replaces these handlers before the event ends, so that it misses no message.
     socket.onopen = () => {
       clearTimeout(timer);
       try {
@@ -100,11 +100,12 @@ function runSession(
   const timers: Partial<Record<'start' | 'longest' | 'finalize' | 'settle', ReturnType<typeof setTimeout>>> =
     {
       start: setTimeout(reportNoStart, DICTATION_CONNECT_TIMEOUT_MS),
-      longest: setTimeout(endByItself, protocol.maxSeconds * 1000),
+      longest: setTimeout(endEarly, protocol.maxSeconds * 1000),
     };
   const queued: object[] = [];
   let phase: 'live' | 'finalizing' | 'done' = 'live';
   let hasStarted = false;
+  /** The provider gets the field's text once, as context for what is said next. */
   let unsentPreviousText = previousText;
   let text = EMPTY_DICTATION_TEXT;
   /** The largest number of words recognized so far, even if some are wrong. */
@@ -117,7 +118,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Returns whether the session was still live, so that the caller hadn't ended it. */
+  /** Returns whether the session was live: false if the caller has ended it. */
   function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);
@@ -145,7 +146,7 @@ function runSession(
       }
     });
 
-  /** The final text may arrive in pieces, with pauses between them. */
+  /** The final text may arrive in pieces, with pauses between them. If words are missing, this waits longer. */
   function waitForRest() {
     const isWhole = countWords(text.transcript) >= wordsHeard;
     if (isWhole) timers.settle = setTimeout(closeSession, FINAL_SETTLE_MS);
@@ -155,7 +156,7 @@ function runSession(
     }
   }
 
-  function endByItself() {
+  function endEarly() {
     if (phase === 'live') void finalize().then(onClose);
   }
 
@@ -171,7 +172,7 @@ function runSession(
         clearTimeout(timers.start);
         return sendQueued();
       case 'ending':
-        return endByItself();
+        return endEarly();
       case 'partial':
       case 'committed': {
         const isFinal = message.kind === 'committed';

@@ -4,7 +4,7 @@ import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '@/services/device/media/spe
 
 /** How much of the silence before the first word is kept. */
 const LEAD_CHUNKS = 5;
-/** A third of a second. Anything shorter is a click or a breath. */
+/** A third of a second, at ten chunks a second. Anything shorter is a click or a breath. */
 const LEAST_SPEECH_CHUNKS = 3;
 const BYTES_PER_SAMPLE = 2;
 
@@ -26,12 +26,12 @@ export function createUntranscribedSpeech() {
       speechChunks = 0;
     },
     hasSpeech: () => speechChunks >= LEAST_SPEECH_CHUNKS,
-    toWav: () => toWav(chunks.map(({ base64 }) => base64ToBytes(base64))),
+    toWav: () => encodeWav(chunks.map(({ base64 }) => base64ToBytes(base64))),
   };
 }
 
 /** Returns a WAV file in base64: a header of 44 bytes, followed by the samples. */
-function toWav(pieces: Uint8Array[]) {
+function encodeWav(pieces: Uint8Array[]) {
   const length = pieces.reduce((sum, piece) => sum + piece.length, 0);
   const file = new Uint8Array(44 + length);
   const head = new DataView(file.buffer);

@@ -26,19 +26,19 @@ type Props = {
 };
 
 /**
- * The sheet with the user's skills (instructions for the assistant), and a bar for a skill that the assistant has
- * drafted in the open chat. The sheet opens by itself when there is a new draft.
+ * The sheet with the user's skills (instructions for the assistant), and a bar for one that the assistant has drafted
+ * in the open chat. The sheet opens by itself for a new draft.
  */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   // Waits until the user isn't writing and nothing else is open over the screen.
-  const hasTurn = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
+  const mayOpen = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
   // Returns whether this chat has a new draft.
   const [noticeDrafts] = useState(createDraftWatch);
 
-  // Reload when a turn ends, as it may have written a draft.
+  // The cleanup runs when a turn ends, which may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);
@@ -69,7 +69,7 @@ export function ComposerSkills(props: Props) {
           onReview={review}
         />
       )}
-      <SkillsSheet next={next} visible={hasTurn} onClose={() => onSheetChange(false)} onCreate={create} />
+      <SkillsSheet next={next} visible={mayOpen} onClose={() => onSheetChange(false)} onCreate={create} />
     </>
   );
 }

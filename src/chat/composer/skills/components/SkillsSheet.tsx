@@ -23,8 +23,8 @@ import { type DraftProps, SkillDraftReview, SkillDraftRow } from './SkillDraftVi
 type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; onCreate: () => void };
 
 /**
- * Lets the user select skills (instructions that they have written) for the next message, and save or discard those
- * that the assistant has drafted.
+ * Lets the user select skills (their instructions for the assistant) for the next message, and save or discard drafted
+ * ones.
  */
 export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
@@ -41,7 +41,6 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const backToList = () => setReviewedId(null);
   const propsOf = (draft: SkillRecord): DraftProps => ({
     draft,
-    // The name of the skill that the draft changes, if any.
     revises: revisesSkillName(draft, catalog),
     busy: accept.isPending || remove.isPending,
     onSave: () => accept.mutate(draft.id, { onSuccess: backToList }),

@@ -32,18 +32,19 @@ export const partitionSkills = (catalog: SkillRecord[]) => ({
   drafts: catalog.filter(({ is_draft }) => is_draft).sort(newestFirst),
 });
 
+/** Returns the name of the skill that the draft would change. */
 export const revisesSkillName = (draft: SkillRecord, catalog: SkillRecord[]) =>
   catalog.find(({ id }) => id === draft.revises_skill_id)?.name || null;
 
 export const threadWroteSkillDraft = (executions: ToolExecution[] = []) =>
   executions.some(({ toolName }) => toolName === SKILL_AUTHOR_TOOL);
 
-/** Maps the id of a draft to the chat in which it was first noticed. */
+/** For each draft, the chat that was open when the draft first appeared. */
 export type DraftBindings = Record<string, string>;
 
 /**
- * Returns the drafts that were written in the chat. Without `originChatId`, this is a guess: the chat in which the
- * draft was first noticed, or any that has written a draft.
+ * Returns the drafts that were written in the chat. Without `originChatId`, this is a guess: the chat that was open
+ * when the draft appeared, or any in which a draft was written.
  */
 export function draftsForChat(
   drafts: SkillRecord[],

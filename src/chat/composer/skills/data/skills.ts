@@ -15,7 +15,7 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   return asRecords(skills, readSkill);
 }
 
-/** Saves a draft as a skill, or as a change of the skill that it revises. In that case the draft is deleted. */
+/** Saves a draft as a skill, or as a change of the skill that it revises. The service then deletes the draft. */
 const acceptSkill = (id: string) =>
   makeOnce<unknown>(
     `skill ${id}`,
@@ -30,7 +30,7 @@ const acceptSkill = (id: string) =>
       if (skill.id !== id) showChange(id, null);
     },
     async () => {
-      // If the response was lost: the service has saved the skill if it is no longer a draft.
+      // If the response was lost, this looks for the result: a saved skill is no longer a draft.
       const isStillDraft = (await fetchSkillCatalog({})).some((skill) => skill.id === id && skill.is_draft);
       return isStillDraft ? undefined : {};
     },

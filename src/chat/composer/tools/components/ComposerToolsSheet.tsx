@@ -38,7 +38,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
       // Each page sets its own height.
       managesHeight={false}
     >
-      {/* The pages unmount with the sheet, so that it always opens in its initial state. */}
+      {/* The pages begin anew when the sheet has been closed, or is to show another page. */}
       <Pages key={pages.initialView} {...pages} />
     </SheetFrame>
   );

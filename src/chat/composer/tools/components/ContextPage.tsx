@@ -21,8 +21,8 @@ const TABS = {
 type Tab = keyof typeof TABS;
 
 /**
- * The selected tab and its search text, which is `typedSearch` until the user types into the search field. People are
- * only loaded while their tab is shown.
+ * The selected tab and its search text: what was typed in the composer (`typedSearch`), until the user types into the
+ * search field. People are only loaded while their tab is shown.
  */
 export function useContextSearch(isShown: boolean, typedSearch: string) {
   const [tab, setTab] = useState<Tab>('contexts');

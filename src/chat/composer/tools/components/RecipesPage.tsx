@@ -36,7 +36,7 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
   const copy = useCopy(getComposerToolsSheetCopy);
   const { select } = useSheetActions();
   const [search, setSearch] = useState<string | null>(null);
-  // Until the user types into the search field, what they have typed before is searched.
+  // Until the user types into the search field, this searches for what they have typed after "/" in the composer.
   const text = search ?? typedSearch;
   // This search expects the "/" with which it begins in the composer.
   const found = useSlashCommandSearch(`/${text}`);

@@ -71,7 +71,7 @@ export function ContextsTab({
   const copy = useCopy(getComposerToolsSheetCopy);
   const { documents } = useCopy(getIosChatChromeCopy);
   const { select } = useSheetActions();
-  const markOf = useShareLabels();
+  const shareLabelOf = useShareLabels();
   const wanted = search.trim() && normalizeForSearch(search);
 
   return (
@@ -85,7 +85,7 @@ export function ContextsTab({
           glyph: context.icon,
           label: context.name,
           meta: documents(context.documentCount),
-          badge: context.isCommunity ? t('composerTools.community') : markOf(context.id),
+          badge: context.isCommunity ? t('composerTools.community') : shareLabelOf(context.id),
           badgeIcon: context.isCommunity ? Globe : Users,
           selected: includesId(scope.contexts, context.id),
           onPress: () => onToggleProject(context),

@@ -7,7 +7,10 @@ import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 
-/** Whether the sheet's rows are stacked. They contain a lot, so that begins at a smaller text size than elsewhere. */
+/**
+ * Whether the rows of the tools sheet are stacked. As they contain a lot, that begins at a smaller text size than
+ * elsewhere.
+ */
 export const useIsToolsCompact = () => useIsCompact(1.25);
 
 type SegmentsProps<Value> = {

@@ -70,7 +70,7 @@ const AFFORDANCES = { chevron: ChevronRight, plus: Plus, external: ArrowUpRight 
 type NavRowProps = Look &
   Pick<PressableProps, 'haptic' | 'onPress' | 'disabled'> & {
     icon?: IconComponent;
-    /** An emoji, shown in place of the icon. The name of an icon is ignored. */
+    /** An emoji, shown in place of the icon. Some records have an icon's name here, which is ignored. */
     glyph?: string;
     label: string;
     subtitle?: string;
@@ -147,7 +147,7 @@ export type PickerRowProps = {
   badge?: string | false;
   badgeIcon?: IconComponent;
   selected: boolean;
-  /** The colour of the selected row, in place of the theme's. */
+  /** Replaces the theme's colour. */
   accent?: string;
   onPress: () => void;
   showDivider?: boolean;

@@ -19,7 +19,7 @@ export type ScopeChoice = {
 };
 
 export type RecipeChoice = {
-  /** Called at once. The other callbacks are called after the sheet has closed. */
+  /** Called at once when the user chooses something. The other two are called after the sheet has closed. */
   onChoose: () => void;
   onSelectRecipe: (recipeId: string) => void;
   onBrowseRecipes: () => void;
@@ -29,7 +29,6 @@ export type RecipeChoice = {
 export type TurnChoices = {
   isAgentMode: boolean;
   searchMode: 'auto' | 'quick' | 'research';
-  /** Whether research is fast, and not deep. */
   researchFast: boolean;
   modeLabel: string;
   attachmentCount: number;
@@ -52,10 +51,9 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
-  /** What the user has typed since the sheet opened, until they use its own search field. */
+  /** What the user has typed after the "@" or "/" that opened the sheet, until they use its own search field. */
   typedSearch?: string;
   turn: TurnChoices;
-  /** The content of the mode page. */
   modeList: ReactNode;
   sources: ScopeChoice;
   recipes: RecipeChoice;

@@ -9,7 +9,7 @@ const RAMPS = {
   bottom: { 0: 0, 25: 0.06, 50: 0.2, 75: 0.42, 100: 0.6 },
 };
 
-/** Lets the messages fade out below the header or the composer. Render it inside that. */
+/** Fades out the messages behind the header or the composer. Render it inside of that. */
 export function ChatEdgeFade({ edge }: { edge: 'top' | 'bottom' }) {
   const { background } = useTheme().colors;
   const stops = Object.entries(RAMPS[edge]).map(([at, alpha]) => `${withAlpha(background, alpha)} ${at}%`);

@@ -27,14 +27,17 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
   );
 }
 
-type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
+type MissingProps = { reason: 'loading' | 'failed' | 'gone'; onRetry: () => void };
 
-/** Shown above new messages while the chat's earlier ones are missing. An alert says so if the chat was deleted. */
-export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
+/**
+ * Shown above new messages while the chat's earlier ones are missing. If the chat was deleted, an alert says so
+ * instead.
+ */
+export function ChatHistoryNotice({ reason, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
-  if (of === 'gone') return null;
-  if (of === 'failed') {
+  if (reason === 'gone') return null;
+  if (reason === 'failed') {
     return (
       <ErrorState
         title={text('error.genericResearch')}
@@ -52,11 +55,11 @@ export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
 }
 
 /** Shown in place of a chat that was deleted or isn't loaded. */
-export function ChatHistoryPlaceholder({ of, onRetry }: MissingProps) {
+export function ChatHistoryPlaceholder({ reason, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
-  if (of === 'gone') return <ErrorState variant="screen" icon={Trash2} title={text('deleted.title')} />;
-  if (of === 'failed') {
+  if (reason === 'gone') return <ErrorState variant="screen" icon={Trash2} title={text('deleted.title')} />;
+  if (reason === 'failed') {
     return (
       <ErrorState
         variant="screen"

@@ -28,7 +28,6 @@ type ChatMessageListProps = {
   messages: ChatMessage[];
   /** `textStart` is a ref for the view with which the text of the last reply begins. */
   renderMessageRow: (message: ChatMessage, textStart: RefObject<View | null>) => ReactNode;
-  /** Shown above the oldest message. */
   header?: ReactNode;
   footer?: ReactNode;
   /** How much of the list's top is covered by the screen's header. */
@@ -42,16 +41,15 @@ type ChatMessageListProps = {
 };
 
 /**
- * The messages of a conversation. The list opens at its end and stays there while it grows, until the user scrolls up.
- * Only the rows near the screen are rendered. A row that is added above the screen would push the content down. Phones
- * prevent that with `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
+ * The messages of a conversation. The list opens at its end and follows it until the user scrolls up. Only the rows
+ * near the screen are rendered. When a row is added above, phones keep the content in place with
+ * `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
   const { questionRequestId, sentId, readsOlder } = props;
   const scroller = useRef<ScrollView>(null);
-  // `rows` decides which rows are rendered, `listEnd` whether the list follows its end, and `questions` keeps an open
-  // question in view.
+  // `rows` decides which rows are rendered, and `listEnd` whether the list follows its end.
   const [rows] = useState(createRowWindow);
   const [listEnd] = useState(createListEnd);
   const [questions] = useState(createQuestionViewport);
@@ -74,11 +72,10 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // With hundreds of rows in the page, the reply wouldn't appear smoothly.
+    // After `drawAll`, the page may contain hundreds of rows, and the reply wouldn't appear smoothly.
     rows.stopDrawingAll();
     listEnd.follow();
-    // Far from the end, the new rows aren't rendered. So the list's size doesn't change, and it wouldn't scroll by
-    // itself.
+    // Far from the end, the new rows aren't rendered. The list's size then stays the same, so `stayAtEnd` isn't called.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useScrollAnchor(scroller, listEnd);
@@ -95,10 +92,10 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // Text that the user is selecting with the mouse stays in place, and in view when the mouse is released.
+    // While the user selects text with the mouse, treat new content as expanded by a press: the list then stays in
+    // place.
     const isSelecting = isMouseDown(scroller.current);
-    if (isSelecting) listEnd.handlePress();
-    // An open question is kept in view, and not the end.
+    if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.handleLayout({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.
@@ -138,7 +135,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         // fields into view itself.
         scrollsChildToFocus={false}
         {...scrollDragProps(questions.release)}
-        {...pressProps(listEnd.handlePress)}
+        {...pressProps(listEnd.expectExpansion)}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={1}
         onScroll={({ nativeEvent }) => followScroll(nativeEvent)}

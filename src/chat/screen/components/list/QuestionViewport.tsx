@@ -29,7 +29,7 @@ export function QuestionViewport({ viewport, requestId, children, ...area }: Pro
     };
   }, [viewport]);
 
-  // In a low window, this keeps the composer from moving under the top bar.
+  // In a low window, the composer below would otherwise move up under the top bar.
   const style = [styles.frame, { minHeight: area.topInset }];
   return (
     <View ref={frame} collapsable={false} style={style} onLayout={viewport.layoutChanged}>

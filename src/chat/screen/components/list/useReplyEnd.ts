@@ -16,7 +16,9 @@ type Options = {
   scroller: RefObject<ScrollView | null>;
 };
 
-/** Scrolls towards the end of the list when a reply has ended and its buttons and sources have appeared. */
+/**
+ * When a reply has ended and its buttons and sources have appeared (`settled`), scrolls towards the end of the list.
+ */
 export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
@@ -34,9 +36,9 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
       const { toStart, toEnd } = listEnd.getView();
       const distance = distanceToScroll(toEnd, roomAboveReply);
       if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
-      else listEnd.handleScrollEnd();
+      else listEnd.updateButton();
     };
-    // The reply's first line has to stay on the screen.
+    // The reply's first line has to stay on the screen, so scroll no further than the room above it.
     const firstLine = reply.firstLine.current;
     if (firstLine) questions.measureRoomAbove(firstLine, scrollToEnd);
     else scrollToEnd();

@@ -22,7 +22,7 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { chooseFolder, removeFromScope } from '@/chat/screen/stores/choices/scope';
 import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
-import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
+import { enhanceDraft, removeUndoLater } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
 import { openToolsByLetter } from '@/chat/screen/stores/openToolsByLetter';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
@@ -42,17 +42,14 @@ import { derivedStore } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
-/**
- * What the user writes and selects for the next message: chips, the text field and its buttons. Typing doesn't
- * re-render this component.
- */
+/** What the user writes and selects for the next message. Typing doesn't re-render this component. */
 export function ChatComposer({ chat }: Props) {
   return (
     <>
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // Focus the text field first, as the focus returns there when the sheet closes.
+        // Focus the text field before the chips' sheet opens, as the focus returns there when it closes.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -63,7 +60,7 @@ export function ChatComposer({ chat }: Props) {
   );
 }
 
-/** Whether to show the new chat's folder. That isn't needed while the folder itself is open. */
+/** The folder isn't shown here while it is open itself. */
 const useShowsFolder = (chat: ChatSession) =>
   [
     useStore(chat.next, ({ newChat }) => newChat.folderId !== null),
@@ -102,9 +99,11 @@ function InputArea({ chat }: Props) {
   const activity = {
     isStreaming: useIsRunning(chat),
     canSendWhileStreaming: useCanSendWhileStreaming(chat),
+    // Answers to open questions can include files.
     takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0),
     isPreparing: useSendPreparing(chat.preparation),
     isUploading: useStore(chat.conversation, ({ uploadingId }) => uploadingId !== null),
+    // The settings of a link are still being applied.
     disabled: useStore(chat.conversation, ({ isEntryPending }) => isEntryPending),
   };
 
@@ -137,7 +136,7 @@ function InputArea({ chat }: Props) {
   );
 }
 
-/** Returns the composer's files, and those that are still being read, for the code that attaches files. */
+/** Returns the "tray" for attached files. Its `reading` has those that are still being read. */
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(
@@ -157,7 +156,10 @@ function usePromptEnhancer(chat: ChatSession) {
   const status = useRewriteStatus(chat.draft);
   const isFocused = useIsFocused();
   const canUndo = status === 'done';
-  useEffect(() => (isFocused && canUndo ? limitUndo(chat.draft) : undefined), [chat, isFocused, canUndo]);
+  useEffect(
+    () => (isFocused && canUndo ? removeUndoLater(chat.draft) : undefined),
+    [chat, isFocused, canUndo],
+  );
   return {
     isEnhancing: status === 'running',
     canUndo,

@@ -20,6 +20,7 @@ const PendingRecipeCard = lazyRow(
   'PendingRecipeCard',
 );
 
+/** The composer, with what belongs to the next message and what the assistant asks above it. */
 export function ComposerDock({ chat }: { chat: ChatSession }) {
   return (
     <View style={styles.dock}>
@@ -27,7 +28,7 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
       <View style={styles.column}>
         <SlashRecipes chat={chat} />
         <DockedInterview chat={chat} />
-        <WaitingRecipe chat={chat} />
+        <RecipeCard chat={chat} />
         <Attachments chat={chat} />
         <FolderDefaultsNotice chat={chat} />
         <VoiceBar chat={chat} />
@@ -38,8 +39,9 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
   );
 }
 
-function WaitingRecipe({ chat }: { chat: ChatSession }) {
+function RecipeCard({ chat }: { chat: ChatSession }) {
   const recipe = useStore(chat.next, (next) => next.recipe);
+  // Once the user types the next message, the card of the one being sent is hidden.
   const hidden = useStore(chat.next, hiddenInComposer);
   if (!recipe?.prompt || recipe === hidden.recipe) return null;
   return (

@@ -49,7 +49,6 @@ function openMarketplace(chat: ChatSession) {
   router.navigate('/(tabs)/marketplace');
 }
 
-/** Lists recipes when the user types "/" in the composer. */
 export function SlashRecipes({ chat }: Props) {
   const { isSlash } = useChatDraftFlags(chat.draft);
   const isRunning = useIsRunning(chat);
@@ -123,7 +122,7 @@ export function ComposerTools({ chat }: Props) {
           onClose={close}
         />
       }
-      // The service calls contexts "projects", and so do some of these names.
+      // The service calls contexts "projects", and so does `onToggleProject`.
       sources={{
         scope,
         onToggleProject: (context) => toggleContext(chat, context),
@@ -132,7 +131,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
-        // From now on, what the user types in the composer is no longer a search.
+        // Text that was typed after "@" or "/" was a search, which ends now.
         onChoose: () => closeSheet(chat, 'toolsSearch'),
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
@@ -141,8 +140,7 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // `stopWriting` has taken the focus from the text field. Focus that again, as the focus returns there when
-          // the sheet closes.
+          // On devices with a mouse, focus the text field, as the focus returns there when the sheet closes.
           chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },

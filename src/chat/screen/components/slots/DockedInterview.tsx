@@ -33,6 +33,7 @@ export function DockedInterview({ chat }: { chat: ChatSession }) {
           key={reply.id}
           content={reply.content}
           chatId={chatId}
+          // The list of recipes takes their place.
           isHidden={isSlash}
           isSubmitting={submittedId === reply.id}
           statuses={statuses}

@@ -44,10 +44,7 @@ const RecipePreSendState = lazyPanel(
 
 type Props = { chat: ChatSession };
 
-/**
- * Shown while a conversation has no messages: a list of chats or folders, a recipe that waits to be sent, or the home
- * screen.
- */
+/** Shown while a conversation has no messages: a list of chats or folders, a recipe, or the home screen. */
 export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const explorer = useStore(chat.explorer);
@@ -80,7 +77,7 @@ export function EmptyConversation({ chat }: Props) {
       folderId={activeFolderId}
       onSelectChat={(chatId) => openConversation(chat, chatId)}
       onClearFolder={() => {
-        // The folder's deletion may finish after the user has opened something else.
+        // The folder was deleted. The user may have opened something else meanwhile.
         if (chat.explorer.snapshot().activeFolderId === activeFolderId) selectFolder(chat, SHOW_FOLDERS);
       }}
       onNewChatInFolder={() => startFolderChat(chat)}
@@ -102,7 +99,7 @@ function Home({ chat }: Props) {
     <ChatEmptyState
       userName={greetingName(useAuth().user, useProfile())}
       calendarEvents={calendar.events}
-      // Until a calendar is connected, this says whether the connection is loading or unknown.
+      // Until a calendar is connected, this is the state of the connection: loading or unknown.
       calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
       contextCount={contexts.data?.length}

@@ -33,6 +33,7 @@ export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (h
         rightSlot={
           chatId ? <ChatProjectsButton key={chatId} chatId={chatId} isPaused={isRunning} /> : undefined
         }
+        // Without a chat, the folder's list appears again.
         onBack={folderId && chatId ? () => openConversation(chat, null) : undefined}
       />
     </View>

@@ -19,7 +19,7 @@ export function HistoryDrawer({ chat }: { chat: ChatSession }) {
       onClose={() => closeSheet(chat, 'history')}
       currentChatId={useChatId(chat)}
       onSelectChat={(chatId) => openConversation(chat, chatId, { leaveFolder: true })}
-      // By then, `onSelectChat` has opened the new conversation.
+      // The drawer first calls `onSelectChat(null)`, which opens the new conversation.
       onNewChat={chat.draft.focusOnDesktop}
       onOpenSettings={() => openSheet(chat, 'settings', true)}
       onFolderSelected={(value) => (value ? selectFolder(chat, value) : leaveFolders(chat))}

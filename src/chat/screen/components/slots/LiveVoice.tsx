@@ -53,7 +53,7 @@ export function VoiceBar({ chat }: Props) {
   const isOnTop = use(IsScreenOnTop);
   useEffect(() => {
     if (!isOnTop) return;
-    // Keeps the app from showing a second bar for the call.
+    // Other screens show a bar for a running call. This one has its own.
     callOnScreen.set(call);
     return () => callOnScreen.set((now) => (now === call ? null : now));
   }, [call, isOnTop]);

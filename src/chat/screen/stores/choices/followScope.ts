@@ -17,10 +17,7 @@ import { realMeetings, removeFromScope, renameContext, renameMeeting } from './s
 /** How long to collect removed items for one alert. Some are only found missing after a second request. */
 const REPORT_DELAY_MS = 1500;
 
-/**
- * A context or meeting that can't be opened any more. `folderId` is the folder that selects it in each new chat, or
- * null.
- */
+/** `folderId`: the folder that selects the item in each new chat, or null. */
 type RemovedItem = { id: string; name: string; folderId: string | null };
 
 /** The deleted contexts that were reported, by folder. */
@@ -39,7 +36,7 @@ type Observer<Data> = {
 /** The record may have been changed elsewhere while the user was away from the app. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
-/** Watches one record in the query cache. Calls `onGone` if the user can't open it any more. */
+/** `onGone` is called if the user can't open the record any more. */
 function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
   const react = () => {
     const { data, error } = observer.getCurrentResult();
@@ -52,8 +49,8 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
 }
 
 /**
- * Keeps the names of the selected contexts and meetings up to date. Deselects those that the user can't open any more,
- * and says so.
+ * Keeps the names of the selected contexts and meetings up to date. Deselects those that can't be opened any more, and
+ * says so.
  */
 export function followScope(chat: ChatSession): Stop {
   const removed: RemovedItem[] = [];
@@ -95,6 +92,7 @@ export function followScope(chat: ChatSession): Stop {
       ? new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN })
       : new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN });
     return follow<{ name: string } | null>(observer, rename, () => {
+      // Only a new chat knows which contexts its folder has selected.
       const isOfFolder = chat.scope.snapshot().folderDefaultKeys.includes(key);
       const folderId = isOfFolder ? chat.next.snapshot().newChat.folderId : null;
       void remove('contexts', { id: context.id, name: context.name, folderId });
@@ -110,7 +108,7 @@ export function followScope(chat: ChatSession): Stop {
     );
   }
 
-  /** Follows each item for as long as it is selected. */
+  /** Follows each item for as long as it is selected. `watchValue` compares the ids as one text. */
   const followEach = (read: () => string[], followOne: (id: string) => Stop) =>
     watchValue(
       [chat.scope],

@@ -31,7 +31,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
 
 /**
  * The contexts, meetings and people that the assistant may use in the open chat or in a new one. `origin` is "unset"
- * until the stored scope is loaded, and "edited" after a change that has to be saved.
+ * until the stored scope has been loaded, then "settled", and "edited" after a change that has to be saved.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -46,7 +46,7 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/** Applies a change made by the user. A waiting recipe also loses the contexts that they remove. */
+/** Applies a change by the user. Contexts that they remove are also removed from the recipe in the composer. */
 function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
@@ -58,7 +58,7 @@ function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLis
   });
 }
 
-/** Returns the single meetings, without the entry that stands for all of them. */
+/** Returns the meetings without the entry that stands for all of them. */
 export const realMeetings = ({ meetings }: ScopeLists) => meetings.filter(({ id }) => id !== ALL_MEETINGS_ID);
 
 export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => editScope(chat, () => lists);
@@ -85,7 +85,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** Adds what comes with a recipe or a prompt of the home screen. The user hasn't chosen this. */
+/** For what comes with a recipe or a home screen's prompt, not by the user's choice. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
@@ -97,7 +97,7 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-/** Updates the name of a context that was renamed elsewhere. */
+/** For a context that was renamed elsewhere. */
 export function renameContext(chat: ChatSession, key: string, name: string) {
   const { contexts } = chat.scope.snapshot();
   const hasOldName = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
@@ -116,13 +116,16 @@ const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.con
 /** The scope with which a chat is opened: the contexts of a recipe that waits to be sent. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
-/** Selects a folder's default contexts, unless the chat has contexts or the user has removed them. */
+/**
+ * Selects a folder's default contexts, unless others are selected. In a stored chat, the user may have removed them.
+ */
 export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject[]) {
   const scope = chat.scope.snapshot();
   if (scope.contexts.length > 0 || contexts.length === 0) return;
   if (scope.origin === 'edited' && chatIdOf(chat)) return;
   patch(chat.scope, {
     contexts,
+    // A new chat loses these contexts if the user chooses another folder.
     folderDefaultKeys: chatIdOf(chat) ? [] : contexts.map(makeSelectedProjectKey),
   });
 }
@@ -130,7 +133,7 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the chat of a new conversation. "settled" keeps the scope on screen, which is newer than any stored one. */
+/** Sets the id of the conversation's chat. "settled" keeps the scope on screen, which is newer than any stored one. */
 export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;

@@ -16,14 +16,12 @@ import { chatDetailOf, chatIdOf, storedChatIdOf } from '../conversation/conversa
 import { openSheet } from '../sheets';
 import { isRunning } from '../turn/turn';
 
-/** The chosen model, as it is stored with the chat. */
 export type ModelChoice = {
   modelId: string;
   /** The mode that led to the model; null if the user chose the model itself. */
   aiMode: AIMode | null;
 };
 
-/** What the user can change in the composer's tools. */
 export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
@@ -38,7 +36,10 @@ export type TurnSettings = {
 
 export type Selection = ModelChoice &
   TurnSettings & {
-    /** Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. */
+    /**
+     * Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit,
+     * which the record doesn't replace.
+     */
     source: 'default' | 'chat' | 'visit';
     /** Whether "Auto" is selected in the list of modes. */
     isAutoMode: boolean;
@@ -71,7 +72,7 @@ export function useSelectedModel(chat: ChatSession) {
   return findModel(useStore(chat.catalogue)?.models ?? [], modelId);
 }
 
-/** Whether the model's provider can expand a short prompt before it generates an image. */
+/** Whether the model's provider can expand a short prompt for an image. */
 export const expandsPrompts = (model?: ModelInfo) =>
   model?.image_generation_provider === 'fal' || Boolean(model?.fal_model_id);
 
@@ -88,7 +89,7 @@ function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
   void writeAutoModePreference(isAutoMode ? 'on' : 'off');
 }
 
-/** Returns a mode's model and settings. Settings that the model doesn't support are off. */
+/** Settings that the model doesn't support are off. */
 function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
   return {
     aiMode,
@@ -99,7 +100,7 @@ function settingsOfMode({ aiMode, resolvedModel: model, appliedPresets: presets 
   } satisfies Partial<Selection>;
 }
 
-export const writeModelChoice = (choice: ModelChoice) => ({
+export const modelChoiceColumns = (choice: ModelChoice) => ({
   model_id: choice.modelId,
   selection_type: selectionTypeOf(choice),
   ai_mode: choice.aiMode,
@@ -109,7 +110,7 @@ function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice &
   patch(chat.selection, { ...changes, source: 'visit' });
   void trackModelUsage(model.id);
   const chatId = storedChatIdOf(chat);
-  if (chatId) saveChatSettings(chatId, writeModelChoice(changes));
+  if (chatId) saveChatSettings(chatId, modelChoiceColumns(changes));
 }
 
 /** Selects a mode and its model. Returns false and changes nothing if there is no model for it. */
@@ -135,10 +136,7 @@ export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
 
-/**
- * Returns the provider's id of a model, such as "lab/model". An id with a slash may be right even if the catalogue
- * lacks it.
- */
+/** Returns an id such as "lab/model". One with a slash may be right even if the catalogue lacks it. */
 export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
@@ -159,7 +157,7 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps a new chat's record from replacing the selection, before that is saved in it. */
+/** Keeps the selection when a new chat's record is loaded, as that doesn't contain it yet. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the stored settings of the next chat replace the selection. */
@@ -189,7 +187,8 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
-    // The fallback model is selected until the catalogue has loaded. Then the default mode's settings apply, too.
+    // The fallback model was selected until the catalogue had loaded. Now the default mode replaces it, with its
+    // settings.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     // A stored chat without a model gets the default one.
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });

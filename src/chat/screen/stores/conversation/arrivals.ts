@@ -5,9 +5,9 @@ import {
   addAttachments,
   putRecipeAside,
   removeAttachments,
+  selectRecipe,
   setAttachments,
   setRecipe,
-  takeRecipe,
 } from '@/chat/composer/stores/nextMessage';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -66,8 +66,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // If the user has found the recipe by typing "/…", remove that search text. Keep several words, which may be a
-  // message: with a space before the "/", they can be sent. A command such as "/image a red kite" stays.
+  // If the user has found the recipe by typing "/sum", remove that text. "/sum up my day" may be a message: it gets a
+  // space in front, so that it can be sent. A preset such as "/image a red kite" stays.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -78,18 +78,17 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // The new chat belongs to the folder whose chats are listed. Close that list, which would cover the recipe.
+  // If a folder's chats are listed, the new chat begins in that folder. Close the list, which would cover the recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.
   const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;
-  takeRecipe(chat.next, waiting, attachments);
+  selectRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
   chat.draft.focusOnDesktop();
 }
 
-/** Says why a recipe for a voice call opens a text chat instead. */
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
   if (launchMode !== 'live_voice') return null;
   if (attachments?.length) return chatText('recipe.attachmentsTextFallback');
@@ -103,7 +102,7 @@ export function takeGalleryFiles(chat: ChatSession) {
   addAttachments(chat.next, attachments);
 }
 
-/** Downloads library files after they were added to the composer. A send waits for them. */
+/** Downloads library files that were added to the composer. A send waits for them. */
 export const startFetchingFiles = (chat: ChatSession): Stop =>
   watchValue(
     [chat.next],

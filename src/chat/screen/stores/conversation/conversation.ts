@@ -18,7 +18,6 @@ export type Conversation = {
   uploadingId: string | null;
   /** Whether a link's settings are still being applied. Nothing is sent meanwhile. */
   isEntryPending: boolean;
-  /** Whether the user has asked for older messages. */
   showsOlder: boolean;
   /** Whether a reply has just ended, so that suggestions for the next message may be shown. */
   wantsSuggestions: boolean;
@@ -46,13 +45,13 @@ export type Visit = {
 };
 
 /**
- * How the message list differs from the app's copy of the stored chat: notLoaded → inSync, and in each turn → ahead →
- * inSync.
+ * Whether the message list has more than the app's copy of the chat ("ahead"): notLoaded → inSync, and in each turn →
+ * ahead → inSync.
  */
 export type ListState =
   | { is: 'notLoaded' }
   | { is: 'inSync' }
-  /** The list has messages that the copy may not have yet. */
+  /** The copy may lack messages of the list. */
   | {
       is: 'ahead';
       /** The chat's earlier messages haven't been loaded yet. */
@@ -85,7 +84,6 @@ export type StoredChat = {
   detail?: ChatDetail;
   isLoading: boolean;
   isError: boolean;
-  /** Whether the service has no such chat. */
   isGone: boolean;
 };
 

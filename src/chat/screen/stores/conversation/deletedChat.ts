@@ -13,15 +13,14 @@ import { openConversation } from './openConversation';
 
 const LONGEST_NAME = 40;
 
-/** Prevents asking the user twice about the same deleted chat. */
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 
-/** The chat's unsent messages. One that was to create the chat returns to the composer by itself. */
+/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/** Tells the user that a chat was deleted. Offers to move its unsent messages and unsaved documents to a new one. */
+/** Tells the user that a chat was deleted. Offers to move what is unsent or unsaved to a new one. */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (askedChatIds.has(chatId)) return;
   askedChatIds.add(chatId);
@@ -49,13 +48,13 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     for (const { id } of unsentMessages) forgetOutgoing(id);
     leave();
   }
-  async function keep() {
+  async function moveToNewChat() {
     const newChat = await createChat({ title: titles[0] ?? '' }).catch(() => null);
     if (userChange.aborted) return;
     if (!newChat) return ask(chatText('error.createChat'));
     await documents.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The uploaded files, the last ones of `files`, were deleted with the chat and have to be uploaded again.
+      // `files` ends with the uploaded attachments, which were deleted with the chat and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,
@@ -76,12 +75,13 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
       message,
       [
         { text: chatText('deleted.discard'), style: 'destructive', onPress: discard },
-        { text: chatText('deleted.keep'), onPress: keep },
+        { text: chatText('deleted.keep'), onPress: moveToNewChat },
       ],
       { isUnexpected: true, cancelable: false },
     );
 
   if (names) ask(chatText('deleted.unsaved', { names }));
+  // Nothing is unsaved, so this only cleans up.
   else if (chatIdOf(chat) !== chatId) void discard();
   else
     showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], {

@@ -43,12 +43,10 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/**
- * Puts a sent message back into the composer. What the user was writing there waits with its files until this one is
- * sent.
- */
-function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
+/** Puts a sent message back into the composer. What the user was writing there waits until this one is sent. */
+function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
+  // This lets the files of the current draft wait with its text.
   if (text && chat.draft.hasText()) putBackMessage(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
@@ -70,7 +68,7 @@ export function retryReply(chat: ChatSession, replyId: string) {
   const userMessage = findUserMessageBefore(chat, replyId);
   if (!userMessage) return;
   removeFrom(chat, replyId);
-  putBack(chat, userMessage, filesToResend(userMessage.attachments));
+  putIntoComposer(chat, userMessage, filesToResend(userMessage.attachments));
 }
 
 export function regenerateLastReply(chat: ChatSession) {
@@ -100,7 +98,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
     unsent && !unsent.isUploaded
       ? [...unsent.attachments, ...filesToResend(unsent.files)]
       : filesToResend(attachments);
-  putBack(chat, message, files);
+  putIntoComposer(chat, message, files);
 }
 
 export function openMessageActions(chat: ChatSession, message: ChatMessage) {

@@ -19,13 +19,13 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/** Whether the user had neither written nor chosen anything for a new chat when they opened a stored one. */
+/** Whether the user has neither written nor chosen anything for a new chat. */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. The choices for the new one are kept if the user had
- * begun it, or if `keepsChoices` is set.
+ * Opens a stored chat, or a new conversation if `chatId` is null. That keeps the choices that the user had begun to
+ * make, or all with `keepsChoices`.
  */
 export function openConversation(
   chat: ChatSession,
@@ -45,6 +45,7 @@ export function openConversation(
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
   } else if (folderId) {
+    // The chat was opened from its folder, whose default contexts it may lack.
     void loadFolderDefaults(chat, folderId);
   }
 }
@@ -71,7 +72,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
-  // If the user sends this text in the other chat, the choices for the new one are reset.
+  // Remember the text: if the user sends it in the other chat, the choices for the new one are reset.
   if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
@@ -92,7 +93,7 @@ async function loadFolderDefaults(chat: ChatSession, folderId: string) {
   }
 }
 
-/** Loads the chats that the user is most likely to open from the drawer. */
+/** Loads the chats that the user will most likely open. */
 export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
   const likely = newestFirst.filter(({ id }) => id !== chatIdOf(chat)).slice(0, 3);
   for (const { id } of likely) if (!cachedDetail(id)) void queryClient.prefetchQuery(chatDetailQuery(id));

@@ -38,7 +38,10 @@ import {
   visitOf,
 } from './conversation';
 
-/** Keeps the cached copy of the open chat up to date, and shows its messages in the list. */
+/**
+ * Keeps the cached copy of the open chat up to date, and shows its messages in the list. During a turn, the list is
+ * "ahead": it has messages that the copy may lack.
+ */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -60,12 +63,14 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      // Only during the upload: after it, the message's turn shows it.
+      // After the upload, the message's turn shows it.
       () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
 
-/** Whether a message is uploading its files while the composer already shows the next one. */
+/**
+ * Whether the composer already shows the next message while one is uploading its files. The list then shows that one.
+ */
 const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
@@ -86,7 +91,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
-/** Updates the message list from the stored messages and the outbox. Nothing else adds those to it. */
+/** Only this adds stored messages, and those of the outbox, to the list. */
 export function syncMessages(chat: ChatSession) {
   const stored = chatDetailOf(chat)?.messages;
   for (const message of outgoingOf(chat))
@@ -102,15 +107,16 @@ export function syncMessages(chat: ChatSession) {
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // The composer still shows a message that is being prepared. After that, its turn does.
+  // Leave out a message that is being prepared: first the composer shows it, and then its turn.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
-    return chatId !== null && chatId === chatIdOf(chat) && !(isPreparing && status === 'sending' && !runId);
+    const isBeingPrepared = isPreparing && status === 'sending' && !runId;
+    return chatId !== null && chatId === chatIdOf(chat) && !isBeingPrepared;
   });
 }
 
-/** These wait for the running turn to end. */
+/** Tasks from a voice call, which wait for the running turn to end. */
 const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
@@ -121,7 +127,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
 
   // A new turn was shown before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksPast) {
-    // The service stores an agent's message under another id, so it may be in both lists.
+    // The service stores an agent's message under another id, so only its text shows that it is in both lists.
     const isLastRowShown =
       activeTurnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
@@ -147,6 +153,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   // The user has left, or another reply has ended meanwhile.
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
+  // From now on, the stored version may replace the reply.
   markListAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
@@ -161,7 +168,7 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Loads the chat again and replaces the message list with what the service has. */
+/** Loads the chat again, and shows only what the service has. */
 export async function showStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

@@ -35,6 +35,7 @@ export function requestChatTitle(
 
 /** Requests a title after each complete exchange, as long as the chat has none. */
 export function startTitles(chat: ChatSession): Stop {
+  /** The last exchange that was used, by chat. If that failed, the next one is tried. */
   const triedExchanges = new Map<string, string>();
 
   return watch([chat.stored, chat.turn, messageList(chat)], () => {

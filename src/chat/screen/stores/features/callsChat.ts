@@ -17,9 +17,7 @@ import { isCallInConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/**
- * Gives the chat that a call creates to the conversation in which the call began, and later adds the call's messages.
- */
+/** The chat that a call creates belongs to the conversation in which the call began, and later gets its messages. */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -38,7 +36,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/** Shows the call's chat. If the call's conversation is on screen, it stays open and gets this chat. */
+/** Shows the call's chat. If its conversation is on screen, that gets the chat. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallInConversation(chat, chatId)) return openConversation(chat, chatId);
@@ -84,7 +82,7 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
-/** Ends the call when the user opens another chat. It goes on if they begin a new conversation. */
+/** Ends the call when the user opens another stored chat. In a new conversation, the call goes on. */
 export const endCallOfOtherChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.call, chat.conversation],

@@ -10,7 +10,7 @@ import { closeSheet } from '../sheets';
 import { showCallsChat } from './callsChat';
 import { isCallInConversation } from './voice';
 
-/** Closes the call's screen and shows its chat when a task begins there, or when the user asks for it. */
+/** When a task begins in the call, or the user asks for it, closes the call's screen and shows its chat. */
 export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;
@@ -19,6 +19,7 @@ export function handOverToChat(chat: ChatSession): Stop {
   let postponed: VoiceWorkHandoff | null = null;
 
   function handOver({ chatId: workChatId }: VoiceWorkHandoff) {
+    // The task's chat, if it has one, otherwise the call's.
     const chatId = workChatId ?? call.snapshot().sessionChatId ?? chatIdOf(chat);
     closeSheet(chat, 'liveVoice');
     if (chatId) showCallsChat(chat, chatId);
@@ -32,7 +33,7 @@ export function handOverToChat(chat: ChatSession): Stop {
       if (running && running !== call) return;
       if (event.isByUser) return handOver(event);
       if (isWriting()) postponed = event;
-      // If the user has left the call for another conversation, they stay there.
+      // Unless the user has left the call for another conversation.
       else if (isCallShown() || isCallInConversation(chat)) handOver(event);
     }),
     watchValue([call, call.isComposing, sheets], isWriting, (isStillWriting) => {

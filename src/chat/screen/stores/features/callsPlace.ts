@@ -23,10 +23,7 @@ const placeOf = (chat: ChatSession): LiveConversation => {
 const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists) =>
   scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
 
-/**
- * Tells the voice call which place is open, also before the call begins. During a call, the assistant is told what has
- * changed.
- */
+/** Tells the voice call which place is open. During a call, the assistant is told what has changed. */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
   let reportedScope = chat.scope.snapshot();
@@ -44,7 +41,8 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
       (list) => idsOnlyIn(previousScope, scope, list).length > 0,
     );
     const hasAddedPeople = idsOnlyIn(scope, previousScope, 'people').length > 0;
-    // New contexts and meetings can be added by their ids. After any other change, the call needs the whole selection.
+    // New contexts and meetings can be added by their ids. After any other change, the call reports its whole
+    // selection, which `setConversation` has updated.
     const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();

@@ -25,7 +25,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
       () => chat.call.snapshot().voiceActiveTask?.runId,
       (runId) => void (runId && joinRunOfOpenedChat(chat)),
     ),
-    // Tasks that the user gave in a call wait in the outbox until they are started.
+    // Tasks that the user gave in a call ("orders") wait in the outbox until they are started.
     watch([outbox], carryOutOrders),
     followWork(chat),
     passOnPlanProgress(chat),
@@ -51,14 +51,12 @@ function lookForRuns(chat: ChatSession): Stop {
   };
 }
 
-/**
- * Shows in the chat what the call's task is doing (`work`). Without a task, `work` is from `lookForRuns` and ends with
- * its run.
- */
+/** Shows what the call's task is doing (`work`). Without a task, `work` is from `lookForRuns` and ends with its run. */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;
     const { work } = chat.voice.snapshot();
+    // The chat may notice the end of the task's run (`settledRunIds`) before the call does.
     const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
     if (!next) return changeVoice(chat, { work: !task && isRunning(chat) ? work : null });
     if (work?.title !== next.title || work.phase !== next.phase) changeVoice(chat, { work: next });
@@ -71,13 +69,14 @@ function passOnPlanProgress(chat: ChatSession): Stop {
   return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
-    // Two screens may show the same plan, and report the same progress.
+    // Two screens may report the progress of the same plan.
     const report = update + announcement;
     if (report === lastReport) return;
     lastReport = report;
 
     const hasEnded = status === 'completed' || status === 'failed';
     if (hasEnded) changeVoice(chat, { work: null });
+    // The voice says an announcement aloud. Other updates only inform the model.
     if (hasEnded || stepProgress.needsInputStepTitle) call.announceOperationalEvent(announcement);
     else call.addOperationalContext(update);
   });

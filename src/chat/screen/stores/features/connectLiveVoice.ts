@@ -9,10 +9,7 @@ import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
-/**
- * While the chat screen exists, tells the voice call what is open and selected there, and shows in the chat what the
- * call says and does.
- */
+/** Tells the voice call what is open and selected in the chat, and shows in the chat what the call says and does. */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
     showCaptions(chat),
@@ -25,14 +22,14 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     cleanUpAfterCall(chat),
     chat.callPersona.start(),
     chat.call.start(),
+    // Called at the end.
     () => changeVoice(chat, NO_VOICE),
   ]);
 
 /** Stores what the user types during a call with the chat's draft, so that it survives a restart. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
-  watch([call.message], () => draft.storeOtherField(storedDraftOf(call.message.snapshot()).text));
+  watch([call.message], () => draft.storeTextElsewhere(storedDraftOf(call.message.snapshot()).text));
 
-/** Cleans up when the call has ended and its screen is closed. */
 const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
   watchValue(
     [sheets, call],
@@ -41,8 +38,8 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Text that wasn't sent to the call moves to the composer. If sending fails, it first returns to the call's
-      // field, so it may arrive late.
+      // Moves unsent text of the call into the composer. If a text is just being sent, it returns to the call's field
+      // only if that fails. So keep watching.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

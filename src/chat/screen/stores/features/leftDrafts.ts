@@ -14,6 +14,7 @@ const sync = lazyModule(() => import('@/canvas/data/workspace/sendDraftsOfClosed
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
+  // Drafts can't be sent if their chat was deleted.
   const deletedChatIds = await sync.load().then(
     ({ sendDraftsOfClosedChats }) => sendDraftsOfClosedChats(),
     () => [],
@@ -22,8 +23,8 @@ const sendLeft = singleFlight(async (chat: ChatSession) => {
 });
 
 /**
- * Sends changes that the user made in the canvas right before leaving: now, whenever the app returns to the foreground,
- * and once online.
+ * For changes that the user made in the canvas right before leaving: sends them now, when the app returns to the
+ * foreground, and once online.
  */
 export function watchLeftDrafts(chat: ChatSession) {
   void sendLeft(chat);

@@ -43,7 +43,9 @@ const isSameCaption = (one: ChatMessage, other: ChatMessage) =>
   one.liveMetadata?.personaAvatarUrl === other.liveMetadata?.personaAvatarUrl &&
   one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
 
-/** Reduces a merged turn to its typed text, without what was spoken right before or after it. */
+/**
+ * Reduces a turn to its typed text: `normalizeLiveTurns` has merged that with what was spoken right before or after it.
+ */
 function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn[] {
   const typed = turns.filter(({ id, isTyped }) => isTyped && merged.sourceTurnIds.includes(id));
   const transcript = typed.map((turn) => turn.transcript).join(' ');

@@ -24,10 +24,7 @@ export function useDockedInterview(messages: ChatMessage[]) {
   return isLow ? undefined : findDockedInterview(messages);
 }
 
-/**
- * Sends the answers to the questions about a plan as a turn. If that fails, the message can be sent again like any
- * other.
- */
+/** Sends the answers as a turn. If that fails, the message can be sent again like any other. */
 export async function submitPlanInterview(
   chat: ChatSession,
   messageId: string,

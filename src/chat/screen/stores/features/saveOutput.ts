@@ -10,13 +10,13 @@ import { closeSheet } from '../sheets';
 
 type Summary = { saved: number; duplicates: number; failed: number };
 
-/** Saves a reply in contexts. The contexts feature provides this request. */
+/** Saves a reply in contexts (`projectIds`). The contexts feature provides this request. */
 export type SaveOutput = (request: {
   projectIds: ContextId[];
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 }) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
 
-/** Saves the reply for which the save sheet is open. If that fails, the sheet stays open. */
+/** If saving fails, the sheet stays open. */
 export async function saveReplyToContexts(chat: ChatSession, projectIds: ContextId[], save: SaveOutput) {
   const reply = chat.sheets.snapshot().saveOutput;
   if (!reply) return;

@@ -28,7 +28,6 @@ import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
 export type Voice = {
   /** The call's turns as messages. Stays the same list while nothing changes. */
   captions: ChatMessage[];
-  /** What a task of the call is working on. */
   work: VoiceWork | null;
 };
 
@@ -59,7 +58,7 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
     // If the user has closed the overlay meanwhile, don't open the microphone.
     if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
   }
-  // Without these empty options, those of a failed call would be used again.
+  // The empty options replace those of a failed call, which `connect` would use again.
   await call.connect({}, async () => {
     await loadPersonas();
     callPersona.apply();
@@ -68,7 +67,7 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  // If a call is still active, its screen has failed to render, and the user can't see the open microphone.
+  // A call that is still active has a screen that failed to render, so the user can't see that the microphone is open.
   if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }
@@ -97,13 +96,15 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/** Whether the latest call belongs to the conversation on screen. `chatId`: the call's chat. */
+/**
+ * Whether the latest call belongs to the conversation on screen. `chatId`: the call's chat, if that has just changed.
+ */
 export function isCallInConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
 }
 
-/** Whether text from the composer is sent to the voice call, and not as a message. */
+/** Whether text from the composer goes to the voice call. */
 export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;

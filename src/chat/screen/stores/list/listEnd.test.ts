@@ -68,7 +68,7 @@ test('goes on following after the window or the content has changed its height',
 
 test('what the user expands stays in place, even if the list grows later', () => {
   const list = openList();
-  list.handlePress();
+  list.expectExpansion();
   expect(list.grow(2700)).toBe(false);
   jest.advanceTimersByTime(5000);
   expect([list.grow(60), list.showsButton.snapshot()]).toEqual([false, true]);
@@ -76,7 +76,7 @@ test('what the user expands stays in place, even if the list grows later', () =>
 
 test('a press that expands nothing interrupts the following only for a moment', () => {
   const list = openList();
-  list.handlePress();
+  list.expectExpansion();
   expect(list.grow(40)).toBe(false);
   jest.advanceTimersByTime(400);
   expect(list.grow(40)).toBe(true);

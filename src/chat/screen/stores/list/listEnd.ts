@@ -2,9 +2,9 @@ import { createStore } from '@/services/createStore';
 import { createReplyEnd } from './replyEnd';
 import type { ListView } from './rowWindow';
 
-/** If the user scrolls down to within this distance of the end, the list follows its end again. In points. */
+/** In points. If the user scrolls down to this distance from the end, the list follows its end again. */
 const NEAR_END = 150;
-/** The button that scrolls to the end appears beyond the first distance, and disappears within the second. */
+/** The button that scrolls to the end appears beyond the first distance from it, and disappears within the second. */
 const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
@@ -22,8 +22,8 @@ const EXPANDS_FOR_MS = 300;
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end while it grows. It does at first, and after a send or a press
- * of the button, until the user scrolls up, loads older messages or expands something.
+ * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
+ * press of the button, until the user scrolls up, loads older messages or expands something.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -73,12 +73,11 @@ export function createListEnd() {
     },
 
     /**
-     * Takes the list's new size, and returns whether to scroll to its end. `isHeld`: an open question or selected text
-     * stays in view instead.
+     * Returns whether to scroll to the list's end. `isHeld`: an open question or selected text stays in view instead.
      */
     handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
-      // The keyboard has opened or closed.
+      // The list was at its end, and only its height has changed: the keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
       const isExpanding = hasGrown && Date.now() < expandsUntil;
@@ -96,12 +95,12 @@ export function createListEnd() {
       return scrollsNow;
     },
 
-    handlePress() {
+    expectExpansion() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
-    /** Call this when the list has stopped moving. There is no scroll event for that. */
-    handleScrollEnd: () => measure(view.toStart, view.height),
+    /** Updates the button. Call this when the list has stopped moving, as there is no scroll event for that. */
+    updateButton: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;

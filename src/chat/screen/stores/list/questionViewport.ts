@@ -1,4 +1,3 @@
-/** A view, or a text field. */
 export type Measurable = {
   measureInWindow: (onMeasured: (x: number, top: number, width: number, height: number) => void) => void;
 };
@@ -18,10 +17,7 @@ type Positions = Record<
 
 const MARGIN = 12;
 
-/**
- * Returns the scroll offset that shows the target between header and keyboard. If the target is too tall, its end is
- * shown.
- */
+/** Returns the scroll offset that shows the target. If that is too tall, its end is shown. */
 export function questionScrollOffset(positions: Positions & { alignTop?: boolean }) {
   const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = positions;
   const top = viewportTop + topInset + MARGIN;
@@ -36,8 +32,8 @@ export function questionScrollOffset(positions: Positions & { alignTop?: boolean
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
 /**
- * Scrolls the list of messages so that a new question of the assistant stays in view, or the field in which the user is
- * typing an answer.
+ * Scrolls the list so that a new question of the assistant stays in view, or the field in which the user types an
+ * answer.
  */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
@@ -45,18 +41,18 @@ export function createQuestionViewport() {
   let focused: Measurable | null = null;
   let revealedQuestionId: string | undefined;
   let animationFrame = 0;
-  /** Counts the requests to scroll. A measurement is ignored if there was another request meanwhile. */
-  let requestCount = 0;
+  /** Increases with each change. A measurement that began before the latest change is ignored. */
+  let changeCount = 0;
 
   function scrollToTarget() {
     const target = focused ?? cards.get(revealedQuestionId ?? '');
-    // The card exists only once its row is rendered, at the end of the list.
+    // The card's row isn't rendered yet. At the end of the list it appears, and `registerQuestion` scrolls to it.
     if (!target) return revealedQuestionId ? area?.scrollToEnd() : undefined;
-    const measuredFor = requestCount;
+    const measuredFor = changeCount;
 
     area?.frame?.measureInWindow((_x, viewportTop, _width, viewportHeight) =>
       target.measureInWindow((_left, targetTop, _across, targetHeight) => {
-        if (!area || measuredFor !== requestCount || viewportHeight <= 0 || targetHeight <= 0) return;
+        if (!area || measuredFor !== changeCount || viewportHeight <= 0 || targetHeight <= 0) return;
         const offset = area.readOffset();
         const positions = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
         // A question moves to the top. A field only moves if it is hidden.
@@ -67,7 +63,7 @@ export function createQuestionViewport() {
   }
 
   function layoutChanged() {
-    requestCount += 1;
+    changeCount += 1;
     cancelAnimationFrame(animationFrame);
     if (focused || revealedQuestionId) animationFrame = requestAnimationFrame(scrollToTarget);
   }
@@ -90,7 +86,7 @@ export function createQuestionViewport() {
       layoutChanged();
       return () => {
         if (cards.get(requestId) === card) cards.delete(requestId);
-        requestCount += 1;
+        changeCount += 1;
       };
     },
 
@@ -111,13 +107,13 @@ export function createQuestionViewport() {
     blurInput(input: Measurable) {
       if (focused !== input) return;
       focused = null;
-      requestCount += 1;
+      changeCount += 1;
     },
 
     /** Call this when the user scrolls, so that the card isn't scrolled back into view. */
     release() {
       revealedQuestionId = undefined;
-      requestCount += 1;
+      changeCount += 1;
     },
   };
 }

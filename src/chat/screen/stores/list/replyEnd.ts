@@ -5,7 +5,7 @@ import type { ScrollAnchor } from '@/services/device/screen/scrollAnchor.types';
 const SETTLED_AFTER_MS = 400;
 
 /** If a reply begins at most this far above the screen, its first line counts as visible. */
-const FIRST_LINE = 24;
+const FIRST_LINE_TOLERANCE = 24;
 
 /**
  * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits for
@@ -36,6 +36,7 @@ export function createReplyEnd() {
     firstLine,
     settled,
     waitUntilSettled,
+    /** Whether the end of a reply may still change. */
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
     /** True from the end of a reply until the next message. */
@@ -53,7 +54,7 @@ export function createReplyEnd() {
 
 /**
  * Returns how far to scroll towards the end. The beginning of the reply stays in view, unless the user has already
- * scrolled past it.
+ * scrolled past it: `roomAboveReply` is negative then.
  */
 export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
-  roomAboveReply < -FIRST_LINE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));
+  roomAboveReply < -FIRST_LINE_TOLERANCE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

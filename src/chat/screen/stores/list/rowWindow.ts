@@ -1,10 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 
-/**
- * The rendered rows, from `first` to `last`. Without `last`, they reach to the end. Without `first`, they are the last
- * few.
- */
+/** The rendered rows. Without `last`, they reach to the end. Without `first`, they are the last few. */
 export type DrawnRows = {
   first?: string;
   last?: string;
@@ -23,7 +20,7 @@ const DROP_BEYOND = 3;
 /** A row's height is only known after rendering it. This many such rows are rendered at once. */
 const AT_ONCE = 6;
 
-/** Decides which rows of a conversation are rendered, as in a virtualized list. At first these are the newest ones. */
+/** Decides which rows of a conversation are rendered: at first the newest ones. */
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
@@ -40,7 +37,7 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Renders all rows, also those that are added later. */
+    /** Also renders rows that are added later. */
     drawAll() {
       drawsAll = true;
     },
@@ -52,16 +49,17 @@ export function createRowWindow() {
       if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
-      // Without a height, `leaveOut` doesn't drop a row.
-      const rows = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
-      const before = leaveOut(rows, { count: first, room: above }, view.toStart, view.height);
+      // `leaveOut` only drops rows with a height, so kept rows get none here.
+      const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
+      const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
-        rows.reverse(),
+        rowHeights.reverse(),
         { count: ids.length - end, room: below },
         view.toEnd,
         view.height,
       );
-      // Always set `first`: without it, each new message moves the rendered rows and leaves no space above.
+      // Nothing has changed. At first, `first` is undefined and has to be set: otherwise, each new message moves the
+      // rendered rows.
       if (drawn.snapshot().first === ids[before.count] && after.count === ids.length - end) return;
       drawn.set({
         first: ids[before.count],
@@ -73,7 +71,7 @@ export function createRowWindow() {
   };
 }
 
-/** Returns the positions of the rendered rows. `end` is the position after the last of them. */
+/** `end` is the position after the last rendered row. */
 export function findRange(ids: string[], { first, last }: DrawnRows) {
   const lastIndex = last === undefined ? -1 : ids.indexOf(last);
   const end = lastIndex === -1 ? ids.length : lastIndex + 1;
@@ -94,9 +92,13 @@ function leaveOut(
   screen: number,
 ): LeftOut {
   // Render the rows that have come near the screen.
-  for (let unknown = 0; count > 0 && unknown < AT_ONCE && room > distance - DRAW_WITHIN * screen; count--) {
+  for (
+    let unmeasured = 0;
+    count > 0 && unmeasured < AT_ONCE && room > distance - DRAW_WITHIN * screen;
+    count--
+  ) {
     const height = heights[count - 1];
-    if (height === undefined) unknown++;
+    if (height === undefined) unmeasured++;
     else room -= height;
   }
   // Leave out the rows that are now far from it.

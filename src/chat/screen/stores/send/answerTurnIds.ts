@@ -4,7 +4,7 @@ import { asRecord, asText } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
 import type { QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
-const submits = deviceRecords('questionnaire-submit:', { days: 30 });
+const storedIds = deviceRecords('questionnaire-submit:', { days: 30 });
 
 /**
  * Returns the same message ids for the same answers, even after a restart, so that the service accepts them only once.
@@ -17,7 +17,7 @@ export async function idsForAnswerTurn(
 ) {
   const sorted = Object.entries(answers).sort(([one], [other]) => one.localeCompare(other));
   const signature = JSON.stringify([sorted, files.map(({ url }) => url)]);
-  const record = submits.at(`${signedInUserId()}:${chatId}:${requestId}`);
+  const record = storedIds.at(`${signedInUserId()}:${chatId}:${requestId}`);
 
   const stored = asRecord(await record.read());
   const known = stored.signature === signature ? stored : {};

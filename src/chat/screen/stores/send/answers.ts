@@ -60,7 +60,7 @@ function rejoinLostStream(chat: ChatSession) {
   if (activeTurnStateOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
 
-/** Allows or denies a tool call of the run. Returns false if the run hasn't received the decision. */
+/** Returns false if the run hasn't received the decision. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const run = runAcceptingMessages(chat);
@@ -89,7 +89,7 @@ type Answer = {
 
 /**
  * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error with a text for the user, or a cancellation if they have stopped the turn or left.
+ * error with a text for the user, or a cancellation after a stop or if they have left.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -116,8 +116,7 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // The message that led to the questions. Unsent ones are later: the service refuses messages while questions are
-  // open.
+  // The message that led to the questions. Unsent ones were written later, and refused because questions were open.
   const askingMessage = chat.messages
     .getMessages()
     .findLast(
@@ -129,7 +128,6 @@ export async function answerCurrentQuestionnaire(
   closeQuestionnaire(chat, requestId);
 }
 
-/** Replaces the database's error message with one that the user understands. */
 function failToRead(error: unknown): never {
   console.warn('[Chat] Failed to read the chat of a question:', error);
   throw failure(
@@ -171,6 +169,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
 
   rejoinLostStream(chat);
   await unlessLeft(
+    // The run's stream reports the outcome, unless the run ends first.
     waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
   );
   if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
@@ -212,10 +211,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   await unlessLeft(acceptance);
 }
 
-/**
- * Returns whether the last reply still waits for this answer. Polls, as the service may lag behind a run that has just
- * ended.
- */
+/** Returns whether the last reply still waits for this answer. The service may lag behind a run that has just ended. */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {
     const { messages } = await fetchChatWithMessages(chatId).catch(failToRead);
@@ -233,6 +229,7 @@ async function isStillAsked(chatId: string, requestId: string) {
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
   const questionnaire = openQuestionnaireOf(chat);
+  // `answerCurrentQuestionnaire` adds the id itself to the same set.
   const key = `composer ${questionnaire?.requestId}`;
   if (!questionnaire || visit.answering.has(key)) return;
 

@@ -13,15 +13,17 @@ import { say } from './say';
 import { whenComposerReady } from './whenComposerReady';
 
 /**
- * Handles the send button: the text answers open questions, goes to a voice call, selects a preset ("/image a red
- * kite") or is sent. Waits for files that are still loading (`reading`).
+ * The text answers open questions, goes to a voice call, selects a preset ("/image a red kite") or is sent. Waits for
+ * files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
+  // Without an id, the questions were only announced, and can't be answered yet.
   const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
   void whenComposerReady(chat, send, reading);
 }
 
 function sendWritten(chat: ChatSession) {
+  // The settings of a link are still being applied.
   if (chat.conversation.snapshot().isEntryPending) return;
   const { attachments, recipe } = chat.next.snapshot();
 
@@ -44,5 +46,6 @@ function sendWritten(chat: ChatSession) {
     );
   armPreset(chat.next, command.preset);
   chat.draft.type(command.rest);
+  // "/image" alone only selects the preset.
   if (command.rest || !isOnlyText) void say(chat);
 }

@@ -14,10 +14,10 @@ import { chatIdOf } from '../conversation/conversation';
 const LONGEST_QUOTE = 100;
 
 /**
- * Tells the user that a message wasn't sent, unless its open chat shows that. Returns true if the service has the
- * message after all.
+ * Tells the user that a message wasn't sent, unless they see it in its open chat. Returns true if the service has it
+ * after all.
  */
-export async function reportNotSent(chat: ChatSession, id: string): Promise<boolean> {
+export async function reportUnlessArrived(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
   const messageBefore = findOutgoing(id);
   // Undefined if the service can't be reached.

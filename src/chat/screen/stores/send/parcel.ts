@@ -2,10 +2,10 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { textToSend } from '@/chat/composer/data/draft';
 import {
   type Belongings,
+  type ChosenRecipe,
   DEFAULT_NEW_CHAT,
   filesOfUser,
   NO_BELONGINGS,
-  type WaitingRecipe,
 } from '@/chat/composer/data/nextMessage';
 import type { TextBeingSent } from '@/chat/composer/stores/chatDraft';
 import { changeNewChat, markBeingSent } from '@/chat/composer/stores/nextMessage';
@@ -29,7 +29,7 @@ import type { Selection } from '../choices/selection';
 import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
-/** A message to be sent, with a copy of the settings for it, as the user may open another chat before it is sent. */
+/** A message with a copy of its settings, as the user may open another chat before it is sent. */
 export type Parcel = {
   message: OutgoingMessage;
   selection: Selection;
@@ -40,11 +40,11 @@ export type Parcel = {
   newChatId?: string;
   answer?: AnswerInTurn;
   /**
-   * Removes the message from the composer, or from where else it was packed. Returns what the user has changed since,
-   * such as removed files.
+   * Removes the message from the composer, if it was packed there. Returns what the user has changed since, such as
+   * removed files.
    */
   takeFromComposer: () => Partial<OutgoingMessage>;
-  /** Puts the message back where it came from, because it won't be sent. */
+  /** Puts an unsent message back where it came from. */
   putBack: () => void;
 };
 
@@ -53,7 +53,7 @@ export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>)
   changeOutgoing(parcel.message.id, changes);
 }
 
-/** Packs what is to be sent. Returns null if there is nothing. */
+/** Returns null if there is nothing to send. */
 export type Packer = (chat: ChatSession) => Parcel | null;
 
 /** What differs between messages. `pack` adds the rest. */
@@ -89,7 +89,8 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
-      // Distinguishes the message from an earlier one with the same text, as an agent's messages get new ids.
+      // The service gives an agent's message another id. So the message is recognized by its text and the message
+      // before it.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,
@@ -109,7 +110,7 @@ function belongingsOf(chat: ChatSession): Belongings {
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
   const typed = textToSend(chat.next.snapshot().words);
-  const textWith = (recipe: WaitingRecipe | null) =>
+  const textWith = (recipe: ChosenRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
@@ -146,8 +147,8 @@ export const packComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt to send the same message, so that the service stores it only once. Only a new
- * chat's first message needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt, so that the service stores the message only once. Only a new chat's first
+ * message needs them: it may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -168,8 +169,8 @@ type TextOptions = {
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. The composer's files, preset and skills are sent with
- * it, unless the user is writing there.
+ * Packs a text that the user has chosen, such as a suggestion. What the composer contains is sent with it, unless the
+ * user is writing there.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -214,7 +215,6 @@ export const fromFollowUps =
     return parcel;
   };
 
-/** Packs an unsent message for another attempt. If that fails too, it is marked as unsent again. */
 export const fromUnsent =
   (message: OutgoingMessage): Packer =>
   (chat) =>

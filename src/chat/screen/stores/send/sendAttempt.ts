@@ -21,13 +21,13 @@ export type SendAttempt = {
   isOver: () => boolean;
   /** Takes the message out of the composer, once, to make room for the next one. */
   freeComposer: () => void;
-  /** Cancels the attempt and puts the message back where it was. */
+  /** Puts the message back where it was. */
   withdraw: () => void;
 };
 
 /**
- * Begins an attempt and stores the message in the outbox. If the user stops it, the message is taken back. If they
- * leave, it is still sent.
+ * Also stores the message in the outbox. If the user stops the attempt, the message is taken back. If they leave, it is
+ * still sent.
  */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
@@ -65,16 +65,20 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const changes = parcel.takeFromComposer();
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
-    const { folderId } = message.newChat;
-    // The user may have removed the chosen folder, which is shown as a chip. A folder whose chats are listed has no
-    // chip.
-    if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
-    changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
+    const { folderId: chosenFolderId } = message.newChat;
+    // The chosen folder is shown as a chip, which the user may have removed. If a folder's chats are listed, the chat
+    // is created there anyway.
+    if (chosenFolderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
+    changes.newChat = {
+      ...message.newChat,
+      scope: parcel.scope,
+      folderId: parcel.folderId && chosenFolderId,
+    };
   }
+  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   if ((changes.attachments ?? attachments).length === attachments.length)
     return changeMessage(parcel, changes);
   parcel.message = { ...message, ...changes };
-  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
   forgetOutgoing(id);
   addOutgoing(parcel.message);
 }

@@ -27,12 +27,12 @@ export type SendPreparation = {
   finish: (outcome?: Outcome) => void;
 };
 
-/** Called when the user stops the send, or leaves its conversation while it goes on. */
+/** `onStop`: the user stops the send. `onLeave`: they leave the conversation, but the send goes on. */
 type Callbacks = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
-/** Only one send is prepared at a time. `isBusy` is true meanwhile, so that a double tap sends only once. */
+/** Only one send is prepared at a time: callers check `isActive` first, so that a double tap sends only once. */
 export function createSendPreparation() {
   const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 

@@ -19,7 +19,7 @@ import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, assignChat } from '../choices/scope';
-import { keepSelection, writeModelChoice } from '../choices/selection';
+import { keepSelection, modelChoiceColumns } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
@@ -50,7 +50,7 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isConv
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Adds the uploaded files. Call `freeComposer` first, which leaves out those that the user has removed. */
+/** Adds the uploaded files to the message. Call `freeComposer` first: it leaves out those that the user has removed. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
@@ -68,7 +68,7 @@ function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
 }
 
 /**
- * Whether the app can choose the new chat's id. This saves a request, as the service creates the chat with its first
+ * Whether the app can choose the new chat's id, which saves a request: the service then creates the chat with its first
  * message. Only harness turns outside of folders can do this.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
@@ -113,7 +113,7 @@ export async function createChatFor(
     applyFolderDefaults(chat, contexts);
     setChatId(chat, created.id, false);
   }
-  saveChatSettings(created.id, { ...writeModelChoice(selection), ...writeChatScope(parcel.scope) });
+  saveChatSettings(created.id, { ...modelChoiceColumns(selection), ...writeChatScope(parcel.scope) });
   requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 
@@ -151,7 +151,6 @@ export function openStream(
     },
     kind === 'harness',
   );
-  // Adds the document that is open in the canvas to the user's message.
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(withoutDocument, {
     chatId: message.chatId,
     // If contexts or meetings are selected, the request has less space for the document.

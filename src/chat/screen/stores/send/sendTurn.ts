@@ -36,9 +36,8 @@ import {
 } from './sendSteps';
 
 /**
- * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. `pack` returns the
- * message with its settings. Returns true once the stream is open. Before that, a stop or a failure puts the message
- * back.
+ * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Returns true once that
+ * is open. Before that, a stop or a failure puts the message back (`withdraw`).
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
   // `isEntryPending`: the settings of the link that opened this conversation are still being applied.
@@ -70,7 +69,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (attempt.isOver()) return false;
     // After hours without a connection, the message may be outdated. The user decides about it.
     if (!isRecentEnoughToSend(parcel.message))
-      throw new Error('It has waited for hours, and is for its user to send');
+      throw new Error('The message is too old to be sent without asking');
 
     startStream(chat, attempt, history);
     attempt.preparation.finish();
@@ -80,7 +79,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
   }
 }
 
-/** Leaves the message in the outbox as unsent, as the onboarding or consent screen replaces this one. */
+/** Leaves the message in the outbox: the onboarding or consent screen replaces this one. */
 function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
   freeComposer();
   markUnsent(parcel.message.id);
@@ -94,10 +93,10 @@ function cancelAttempt({ withdraw, preparation }: SendAttempt) {
   return false;
 }
 
-/** The user may be writing the next message by now. The alert waits until they pause. */
+/** `isUnexpected`: the alert waits until the user pauses, as they may be writing the next message. */
 const UNEXPECTED = { isUnexpected: true };
 
-/** What to show for a step that has failed, by the step's name. */
+/** What to show, by the name of the failed step. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
@@ -110,8 +109,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // When a page is closed, the browser aborts its requests and runs no more timers. So the message then stays in the
-  // outbox for the next start.
+  // If a closing page has aborted the request, this never returns, as the browser runs no more timers. The message then
+  // stays in the outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
@@ -135,6 +134,7 @@ function startStream(
   // The user has left the conversation, so only make sure that the message arrives.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
+  // Leave out the contexts that the user has removed since.
   parcel.scope = scopeStillIn(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }

@@ -24,26 +24,26 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message, because the app was restarted, or because it was written for a run.
- * Tasks ordered by voice are sent elsewhere.
+ * Whether no request is delivering this message: it is from before a restart, or was written for a run that may have
+ * ended without it. Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
 
-/** Finds the messages that no request is delivering. `followUps` handles those for the run on screen. */
+/** `followUps` handles the messages for the run on screen. */
 const findUndelivered = (chat: ChatSession) =>
   outbox
     .snapshot()
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
 /**
- * Delivers messages that were left behind when the app was closed, or that a run didn't accept before it ended. First
- * asks the service whether it has them.
+ * Delivers messages that were left behind when the app was closed, or that a run didn't accept, unless the service has
+ * them.
  */
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
-    // The visit's key is included so that opening a conversation starts a new check.
+    // The chats' ids as one text. It begins with the visit's key, so that opening a conversation starts a new check.
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
     (value) => {
       const [, ...chatIds] = value.split(',');
@@ -72,7 +72,7 @@ const deliverNext = singleFlight(
 
     const isDelivered = (message: OutgoingMessage) =>
       isMessageStored(detail.messages, message) ||
-      runs.some(({ messageId }) => messageId === message.replyId);
+      runs.some(({ messageId: replyId }) => replyId === message.replyId);
     const undelivered = findUndelivered(chat).filter((message) => message.chatId === chatId);
     for (const message of undelivered) if (isDelivered(message)) forgetOutgoing(message.id);
     const next = undelivered.find((message) => !isDelivered(message));

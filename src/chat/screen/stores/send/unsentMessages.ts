@@ -24,17 +24,17 @@ import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
 import { setUpNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
-import { reportNotSent } from './notSent';
+import { reportUnlessArrived } from './notSent';
 import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  // With the same ids, the service recognizes a duplicate. With other ids, first ask it whether the message has
-  // arrived.
-  const hasOtherIds = message.isCancelled || message.kind === 'agent';
-  if (hasOtherIds && !(await needsReply(chat, message))) return;
+  // The service recognizes a duplicate by its ids. But a cancelled message gets new ones, and an agent's has others
+  // there. So first ask whether it has arrived.
+  const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
+  if (mayBeDuplicated && !(await checkIfStillNeeded(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
   let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
@@ -46,11 +46,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, fromUnsent(unsent));
 }
 
-/**
- * Checks whether the message has arrived after all, and returns whether it still needs a reply. For messages that get
- * new ids when they are sent again, as the service can't recognize a duplicate.
- */
-async function needsReply(chat: ChatSession, message: OutgoingMessage) {
+/** Checks whether the message has arrived after all, and returns whether it still has to be sent for a reply. */
+async function checkIfStillNeeded(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
@@ -95,10 +92,10 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** The refused tasks that were reported, on any chat screen. */
+/** The refused tasks that were reported already, by any chat screen. */
 const reportedOrders = new Set<string>();
 
-/** Tells the user when the service has refused a task from a voice call. During the call, the voice says so itself. */
+/** Tells the user that the service has refused a task from a call. During the call, the voice says so. */
 const reportRefusedOrders = (chat: ChatSession): Stop =>
   watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
@@ -111,13 +108,11 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
     }
   });
 
-/**
- * Tells the user that a message wasn't sent, as they may never open its chat again. Marks it first, so that they are
- * told only once.
- */
+/** The user may never open the message's chat again. Marks the message first, so that they are told only once. */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
-  if (await reportNotSent(chat, id)) forgetOutgoing(id);
+  const hasArrived = await reportUnlessArrived(chat, id);
+  if (hasArrived) forgetOutgoing(id);
 }
 
 const returningIds = new Set<string>();
@@ -128,7 +123,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
-  // The message may replace a restored draft, but nothing that the user has typed here. Otherwise it waits.
+  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which then
+  // waits.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {

@@ -8,7 +8,7 @@ import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
 export type Uploads = Map<string, MessageAttachment>;
 
 /**
- * Uploads the files of a message that the composer still shows. A file that the user removes there is left out. If an
+ * Uploads the files of a message that the composer still shows, except for those that the user removes there. If an
  * upload fails, all others are cancelled.
  */
 export async function uploadFiles(
@@ -26,7 +26,7 @@ export async function uploadFiles(
 
   const stopWatching = next.subscribe(() => {
     const { beingSent } = next.snapshot();
-    // The message has left the composer: from now on, `beingSent` belongs to another one.
+    // The message has left the composer, which empties `beingSent`.
     if (beingSent === NO_BELONGINGS) return stopWatching();
     for (const file of without(files, beingSent.attachments)) {
       removed.add(file);

@@ -32,6 +32,7 @@ export async function recoverAgentTurn(
   const message = findOutgoing(turn.parcel?.message.id);
   const isDelivered = !message || (await pollForDelivery(message));
   if (activeTurnOf(chat) !== turn) return;
+  // The service can't be reached.
   if (isDelivered === undefined) return setTurnState(chat, { status: 'interrupted' });
   if (!isDelivered) return endTurn(chat, 'unsent');
   const polling = new AbortController();
@@ -65,8 +66,8 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that goes on after the user has stopped it. Until it ends, the chat accepts no other message
- * and says so. Calls `onNone` if there is no such run.
+ * Watches an agent's run that goes on after a stop. Until it ends, the chat accepts no other message and says so. Calls
+ * `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -104,8 +105,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns whether the service has the message, or undefined if it can't be reached. Polls before it returns false, as
- * the service may lag, and an agent would act twice on a repeated message.
+ * Returns undefined if the service can't be reached. Polls before it returns false, as the service may lag, and an
+ * agent would act twice on a repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {
@@ -120,10 +121,7 @@ function nullIfDeleted(error: unknown) {
   throw error;
 }
 
-/**
- * Returns the id of the chat's active run. The service may lag, so an empty response right after the start doesn't
- * count.
- */
+/** The service may lag, so an empty response right after the start doesn't count. */
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>
     fetchActiveRun(chatId).then(
@@ -138,7 +136,7 @@ async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: Abor
   return found?.id;
 }
 
-/** Waits for the stored reply of a run that has ended. Returns an empty text if none appears. */
+/** Returns an empty text if no reply appears. */
 async function waitForStoredReply(chat: ChatSession, chatId: string, signal: AbortSignal) {
   const { removedIds } = chat.conversation.snapshot().visit;
   let reads = 0;

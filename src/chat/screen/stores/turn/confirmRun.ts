@@ -8,7 +8,7 @@ import { noteCreatedRecord } from '@/services/justCreated';
 import type { ServerIds } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { type ModelChoice, writeModelChoice } from '../choices/selection';
+import { type ModelChoice, modelChoiceColumns } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
@@ -17,7 +17,10 @@ import { setTurnState, type Turn } from './turn';
 /** Under this key, the device remembers for some seconds that a run has started in the chat. */
 export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
-/** Records that the service has the turn's message, and with it the new chat or the answers. Can be called again. */
+/**
+ * Records that the service has the turn's message (its `parcel`), and with it the new chat or the answers. May be
+ * called several times for a turn.
+ */
 export function confirmRun(
   chat: ChatSession,
   { kind, parcel }: Turn,
@@ -37,7 +40,7 @@ export function confirmRun(
     onAccepted();
   }
   if (!chatId) return;
-  // After a reload of the page, the app then looks for this run until the service lists it.
+  // The service may not list the run yet. If the page is reloaded now, the app looks for the run until it is listed.
   if (runId) noteCreatedRecord(runKeyOf(chatId));
 
   const { isUnconfirmed } = chat.conversation.snapshot();
@@ -58,7 +61,7 @@ export function setUpNewChat(
 ) {
   noteCreatedRecord(chatId);
   noteNewChat(newChatRecord(chatId, chatText('chat.new')));
-  saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
+  saveChatSettings(chatId, { ...modelChoiceColumns(selection), ...writeChatScope(scope) });
   invalidateChatLists();
   requestChatTitle(chat, chatId, () => text);
 }

@@ -11,7 +11,6 @@ import { syncAfterTurn } from '../conversation/sync';
 import { closeRequests, resetInteraction } from './interaction';
 import { abortStream, activeTurnStateOf, becomeIdle } from './turn';
 
-/** What has to be done when a turn ends in a certain way. */
 type Ending = {
   /** The screen must never join this run again. */
   isOver?: true;
@@ -19,7 +18,6 @@ type Ending = {
   closes?: (chat: ChatSession) => void;
   /** What happens to the user's message. By default, it stays as it is, because the service has it. */
   message?: 'unsent' | 'removed';
-  /** Marks the reply's running tools as ended. */
   settlesTools?: true;
   /** Switches off deep research, which is chosen for one turn only. */
   endsResearch?: true;
@@ -49,13 +47,13 @@ const ENDINGS = {
   unsent: { closes: closeRequests, message: 'unsent', endsResearch: true, says: 'activity.notSent' },
   /** The message is removed, as if it had never been sent. */
   withdrawn: { message: 'removed', readsStored: true },
-  /** The run has parked its questions. The next turn answers them. */
+  /** The next turn answers the run's questions. */
   parked: { readsStored: true },
-  /** The user has stopped the run. `stopTurn` then reads the stored part of the reply. */
+  /** `stopTurn` then reads the stored part of the reply. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
-  /** The user has stopped an agent, whose run may go on. */
+  /** An agent's run may go on. */
   agentStopped: { isOver: true, closes: resetInteraction },
-  /** The user has left the chat. The run goes on. */
+  /** The run goes on. */
   left: {},
 } satisfies Record<string, Ending>;
 
@@ -84,7 +82,7 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...lastChange?.(reply),
   }));
   if (ending.message === 'removed') chat.messages.remove([replyId, messageId]);
-  // Does nothing if the service has accepted the answers.
+  // The card keeps answers that the service hasn't accepted. After `onAccepted`, this does nothing.
   parcel?.answer?.onFailed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   becomeIdle(chat);

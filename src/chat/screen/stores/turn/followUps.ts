@@ -16,7 +16,6 @@ export function runAcceptingMessages(chat: ChatSession) {
   return chatId && runId ? { chatId, runId } : null;
 }
 
-/** Whether the user can send a text into the running turn. */
 export function useCanSendWhileStreaming(chat: ChatSession) {
   const hasRun = useStore(chat.turn, acceptsMessages);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
@@ -24,7 +23,7 @@ export function useCanSendWhileStreaming(chat: ChatSession) {
   return hasRun && !hasRecipe && !isAgentMode;
 }
 
-/** When no turn is running or being prepared, sends what the last run didn't take in as the next turn. */
+/** When no turn is running or being prepared, starts one with the messages that the last run didn't accept. */
 export const startFollowUps = (chat: ChatSession): Stop =>
   watchValue(
     [chat.turn, chat.preparation],

@@ -46,7 +46,7 @@ export function showStatus(chat: ChatSession, status: string | null) {
   });
 }
 
-/** Closes the requests of a run that has ended, except parked questionnaires. */
+/** Keeps parked questionnaires. */
 export const closeRequests = (chat: ChatSession) =>
   chat.interaction.set((now) => ({
     ...now,
@@ -66,7 +66,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // Replaces parked questionnaires, and one without an id, which was shown before the run had asked its questions.
+  // Drop parked questionnaires, and one without an id, which was shown before the run had asked its questions.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
@@ -82,7 +82,7 @@ export const closeQuestionnaire = (chat: ChatSession, requestId: string) =>
     questionnaires: now.questionnaires.filter((one) => one.requestId !== requestId),
   }));
 
-/** Records how a questionnaire has ended, and closes it unless it is "parked". */
+/** Records how a questionnaire has ended. A "parked" one stays open. */
 export function resolveQuestionnaire(chat: ChatSession, requestId: string, outcome: string) {
   visitOf(chat).outcomes.set(requestId, outcome);
   chat.interaction.set((now) => ({
@@ -93,7 +93,7 @@ export function resolveQuestionnaire(chat: ChatSession, requestId: string, outco
   }));
 }
 
-/** Between turns, looks for an open questionnaire in the messages. */
+/** Between turns, looks for open questions in the messages. */
 export const startQuestionnaireRecovery = (chat: ChatSession): Stop =>
   watch([messageList(chat), chat.turn], () => {
     if (isRunning(chat)) return;

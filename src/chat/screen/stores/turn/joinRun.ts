@@ -6,7 +6,10 @@ import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
-/** Joins a run (the service's work on a turn) that this screen didn't start, unless it has joined it or seen it end. */
+/**
+ * Joins a run (the service's work on a turn) that this screen didn't start, unless that was joined already or has
+ * ended.
+ */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = activeTurnStateOf(chat);
   if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())
@@ -30,8 +33,10 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
+  // In the same run, events up to `lastEventId` were already handled.
   if (activeTurnStateOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
-  const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
+  const isJoined = true;
+  const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, isJoined));
   followStream(chat, turn, stream, 'harness');
   confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
 }

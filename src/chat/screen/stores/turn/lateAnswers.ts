@@ -10,13 +10,17 @@ import type { ChatSession } from '../chatSession';
 import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
-/** When a turn ends, its questions close for a moment, until the stored reply opens them again. So wait this long. */
+/**
+ * When a turn ends, its questions close until the stored reply opens them again. Only after this time, they count as
+ * answered elsewhere.
+ */
 const RETURN_MS = 3000;
 
 /** Returns what the user has typed into the card, without the options that they have only selected. */
 function readTypedText({ requestId, questions }: Questionnaire) {
   const { answers, other, notes, manual } = readQuestionnaireDraft(requestId) ?? {};
   const own = questions.map(({ id, kind }) =>
+    // `manual`: what the user has answered, and not the app. `other`: typed in place of an option.
     kind === 'text' && manual?.includes(id) ? answers?.[id] : other?.[id],
   );
   return [...own, notes]
@@ -25,8 +29,8 @@ function readTypedText({ requestId, questions }: Questionnaire) {
 }
 
 /**
- * If another device answers or stops the questions, their card closes. Text that the user was typing there moves to the
- * composer.
+ * If the questions are answered or stopped on another device, their card closes. Text that the user was typing there
+ * moves to the composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {
   let isScreenClosed = false;
@@ -53,6 +57,7 @@ export function startLateAnswers(chat: ChatSession): Stop {
     (requestId) => {
       const questionnaire = openQuestionnaireOf(chat);
       const visit = visitOf(chat);
+      // `watchValue` calls this when the questions close.
       if (requestId && questionnaire) return () => returnTypedText(questionnaire, visit);
     },
   );

@@ -40,6 +40,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   if (runId) chat.followUps.finishRun(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
   // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
+  // `cleanContent` only tells whether there is any text.
   const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
@@ -50,7 +51,6 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   passReplyToCanvas(chat, turn, text);
 }
 
-/** Adds the failure to the reply, or uses it as the text if there is none. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
@@ -91,14 +91,14 @@ export function autoOpenFactsOf(
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
-    // The user may have accepted a page that was made with the same sources. Then this one opens too.
+    // If no other texts block the page, it also opens when the user has opened one with the same sources before.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
 
-/** Handles a stream's error. If only the connection was lost, the turn goes on: `recovery` joins its run again. */
+/** Handles a stream's error. If only the connection was lost, the turn goes on: `startRecovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isUnconfirmed) invalidateChatLists();
@@ -133,7 +133,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   void showTurnFailure(chat, turn, error, message);
 }
 
-/** Shows why the turn has failed. If the chat was deleted, another alert says so. */
+/** If the chat was deleted, another alert says so. */
 async function showTurnFailure(
   chat: ChatSession,
   { replyId }: Turn,
@@ -156,8 +156,8 @@ async function showTurnFailure(
 }
 
 /**
- * Opens the questionnaire again after the service has refused its answers. After a 409, it closes if the stored reply
- * no longer asks these questions.
+ * Opens the questionnaire again after its answers were refused. After a 409, it closes if the stored reply no longer
+ * asks these questions.
  */
 function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
@@ -173,10 +173,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/**
- * Ends a turn whose run has no stream any more. The reply is from the stored chat, or from the service's record of the
- * run.
- */
+/** For a run without a stream. The reply is from the stored chat, or from the service's record of the run. */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
@@ -197,8 +194,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * Opens the questionnaire again when its answers haven't reached the service (status 0). If they are sent again, they
- * get the same ids, and so count only once.
+ * For answers that haven't reached the service (status 0). If they are sent again, they get the same ids, and so count
+ * only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

@@ -39,7 +39,7 @@ const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
-/** Finds the run of the current turn and joins it again. Can be called at any time. */
+/** Finds the turn's run and joins it again. Can be called at any time. */
 export async function recoverInterruptedTurn(chat: ChatSession) {
   const running = activeTurnStateOf(chat);
   const chatId = chatIdOf(chat);
@@ -55,6 +55,7 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   const state = chat.turn.snapshot();
   const run = await findRunOfTurn(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
+  // Null: the service has no such run. Undefined: it can't be reached.
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
@@ -63,8 +64,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream, even if the run has ended: only the stream contains more than the text. If it breaks off
- * again, the stored reply is used.
+ * Joins the run's stream again, even if the run has ended, as only the stream contains more than the text. If the
+ * stream of an ended run breaks off, the next call uses the stored reply.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
@@ -73,7 +74,7 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** Handles a turn whose run isn't listed. The service forgets old runs, but keeps their messages. */
+/** Handles a run that isn't listed: the service forgets old runs, but keeps their messages. */
 async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isDelivered = await checkDelivery(parcel.message);
@@ -94,7 +95,6 @@ function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
 
-/** Returns the run of the turn's message: null if there is none, undefined if the service can't be reached. */
 async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
@@ -106,7 +106,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Recovers the running turn when its stream is lost, and joins runs that were started somewhere else. */
+/** Recovers the running turn when its stream is lost, and joins runs that were started elsewhere. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -137,15 +137,12 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   function retryWhenInterrupted() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
-    const isSoon = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
-    if (isSoon || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
+    const hasJustRetried = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
+    if (hasJustRetried || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
     else tryAgain();
   }
 
-  /**
-   * Reconnects after time offline or in the background. `lastRetryAt: 0`: losing the stream then doesn't count as a
-   * failure.
-   */
+  /** Reconnects after time offline or in the background. With `lastRetryAt: 0`, the next attempt needn't wait. */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
@@ -154,8 +151,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // At the turn's end: another device's run may be waiting for the user, so that the service has refused the message.
-    // Join that run.
+    // Runs at the turn's end. If the message is unsent, the service may have refused it because another device's run
+    // waits for the user. Join that run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {
@@ -182,7 +179,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
   if (!chatId || !isStillIdle()) return;
   try {
     const find = async () =>
-      // Runs that have ended here don't count. During a voice task, only its run does.
+      // Runs that have ended here (`settledRunIds`) don't count. During a voice task, only its run does.
       pickRecoverableHarnessRun(
         await listHarnessRuns(chatId),
         visit.settledRunIds,

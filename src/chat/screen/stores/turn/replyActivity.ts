@@ -7,8 +7,9 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { activeTurnStateOf } from './turn';
 
-/** Shows a harness turn as a live activity on the lock screen, and again once its run is known. */
+/** Shows a harness turn on the lock screen, as a live activity. That begins again once the run's id is known. */
 export function startReplyActivity(chat: ChatSession): Stop {
+  /** Returns null for a run without a known id, and undefined if there is nothing to show. */
   function readRun() {
     const running = activeTurnStateOf(chat);
     return running?.turn.kind === 'harness' && running.status !== 'opening' ? running.runId : undefined;

@@ -53,6 +53,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
       draw();
     },
 
+    /** The next `draw` or `change` shows this. */
     changeMedia(change: (mediaText: string) => string) {
       mediaText = change(mediaText);
     },

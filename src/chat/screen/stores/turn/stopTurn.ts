@@ -24,13 +24,14 @@ import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
 /**
- * Handles the stop button. An unsent message is taken back. Otherwise, the service's work on the turn (its run) is
+ * Handles the stop button. An unsent message is taken back. Otherwise, the run (the service's work on the turn) is
  * cancelled, and the reply so far stays.
  */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = activeTurnStateOf(chat);
-  // If the next message is being prepared while a run works, stop only that message.
+  // If the next message is being prepared while a run works, stop only that message. "opening" is the message's own
+  // turn.
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
@@ -59,9 +60,9 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   // `sendTurn` waits for this before it sends the next message.
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
-  const settling = resolveStoppedMessage(chat, turn);
+  const deliveryCheck = resolveStoppedMessage(chat, turn);
   // If the message never arrived, there is nothing to stop.
-  if (isConfirmed || (isUnsent && !(await settling))) return;
+  if (isConfirmed || (isUnsent && !(await deliveryCheck))) return;
   showFailure(
     currentIosUiText(
       turnTexts,
@@ -81,7 +82,7 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Decides what happens to the message of a stopped turn. Returns whether the service has it. */
+/** Returns whether the service has the message. */
 async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
   const message = findOutgoing(turn.parcel?.message.id);
@@ -101,7 +102,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   return isDelivered;
 }
 
-/** Ends the turn on this screen when the user leaves the conversation. Its run goes on and can be joined again. */
+/** For when the user leaves the conversation. The run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();

@@ -37,8 +37,8 @@ import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
 import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
 /**
- * Creates the callbacks with which a stream updates its turn. `isJoined`: the stream has joined a run that was already
- * active. An aborted stream calls nothing more, so no event reaches a later turn.
+ * The callbacks with which a stream updates its turn. `isJoined`: the stream has joined a run that was already active.
+ * An aborted stream calls nothing more, so no event reaches a later turn.
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
@@ -67,7 +67,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     changeTools((executions) => completeMediaToolsForKind(executions, kind));
   }
 
-  /** Shows a file that the run has made, either in the canvas or as an attachment of the reply. */
+  /** Shows a file in the canvas, or as an attachment of the reply. */
   function addDeliverable(deliverable: HarnessDeliverable) {
     const { openDeliverableInCanvas } = canvasCode.store();
     const source = {
@@ -82,6 +82,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     }
     const { kind, url, name, mimeType = '', size } = deliverable;
     const type = kind === 'image' ? 'image' : 'file';
+    // When the turn has ended, the canvas may still open this document.
     if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType }))
       updateTurn(turn, { sawDocument: true });
     addMedia(deliverable);
@@ -114,6 +115,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (currentDraftPhase([status])) reply.change(() => ({ makesPlan: true }));
     },
     onHarnessFrame(frame) {
+      // `onToken` receives these.
       if (frame.type === 'text_delta') return;
       const runId = activeTurnStateOf(chat)?.runId;
       if (runId) chat.followUps.handleFrame(frame, runId);
@@ -152,6 +154,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onHarnessPlan: chat.plan.onPlan,
     onHarnessPlanHold: chat.plan.onPlanHold,
 
+    // The rest is for agents only.
     onStatusChange: (agentStatus, agentStatusMessage = '') =>
       reply.change(() => ({ agentStatus, agentStatusMessage })),
     onToolStart: (tool) => changeTools((executions) => startAgentTool(executions, tool)),

@@ -26,13 +26,13 @@ export type RunningState = Readonly<{
   runId: string | null;
 }>;
 
-/** A message and its reply. The turn stays the same when its stream is replaced. Only `updateTurn` changes it. */
+/** A message and its reply. The object stays the same when the stream is replaced. Only `updateTurn` changes it. */
 export type Turn = Readonly<{
   /** Agent mode starts "agent" turns. All others are "harness" turns. */
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
-  /** What was sent. Undefined for a run that was found on the service. */
+  /** The sent message with its settings. Undefined for a run that was found on the service. */
   parcel?: Parcel;
   startedAt: number;
   stream: StreamHandle | null;
@@ -46,7 +46,7 @@ export type Turn = Readonly<{
   hasModel: boolean;
   /** Whether the canvas has opened a document that the reply has delivered. */
   openedCanvas: boolean;
-  /** Whether the reply has delivered a document that the canvas hasn't opened. */
+  /** Whether the reply has delivered another document, which the canvas may open after the turn. */
   sawDocument: boolean;
   /** The reason that the run gave for its end. */
   endedFor: string | null;
@@ -133,7 +133,6 @@ export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
 
 export const updateTurn = (turn: Turn, changes: Partial<Turn>) => void Object.assign(turn, changes);
 
-/** Makes this the turn's current stream. */
 export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
   updateTurn(turn, { kind, stream });
   setTurnState(chat, { status: 'streaming' });

@@ -13,16 +13,13 @@ import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { storedChatIdOf } from '../conversation/conversation';
-import { reportNotSent } from '../send/notSent';
+import { reportUnlessArrived } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { setUpNewChat } from './confirmRun';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
-/**
- * Delivers a message whose conversation the user has left. The stream stays open only until the service has the
- * message.
- */
+/** Delivers a message whose conversation the user has left. The stream is closed once the service has the message. */
 export function deliverUnseen(
   chat: ChatSession,
   parcel: Parcel,
@@ -36,7 +33,8 @@ export function deliverUnseen(
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    // An agent would act twice on a repeated message. Answers to questions are kept by their card.
+    // Only retry messages to the harness: an agent would act twice, and the card with the questions keeps their
+    // answers.
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
     if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
@@ -53,7 +51,7 @@ export function deliverUnseen(
 
 async function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
   const isNewChat = findOutgoing(message.id)?.isNewChat;
-  // If the chat is open, it shows the message from the outbox. Load the stored one before removing that.
+  // If the chat is open, it shows the message from the outbox. So load the stored one before forgetting that.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
   if (isNewChat && chatId) setUpNewChat(chat, chatId, { text: message.text, selection, scope });
@@ -64,7 +62,8 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   markUnsent(message.id);
   // The sidebar may show a new chat for this message, which the service hasn't created.
   invalidateChatLists();
-  if (await reportNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
+  const hasArrived = await reportUnlessArrived(chat, message.id);
+  if (hasArrived) await noteArrival(chat, parcel, message.chatId);
 }
 
 /** Sends the message as soon as there is a connection, unless the service has it: maybe only the response was lost. */
@@ -78,11 +77,11 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
-/** Makes sure that a turn's message arrives although the user has left the conversation. */
 export function deliverAfterLeaving(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
   if (!parcel) return;
   const { answer, message } = parcel;
+  // Answers aren't in the outbox. The service has them once their run has an id.
   const isDelivered = answer ? runId !== null : !findOutgoing(message.id);
   // A message that is still being prepared is sent by `sendTurn`.
   if (isDelivered || status === 'opening') return;
