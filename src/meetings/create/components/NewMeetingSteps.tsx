@@ -25,6 +25,7 @@ import { UploadStep } from './UploadStep';
 
 type NewMeetingStepsProps = PickedProps & {
   step: NewMeetingStep;
+  /** Whether the sheet can't be closed, because it is recording or saving. */
   isLocked: boolean;
   onMeetingCreated: (meetingId: string) => void;
 };

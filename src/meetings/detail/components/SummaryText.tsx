@@ -78,7 +78,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
-      // "kept": the text survives a restart, so a browser needn't ask before it closes the page.
+      // The text survives a restart, so a browser needn't ask before it closes the page.
       unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}

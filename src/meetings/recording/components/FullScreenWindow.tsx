@@ -27,7 +27,7 @@ export function FullScreenWindow({ label, onClose, children }: FullScreenProps) 
   const goBack = useEffectEvent(() => onClose?.());
   useEffect(() => interceptBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
-  // Otherwise a browser would focus the title and select its text, which the next key would replace.
+  // Otherwise a browser would focus the recorder's title field and select its text, which the next key would replace.
   const catchesFocus = useKeepFocusInside();
 
   return (

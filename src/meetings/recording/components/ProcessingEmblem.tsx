@@ -10,7 +10,7 @@ import { LogoIcon } from '@/ui/pictures/Logo';
 const SIZE = 200;
 const SPREAD_MS = 3000;
 
-/** A ring that grows and fades. Its delay is part of every round, so that the three rings drift apart. */
+/** A ring that waits, grows and fades, again and again. With different delays, the three rings drift apart. */
 function spreading(delayMs: number) {
   const at = (share: number) =>
     `${Math.round((100 * (delayMs + share * SPREAD_MS)) / (delayMs + SPREAD_MS))}%`;
@@ -19,7 +19,7 @@ function spreading(delayMs: number) {
     frames: {
       '0%': start,
       [at(0)]: start,
-      // With `ease-out`, a ring is half-way after three tenths of the time.
+      // Imitates `ease-out` for the whole growth, which is half-way after three tenths of the time.
       [at(0.3)]: { opacity: 0.1, transform: 'scale(1)', animationTimingFunction: 'ease-out' },
       '100%': { opacity: 0, transform: 'scale(1.4)' },
     },

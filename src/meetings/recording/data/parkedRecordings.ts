@@ -46,8 +46,8 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * Adds a recording, or chunks to a parked one, without telling the user again. Returns false if that couldn't be
- * stored.
+ * Adds a recording, or more chunks to a parked one, about which the user isn't asked again. Returns false if that
+ * couldn't be stored.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {

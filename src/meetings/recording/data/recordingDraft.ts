@@ -110,7 +110,7 @@ export async function restoreRecordingSession(
     errorMessage: restoredError(status, asText(draft.errorMessage)),
   };
   if (status === 'upload_failed') return { ...file, status, uiVisible: true };
-  // An interrupted upload stays hidden, and starts again by itself.
+  // An interrupted upload stays hidden, and starts again by itself because of `pendingUpload`.
   const isShown = status !== 'uploading' && (status !== 'review' || uiVisible);
   return { ...file, status: 'review', uiVisible: isShown };
 }

@@ -51,9 +51,7 @@ export class ChunkedMeetingRecorder {
     this.events.onState?.(this.snapshot);
   };
 
-  /**
-   * A method, because after a comparison TypeScript would assume that the phase stays the same, even across an `await`.
-   */
+  /** A method, because TypeScript would otherwise assume that the phase can't change during an `await`. */
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
   /** If this rejects, the caller has to call `cancel`. */
@@ -111,6 +109,7 @@ export class ChunkedMeetingRecorder {
     if (this.isIn('starting')) await queue.persist();
     if (this.isIn('starting')) await capture.start();
     if (!this.isIn('starting')) {
+      // If `cancel` was called before these parts existed, it has to end them now.
       if (!this.stopping) await this.cancel();
       throw new Error('The recording was ended before it began');
     }

@@ -40,8 +40,8 @@ function alertRefusal() {
 /** Returns whether the app may record. If not, the user is told why. */
 export async function askForMicrophone(title: string) {
   if (!(await findMicrophone())) return false;
-  // Before the prompt, because Android starts services only while the app is in the foreground, which it leaves for the
-  // prompt.
+  // Android starts services only while the app is in the foreground, and the permission prompt puts it in the
+  // background. So the service starts first.
   void startService(title);
   const isGranted = await recorder.requestPermission().catch((error) => {
     console.warn('[MeetingRecording] Permission check failed:', error);
@@ -84,6 +84,7 @@ export function updateService(session: RecordingSession) {
     .catch(ignore);
 }
 
+/** Calls the listener regularly while Android's service runs, even if the app's own timers are delayed. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

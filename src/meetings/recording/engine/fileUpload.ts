@@ -82,7 +82,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen()) return;
-    // The upload starts again when the user signs in.
+    // In this state, `updateBackgroundWork` starts the upload again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
@@ -100,7 +100,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     else store.setSession({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Doesn't show the session, so that the user isn't interrupted. */
+  /** Like `save`, but hides the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
     if (isFileSession(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
@@ -110,7 +110,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     save,
     sendInBackground,
 
-    /** Returns at once. The session reports the result. */
+    /** Uploads a picked file. Returns at once, and the session reports the result. */
     startUploadCapture({ title, ...file }: UploadCapture) {
       if (!file.audioUri || isOccupied(session())) return;
       haptics.mediumImpact();

@@ -51,9 +51,9 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     signals.reset();
     store.setSession(createLiveSession(title));
     const meetingId = await openMicrophone(recorder, title);
-    // The start has failed or was stopped. By now, another recording may be using the microphone.
+    // The start has failed or was stopped. If another recording has begun since, it needs the microphone.
     if (recorder !== currentRecorder) {
-      // Without a connection, the service hasn't learned yet that this start was cancelled.
+      // If there was no connection, the service still has to be told that this start was cancelled.
       onEnd();
       return currentRecorder ? undefined : releaseAudioSession();
     }
@@ -135,6 +135,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
+  /** Discards the recording or the picked file. */
   async function discard() {
     const [recorder, current] = [currentRecorder, session()];
     currentRecorder = null;

@@ -89,7 +89,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
         const intoSecond = (Date.now() - startWithoutPauses(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // First, as the duration leaves out the time for which the device has slept.
+            // Subtracts the time asleep from the duration, which the next two calls use.
             noticeSleep();
             schedule();
             tick(onMaxDuration);

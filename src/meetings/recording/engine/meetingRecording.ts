@@ -32,6 +32,7 @@ export function createMeetingRecording(userId: string) {
   let isOnline = true;
   let watchedMeeting: { meetingId: string; stop: () => void } | null = null;
 
+  /** Whether an interrupted upload of a picked file can start again now. */
   const mayUpload = () => {
     const current = session();
     return (
@@ -72,7 +73,7 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.setSession({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** Leaves the error state, so that a failed start is reported only once. The next start keeps the title. */
+  /** Doesn't start again, but leaves the error state, so that a failed start is reported only once. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.setSession({ status: 'idle', title, uiVisible: false });

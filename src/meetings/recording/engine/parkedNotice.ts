@@ -46,7 +46,7 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** Recordings about which the user was already asked since the app started. */
+/** Recordings about which the user was asked since the app started, even if they haven't answered. */
 const alreadyAsked = new Set<string>();
 onUserChange(() => alreadyAsked.clear());
 
@@ -62,7 +62,7 @@ export function createParkedNotice(store: SessionStore) {
     await refresh();
   };
 
-  /** Asks again after sharing, or if the user decides not to discard the audio. */
+  /** Asks what to do with the audio, and again after sharing or if the user doesn't discard it after all. */
   function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);

@@ -25,6 +25,7 @@ export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: num
   const to = Date.now();
   store.changeMicrophone({ slept: { from: to - ms, to } });
   store.changeSession(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
+  // The time asleep doesn't count as silence.
   signals.handleResume();
   updateService(store.session());
 }

@@ -1,4 +1,4 @@
-/** Texts for the log. The user only sees that something is wrong. */
+/** Although they address the user, these texts are only logged. The app shows a general error. */
 export const WARNINGS = {
   chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
@@ -14,10 +14,11 @@ export const WARNINGS = {
     "We couldn't tell the server you finished recording. Your audio is already uploaded — we'll wrap it up automatically in a couple of minutes.",
 };
 
+/** What the recorder reports about itself, with the values before the start. */
 export const NEW_SNAPSHOT = {
   meetingId: null as string | null,
   chunksUploaded: 0,
-  /** Doesn't count deferred chunks. */
+  /** Without chunks that were set aside after several failures. */
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
@@ -29,7 +30,7 @@ export const NEW_SNAPSHOT = {
    * the service is down ("waiting").
    */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** Whether the last chunk was silent, apart from those that were too short to tell. */
+  /** Whether the last chunk was silent. A chunk that was too short to tell doesn't change this. */
   noAudioCaptured: false,
 };
 

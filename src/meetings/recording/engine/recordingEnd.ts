@@ -52,11 +52,11 @@ export function showMeeting(
 
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
   store.addUnsent(meetingId, hasUnsentAudio);
-  // If the recording ended because another user signed in, its owner isn't there to read the alert.
+  // Another user's sign-in may have ended the recording. Then its owner isn't there to read the alert.
   if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 
-/** This is an alert, because the meeting's own page may not load either. */
+/** The meeting's page says so too, but may not load on a bad connection. */
 const alertUnsentPart = () =>
   showAlert(
     currentIosUiText(recordingTexts, 'Recording kept on this device'),

@@ -108,9 +108,9 @@ export function createUnsentAudio(store: SessionStore) {
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Returns the meeting's id, or undefined if there is nothing to complete. */
+  /** Returns the meeting's id, even if somebody else is still sending its audio. Undefined without a queue. */
   async function completeRecording(key: string) {
-    // Another user's queue isn't locked, so that its owner can send it.
+    // Checked before locking, so that the queue of another user stays free for its owner.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
@@ -118,7 +118,7 @@ export function createUnsentAudio(store: SessionStore) {
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Another tab is still recording, or this tab's recorder is still sending.
+      // The queue is locked: another tab is still recording, or this tab's recorder is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
@@ -141,7 +141,7 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await completeRecording(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // The other meetings have no queue any more, since their recorder has sent everything after all.
+      // A recorder may finish sending after its meeting was added to `unsent`. Then the queue no longer exists.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
