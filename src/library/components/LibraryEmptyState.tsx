@@ -53,6 +53,7 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
 
 const CARD_INDEXES = [0, 1, 2, 3, 4, 5, 6, 7];
 
+/** Shown while the library is loading. */
 export function PlaceholderCards({ columns, gap }: { columns: number; gap: number }) {
   const { colors } = useTheme();
   return (

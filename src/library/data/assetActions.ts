@@ -16,7 +16,7 @@ export function showFailure(title: 'deleteFailed' | 'uploadFailed' | 'downloadFa
   showAlert(copy[title], copy.tryAgain);
 }
 
-/** Returns false if a message can't contain this type of file. */
+/** Returns false if a message can't contain this type of file. The user is only told so for a video. */
 export function addToNewChat(asset: GalleryAsset) {
   const copy = currentCopy(getLibraryCopy);
   if (asset.asset_type === 'video') showAlert(copy.notSupported, copy.videosNoChat);

@@ -75,7 +75,7 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** Returns the extension in the title. "Letter to Dr.Weir" has none, as there is no .weir format. */
+/** Returns the title's extension. An unknown one counts only if the file isn't stored with another: "To Dr.Weir". */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);

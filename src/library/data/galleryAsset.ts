@@ -39,13 +39,13 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
   };
 }
 
-/** A `limitBytes` of 0 means that there is no limit. */
 export type LibraryStorage = NonNullable<ReturnType<typeof readStorage>>;
 
 export const readStorage = (storage: unknown) =>
   isRecord(storage)
     ? {
         usageBytes: asNumber(storage.usageBytes) ?? 0,
+        /** 0 means that there is no limit. */
         limitBytes: asNumber(storage.limitBytes) ?? 0,
         percentUsed: asNumber(storage.percentUsed) ?? 0,
         isNearLimit: storage.isNearLimit === true,
@@ -81,6 +81,7 @@ export function isPreviewPending(asset: GalleryAsset) {
   return type === 'file' && (mimeType.startsWith('text/') || PREVIEWED_TYPES.has(mimeType));
 }
 
+/** The ids of files whose preview is missing, as one text, which an effect can depend on. */
 export const pendingPreviewKey = (assets: GalleryAsset[]) =>
   assets
     .filter(isPreviewPending)

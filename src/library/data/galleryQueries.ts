@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** Lists in which `change` returns every file as it was aren't rendered again. */
+/** If `change` returns all files of a list unchanged, that list isn't replaced, and so isn't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -67,7 +67,7 @@ function removeCachedAsset(id: string) {
         }
       : undefined,
   );
-  // A list that is being loaded may still contain the file.
+  // Also removes the file from lists that are still being loaded.
   showChange(id, null);
 }
 

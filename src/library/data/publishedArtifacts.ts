@@ -78,6 +78,7 @@ async function fetchPage(
   };
 }
 
+/** Despite its name, this also lists the user's own artifacts or those shared with them, depending on `scope`. */
 export const useInfinitePublicArtifacts = (params: ArtifactFeedParams, { enabled = true } = {}) =>
   useInfiniteQuery({
     queryKey: queryKeys.artifacts.public(params),

@@ -51,7 +51,8 @@ export type CardCoverProps = {
 };
 
 /**
- * The picture at the top of a card. A grid reuses its cells, so the `key` resets the failed pictures for each record.
+ * The picture at the top of a card. A grid reuses its cells for other records, and the `key` then resets which pictures
+ * have failed.
  */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();

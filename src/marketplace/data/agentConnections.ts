@@ -4,7 +4,7 @@ import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
-/** An app, such as Gmail, that agents can use for the user. */
+/** An app, such as Gmail, that agents can use for the user once it is connected. */
 export type ConnectedApp = ReturnType<typeof readConnectedApp>;
 
 /** "pending" means that the user hasn't finished signing in to the app. */

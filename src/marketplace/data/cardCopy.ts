@@ -7,7 +7,7 @@ import { getArtifactCategoryLabels } from '@/sharing/artifactCategories.copy';
 
 function createCardCopy(locale: unknown) {
   const { recipeCategories, ...texts } = getMarketplaceCardTexts(locale);
-  // Leaves out "general", for which `getMarketplaceCardCategoryLabel` returns its fallback.
+  // Leaves out "general", so that `getMarketplaceCardCategoryLabel` returns its fallback for it.
   const { general: _notOffered, ...contextCategories } = getContextVocabulary(locale).categories;
   const formatter = (options?: Intl.NumberFormatOptions) => (value: number) =>
     formatLocaleNumber(getIntlLocale(resolveUiLocale(locale)), value, options);
@@ -29,7 +29,7 @@ function createCardCopy(locale: unknown) {
 
 export type MarketplaceCardCopy = ReturnType<typeof createCardCopy>;
 
-/** The texts are the key, not the locale: until a language has loaded, its texts are the English ones. */
+/** The key is the texts and not the locale, because a locale has the English texts until its own have loaded. */
 const copies = new WeakMap<object, MarketplaceCardCopy>();
 
 /** Returns the cards' texts, category labels and number formats. */

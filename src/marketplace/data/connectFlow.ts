@@ -57,11 +57,11 @@ const openBrowser = () =>
 type ConnectOptions = {
   /** The link that leads from the service's own page back to the app. */
   deeplink?: string;
-  /** Once this is aborted, a link that arrives isn't opened any more. */
+  /** If this is aborted before the link arrives, the link isn't opened. */
   signal?: AbortSignal;
   /**
-   * The service returns no link for a sign-in that was begun elsewhere. If this is set, that one is cancelled, and a
-   * new one begins.
+   * If the user has begun to sign in to this app before, the service returns no link. `startsOver` then cancels that
+   * sign-in and begins a new one.
    */
   startsOver?: boolean;
 };
@@ -122,6 +122,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return true;
     } catch (error) {
       console.warn('[useAgentConnections] Auth session failed, using external browser:', error);
+      // `watchReturns` notices when the user comes back from there.
       return openWithSystem(link).then(
         () => true,
         () => false,

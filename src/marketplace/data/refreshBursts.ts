@@ -5,7 +5,7 @@ import { wait } from '@/services/timing';
 
 const REFRESH_AFTER_MS = [0, 1000, 3000, 7000, 15_000];
 
-/** Loads a list several times in a row, because the service learns of a new connection with a delay. */
+/** Loads a list several times in a row (a burst), because the service lists a newly connected app with a delay. */
 export function createRefreshBursts(list: QueryFilters) {
   let retainCount = 0;
   let refreshing: AbortController | undefined;
@@ -23,7 +23,7 @@ export function createRefreshBursts(list: QueryFilters) {
   }
 
   return {
-    /** Stops earlier refreshes. */
+    /** Begins a burst, and stops the one before. */
     refresh() {
       if (retainCount === 0) return;
       refreshing?.abort();

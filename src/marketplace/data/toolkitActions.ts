@@ -8,8 +8,8 @@ import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
- * Refreshes the catalogue after a connection. This is never released: a closed catalogue is only marked as stale, and
- * loads when it opens.
+ * Refreshes the catalogue after an app was connected. Always active, since a closed catalogue is only marked as stale,
+ * and loads when it opens.
  */
 const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 catalogueRefresh.retain();
@@ -23,7 +23,8 @@ const SUCCESSFUL_RESULTS: ConnectionResult['kind'][] = [
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
 /**
- * Connects and disconnects the catalogue's apps, one at a time. Each action returns whether it has changed something.
+ * Connects and disconnects the catalogue's apps, one at a time. Each action returns whether it has succeeded while the
+ * catalogue was open.
  */
 export function createToolkitActions() {
   const state = createStore<{ actingSlug: string | null; hasFailed: boolean }>({

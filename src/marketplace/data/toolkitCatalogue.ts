@@ -78,7 +78,7 @@ const DEFAULT_CATEGORIES = [
   'other',
 ];
 
-/** The labels of these categories are also used in other parts of the app. */
+/** The labels of these categories are in `getIosChatSurfacesCopy`, because other parts of the app use them, too. */
 const SHARED_CATEGORIES = [
   'other',
   'ai-automation',

@@ -52,6 +52,7 @@ export function useAgentConnections() {
     openConnectionUrl: flow.openConnectionUrl,
     disconnectApp,
     connectingApp,
+    // Null as soon as the service lists the app as connected.
     verifyingApp: connected.some(({ slug }) => slug === verifyingApp) ? null : verifyingApp,
   };
 }

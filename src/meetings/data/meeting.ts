@@ -95,7 +95,7 @@ export function readMeeting(value: unknown) {
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
-    /** The positions of the ticked items in the list of action items that the app shows. */
+    /** The positions of the ticked items in the `actions` of `shownInsights`. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
     /** Set if a notetaker has joined the call: a bot that records it. */
     recall_bot_id: asText(record.recall_bot_id),

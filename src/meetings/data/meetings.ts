@@ -84,7 +84,7 @@ function showNewMeeting(meeting: MeetingRecord) {
   refreshLists();
 }
 
-/** Polls the meeting of a recording that has just ended, as the service may still return an older state. */
+/** Polls the meeting of a recording that has just ended, until the service no longer says that it is recording. */
 export async function waitForMeeting(id: string) {
   refreshLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
@@ -119,6 +119,7 @@ export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
       void invalidateMeetings();
+      // Polls until this response says so, too.
       void readUntil(keys.detail(id), (state) => isPermanentMeetingsError(state?.error));
     }
     throw error;

@@ -58,7 +58,7 @@ function askUser(question: string) {
   });
 }
 
-/** Whether a meeting may come from a call's link. The service doesn't return that link, so only the user can tell. */
+/** Rules out recordings and pasted texts. Whether a call had the sent link, only the user can tell. */
 const mayBeFromLink: Recognise = ({ platform }) =>
   ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
@@ -68,6 +68,7 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
   makeOnceAcrossRestarts(
     `meeting ${source}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
+    // `known` begins with the ids below.
     async (_, known) => {
       const { title } = body;
       const meeting = await findMeetingOf({ title, known }, recognise);

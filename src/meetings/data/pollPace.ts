@@ -1,9 +1,7 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/**
- * A meeting that hasn't begun is polled from this long before its scheduled time. Until then, once an hour is enough.
- */
+/** A meeting that hasn't begun is polled from this long before its scheduled time, and once an hour until then. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
@@ -58,6 +56,7 @@ export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, no
     const pollingStartsAt = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
     if (bot_status === 'pending' && pollingStartsAt > now)
       return Math.min(pollingStartsAt - now, LONGEST_SLEEP_MS);
+    // The phase begins with the status, but not before the polling.
     return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, pollingStartsAt));
   });
   return delays.length > 0 ? Math.min(...delays) : null;

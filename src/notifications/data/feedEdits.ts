@@ -43,8 +43,8 @@ export async function changeFeed(
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
-      // The counts are still the old ones, so the timestamp stays, too. A new one would set the badge to the old count,
-      // and Android would clear pushes that have just arrived.
+      // Keeps the timestamp, because the counts are still the old ones. With a new one, `SignedInNotifications` would
+      // set the badge to the old count, and Android would clear pushes that have just arrived.
       updatedAt: state.dataUpdatedAt,
     });
 }

@@ -18,12 +18,13 @@ function readNotification(record: Record<string, unknown>) {
     id,
     /** The same for all notifications about one thing. */
     group_key: asText(record.group_key) ?? id,
-    // A lane that this version doesn't know becomes "updates": the totals count the notification, so it must be shown.
+    // An unknown lane becomes "updates". Its notifications are in the totals, so they must be shown.
     lane: asOneOf(LANES, record.lane) ?? 'updates',
     category: asOneOf(CATEGORIES, record.category) ?? 'system',
     type: asText(record.type) ?? '',
     created_at: asText(record.created_at) ?? '',
     read_at: asText(record.read_at),
+    /** When the user has opened the inbox, but perhaps not this notification. */
     seen_at: asText(record.seen_at),
     actor: { avatar_url: asText(asRecord(record.actor).avatar_url) },
     /** `href` is a path of the web app. */

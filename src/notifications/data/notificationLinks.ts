@@ -1,6 +1,7 @@
 import { decodeUrlPart } from '@/services/urls';
 
 const INBOX = '/notifications';
+/** The list of contexts, which the service calls projects. */
 const PROJECTS = '/(tabs)/projects';
 
 export const isContextInviteType = (type: unknown) =>

@@ -41,9 +41,7 @@ export async function snooze(groupKey: string) {
 /** Opening an invitation only marks it as read, because it still needs an answer. */
 const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
-/**
- * Whether the notification is about a comment. A push contains only the type, and not the icon, so either is enough.
- */
+/** Whether the notification is about a comment. The type or the icon is enough, as a push contains no icon. */
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 

@@ -85,7 +85,8 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // New files may push this one to the next page, which may not have loaded. It then counts as the file after the list.
+  // The file may be missing in `assets`, for example if new files have pushed it to a page that hasn't loaded. Then it
+  // counts as coming after the last one.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -97,7 +98,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  // In a browser, the open lightbox has its own entry in the history, which closing removes.
+  // In a browser, the open lightbox has its own entry in the history. Going back removes it and closes the lightbox.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onShow(null));

@@ -14,8 +14,8 @@ import { lazySheet } from '@/ui/lazyPart';
 const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatProjectsSheet');
 
 /**
- * Opens the list of library projects that are attached to the chat. They load again after each reply, when `isPaused`
- * ends, and when the user returns to the screen.
+ * Opens the list of library projects that are attached to the chat. They load again when the user returns to the
+ * screen, and after each reply. Until then, `isPaused` is true.
  */
 export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPaused: boolean }) {
   const { formatNumber } = useLocalization();

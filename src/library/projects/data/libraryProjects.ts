@@ -29,7 +29,7 @@ function readProject(project: Record<string, unknown>) {
     updated_at: asText(project.updated_at),
     // The kind of project, such as "canvas-documents-v1".
     profile: asText(project.profile) ?? '',
-    /** Undefined if the response doesn't say. `useProjectSite` then loads the website of the project's workspace. */
+    /** The project's website, or null. Undefined if the response doesn't say: `useProjectSite` then loads it. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
     // The workspace from which the project's website is published.
@@ -75,7 +75,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findRenamed,
   ).catch(async (error) => {
-    // An earlier attempt may have succeeded without a response. This one then fails, as the revision has changed.
+    // An earlier attempt may have renamed the project, although its response got lost. The service then refuses this
+    // one, because the revision has changed.
     const renamed = await findRenamed().catch(() => undefined);
     if (!renamed) throw error;
     return renamed;

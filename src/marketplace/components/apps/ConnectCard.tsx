@@ -18,7 +18,7 @@ import { ToolIcon } from './ToolIcon';
 import { useConnectNamedApp } from './useConnectNamedApp';
 
 type ConnectCardProps = {
-  /** `isFromText`: the assistant has written the link into its text, so it may belong to another account. */
+  /** `isFromText`: the link is from the assistant's text and may lead anywhere, so it is never opened. */
   authRequest: AppRequest & { authUrl?: string | null; isFromText?: boolean };
 };
 

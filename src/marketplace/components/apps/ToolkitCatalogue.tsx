@@ -27,7 +27,7 @@ import { ToolkitRow } from './ToolkitRow';
 
 type Props = { onConnectionChange: () => void };
 
-/** Connects an app when the user presses its button, or asks whether to disconnect it. */
+/** Returns the actions for the apps. `select` connects an app, or asks whether to disconnect it. */
 function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
   const { t } = useLocalization();
   const copy = useCopy(getConnectedAppsCopy);

@@ -19,7 +19,7 @@ import { UpcomingAgenda } from './UpcomingAgenda';
 type UpcomingTabProps = {
   calendarLink: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
-  /** Whether the screen already shows a failure. Its retry button then also reloads the calendar. */
+  /** Whether the screen already shows a failure, with a button that also reloads the calendar. */
   isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
   /** Undefined if the user's organisation allows no new meetings. */
@@ -36,6 +36,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
+  // The newest data of the event, if it is still listed.
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {

@@ -32,7 +32,7 @@ export const completeCalendarConnect = (
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
-/** False in browsers: the authorization ends with a link to the app, which a browser can't follow. */
+/** Browsers can't link a calendar, because the authorization ends with a link to the app. */
 export const canLinkCalendar = authBrowser.returnsAsLink;
 
 const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';

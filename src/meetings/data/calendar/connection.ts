@@ -81,7 +81,8 @@ const mutationKey = ['calendar', 'settings'];
 const optimisticUpdate = optimistically(showSettings);
 
 /**
- * Sends changes in order. Only the last one refetches the settings, as the service may return older ones until then.
+ * Sends changes one after the other. Only the last one refetches the settings. An earlier refetch could undo on screen
+ * what is still being sent.
  */
 const settingsChange = {
   ...optimisticUpdate,
@@ -104,7 +105,7 @@ export function useCalendarConnection() {
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
-  // Polls the connection during a sync.
+  // Polls during a sync. This is a second query, because `hasTimedOut` depends on the data of the first.
   useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
 
   const connecting = useMutation({

@@ -82,7 +82,7 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/** Keeps the mutation pending until the refetched events show the change. The list of meetings changes too. */
+/** Shows the change at once. The mutation stays pending until the events, which this returns, are refetched. */
 const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });

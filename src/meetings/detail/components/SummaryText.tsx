@@ -105,6 +105,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** Runs before each save. Throws if another user has saved a summary that this user hasn't seen yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
+    // The text before the user's changes, the changed one, and the other user's, if the sheet already shows it.
     const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
     if (!seenByUser.includes(summary)) {
       setOtherSummary(summary);

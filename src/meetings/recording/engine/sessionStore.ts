@@ -52,8 +52,8 @@ export function createSessionStore(userId: string) {
     state.set((current) => (differs(current, change) ? { ...current, ...change } : current));
 
   /**
-   * Runs the task, unless another tab has locked the draft, which all tabs share. A tab keeps the lock until its file is
-   * sent or discarded.
+   * Runs the task, unless another tab has locked the draft, which all tabs share. A tab keeps the lock until its file
+   * is sent or discarded.
    */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {

@@ -91,7 +91,7 @@ export function SpeakerActions({
       { text: text('action.reset'), style: 'destructive', onPress: () => send('reset') },
     ]);
 
-  // Still true while the sheet closes after a success, since a second press would create a second person.
+  // Stays true while the sheet closes after a success, so that a second press doesn't create a second person.
   const isBusy = request.isPending || request.isSuccess;
   const action = {
     variant: 'outline',

@@ -20,7 +20,7 @@ import { SpeakerActions, type SpeakerError } from './SpeakerActions';
 type SpeakerEditProps = {
   meetingId: string;
   speaker: TranscriptSpeaker;
-  /** Called with all speakers of the meeting, before the sheet closes. */
+  /** Called with all speakers of the meeting after a change. `SpeakerActions` then closes the sheet. */
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
   onClose: () => void;
 };

@@ -7,7 +7,7 @@ export type TranscriptTurn = {
   id: string;
   speakerKey: string;
   startTime: number | null;
-  /** Whether the turn before it is by another speaker. */
+  /** False if the turn before it is by the same speaker. */
   showSpeaker: boolean;
   lines: TranscriptSegment[];
 };
@@ -24,8 +24,8 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device, so the hash must not change: only the shift is cut to 32 bits, and not the
- * sum.
+ * Returns the same colour on every device, so the hash must not change. For example, `sum | 0` would cut it to 32 bits,
+ * and give other colours.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
@@ -106,7 +106,7 @@ export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/** If the quote spans several lines, this returns the longest of them. */
+/** Returns the line that contains the quote. If the quote spans several lines, returns the longest of them. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   const normalizedQuote = normalize(quote);
   if (!normalizedQuote) return undefined;

@@ -6,6 +6,7 @@ import { buildSpeakerIndex } from './turns';
 
 /** A transcript's speakers by key. A new name is shown at once, even if the transcript still has the old one. */
 export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
+  // Speakers whose new name isn't in the transcript yet.
   const [overrides, setOverrides] = useState<TranscriptSpeaker[]>([]);
   const index = buildSpeakerIndex(segments);
   const stillNeeded = overrides.filter(

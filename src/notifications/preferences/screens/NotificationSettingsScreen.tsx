@@ -60,7 +60,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         editor.discard();
         leave();
       };
-      // Other screens may be on top of this one, so this brings the user back to it.
+      // Brings the user back to this screen, as others may be on top of it. Its sheet then offers to leave after all.
       stay();
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },

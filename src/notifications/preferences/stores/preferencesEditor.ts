@@ -102,7 +102,8 @@ export function createPreferencesEditor(userId?: string) {
       const stored = readStored();
       if (stored) form.change({ push_enabled: true }, stored);
       if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
-      // Only the permission was missing, so there is nothing to save, and the device is registered now.
+      // If the setting was already on, only the permission was missing. Nothing has to be saved, so the device is
+      // registered now.
       if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
