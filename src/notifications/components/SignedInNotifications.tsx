@@ -14,13 +14,13 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => registerIfAllowed(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
-  // Sets the badge after each response, even if the count hasn't changed. A push may have raised the badge, and the user
-  // may have read it on another device.
+  // Sets the badge after each response, even if the count hasn't changed. A push may have raised the badge, and the
+  // user may have read it on another device.
   useEffect(() => {
     if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [updatedAt, unseenCount]);
 
-  // The end of a sign-in replaces the top screen, which could be the one that a tap has opened. So taps wait until then.
+  // A sign-in ends by replacing the top screen, which could be the one that a tap has opened. So taps wait until then.
   const [firstSegment] = useSegments();
   const canNavigate = useIsStackMounted() && firstSegment !== '(auth)';
   useEffect(() => (canNavigate ? followPushTaps() : undefined), [canNavigate]);

@@ -82,7 +82,7 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/** Shows the change at once. The mutation stays pending until the events, which this returns, are refetched. */
+/** Shows the change at once. Returns the refetch of the events, which keeps the mutation pending until it is done. */
 const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });

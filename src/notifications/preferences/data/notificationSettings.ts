@@ -46,8 +46,8 @@ export const notificationSettingsQuery = (userId?: string) =>
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Saves the user's changes to the settings `before`. The service accepts only the whole record, so this first loads what
- * other devices have changed.
+ * Saves the user's changes to the settings `before`. The service accepts only the whole record, so this first loads
+ * what other devices have changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();

@@ -41,7 +41,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
-  // The user's changes. The device keeps them until they are saved.
+  // The settings with the user's changes, which `editor` makes. The device keeps them until they are saved.
   const { fields } = useUnsentForm<Partial<NotificationSettings>>(
     SETTINGS_RECORD,
     SETTINGS_FORM,
