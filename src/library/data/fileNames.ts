@@ -128,7 +128,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 }
 
 /** Returns "jpg" for "https://host/photo.JPG?width=100". */
-const extensionInUri = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
+const findExtension = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
 /** Returns a picked photo's name. Without one, or with only a number: "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
@@ -138,11 +138,12 @@ export function pickedImageName(
   now = new Date(),
 ) {
   const pickedName = name.trim();
-  if (!/^\d*$/.test(withoutExtension(pickedName, extensionOfName(pickedName)))) return pickedName;
+  const hasName = /\D/.test(withoutExtension(pickedName, extensionOfName(pickedName)));
+  if (hasName) return pickedName;
   const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
   const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
   const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');
-  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${extensionInUri(pickedName) ?? extensionInUri(uri) ?? 'jpg'}`;
+  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${findExtension(pickedName) ?? findExtension(uri) ?? 'jpg'}`;
 }
 
 export const inferImageMime = (name: string) =>

@@ -82,7 +82,7 @@ export function isPreviewPending(asset: GalleryAsset) {
 }
 
 /** The ids of files whose preview is missing, as one text, which an effect can depend on. */
-export const pendingPreviewKey = (assets: GalleryAsset[]) =>
+export const idsWithoutPreview = (assets: GalleryAsset[]) =>
   assets
     .filter(isPreviewPending)
     .map(({ id }) => id)

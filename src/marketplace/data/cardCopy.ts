@@ -8,7 +8,7 @@ import { getArtifactCategoryLabels } from '@/sharing/artifactCategories.copy';
 function createCardCopy(locale: unknown) {
   const { recipeCategories, ...texts } = getMarketplaceCardTexts(locale);
   // Leaves out "general", so that `getMarketplaceCardCategoryLabel` returns its fallback for it.
-  const { general: _notOffered, ...contextCategories } = getContextVocabulary(locale).categories;
+  const { general: _general, ...contextCategories } = getContextVocabulary(locale).categories;
   const formatter = (options?: Intl.NumberFormatOptions) => (value: number) =>
     formatLocaleNumber(getIntlLocale(resolveUiLocale(locale)), value, options);
   return {

@@ -70,8 +70,9 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
   const request = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
   const link = await request();
   const { redirectUrl, alreadyPending, connectedAccountId } = link;
-  if (!startsOver || redirectUrl || !alreadyPending || !connectedAccountId) return link;
-  await disconnectAgentTool(connectedAccountId);
+  const unfinishedSignIn = !redirectUrl && alreadyPending && connectedAccountId;
+  if (!startsOver || !unfinishedSignIn) return link;
+  await disconnectAgentTool(unfinishedSignIn);
   await wait(FORGET_SIGN_IN_MS);
   return request();
 }

@@ -12,14 +12,14 @@ export function createRefreshBursts(list: QueryFilters) {
   onUserChange(() => refreshing?.abort());
 
   /** Waits for a running fetch instead of starting another. Otherwise, a slow one would run five times. */
-  const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
+  const reload = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
 
   async function refreshAfter(delayMs: number, signal: AbortSignal) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
-    await markStale();
+    await reload();
     // The fetch that was already running may have started too early, so the last refresh fetches again.
-    if (wasFetching && delayMs === REFRESH_AFTER_MS.at(-1) && !signal.aborted) await markStale();
+    if (wasFetching && delayMs === REFRESH_AFTER_MS.at(-1) && !signal.aborted) await reload();
   }
 
   return {

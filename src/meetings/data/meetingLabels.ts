@@ -86,8 +86,7 @@ export const isPlaceholderTopic = (topic: string) => PLACEHOLDER_TOPIC.test(topi
 
 export const meaningfulTopics = (topics: string[]) => topics.filter((topic) => !isPlaceholderTopic(topic));
 
-/** Returns the time by which the app dates a meeting. */
-export const referenceTime = (meeting: MeetingRecord) =>
+export const startOrCreationTime = (meeting: MeetingRecord) =>
   meeting.started_at ?? meeting.scheduled_at ?? meeting.created_at;
 
 export const WIDE_DOT = '  ·  ';

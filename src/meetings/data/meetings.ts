@@ -25,10 +25,10 @@ const keys = queryKeys.meetings;
 const NO_MEETINGS: MeetingRecord[] = [];
 const NO_PAGES: MeetingRecord[][] = [];
 
-const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
+const invalidateLists = () => queryClient.invalidateQueries({ queryKey: keys.list });
 
 export function invalidateMeeting(id: string) {
-  void invalidateMeetings();
+  void invalidateLists();
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
@@ -41,7 +41,7 @@ export function useMeetings() {
     total: data?.total ?? 0,
     isLoading,
     isError,
-    refetch: invalidateMeetings,
+    refetch: invalidateLists,
   };
 }
 
@@ -77,16 +77,14 @@ export const meetingQuery = (id: string) =>
 export const useMeeting = (id: string) =>
   useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
-const refreshLists = () => void invalidateMeetings();
-
 function showNewMeeting(meeting: MeetingRecord) {
   showNewIn(keys.list, (meetings) => ({ meetings }), meeting);
-  refreshLists();
+  void invalidateLists();
 }
 
 /** Polls the meeting of a recording that has just ended, until the service no longer says that it is recording. */
 export async function waitForMeeting(id: string) {
-  refreshLists();
+  void invalidateLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
     isDone: ({ meeting }) => meeting.bot_status !== 'recording',
     intervalMs: 1000,
@@ -110,7 +108,7 @@ export const useDeleteMeeting = () =>
       discardUnsentForms(id);
       showChange(id, null);
       forgetRecord(keys.detail(id), keys.status(id), keys.transcript(id));
-      refreshLists();
+      void invalidateLists();
     },
   });
 
@@ -118,7 +116,7 @@ export const useDeleteMeeting = () =>
 export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
-      void invalidateMeetings();
+      void invalidateLists();
       // Polls until this response says so, too.
       void readUntil(keys.detail(id), (state) => isPermanentMeetingsError(state?.error));
     }

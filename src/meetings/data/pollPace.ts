@@ -9,7 +9,7 @@ const LONGEST_SLEEP_MS = 3_600_000;
  * The longer a phase lasts, the less often it is polled. For example, a meeting that is starting is polled every 5
  * seconds in the first two minutes.
  */
-const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
+const DELAYS: Record<PollPhase, [maxTimeInPhaseMs: number, delayMs: number][]> = {
   startup: [
     [120_000, 5000],
     [300_000, 15_000],
@@ -24,7 +24,7 @@ const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
 };
 
 export const phaseDelayMs = (phase: PollPhase, timeInPhaseMs: number) =>
-  DELAYS[phase].find(([until]) => timeInPhaseMs < until)?.[1] ?? MAX_POLL_DELAY_MS;
+  DELAYS[phase].find(([maxTimeInPhaseMs]) => timeInPhaseMs < maxTimeInPhaseMs)?.[1] ?? MAX_POLL_DELAY_MS;
 
 type Polled = Pick<MeetingRecord, 'id' | 'bot_status' | 'updated_at' | 'scheduled_at'>;
 

@@ -80,7 +80,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   );
   const { meeting, capabilities } = detail;
   const tab = capabilities.canReadTranscript ? view.tab : 'summary';
-  useAskBeforeBack(meeting);
+  useAskWhileLive(meeting);
 
   return (
     <ScreenFrame
@@ -134,7 +134,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
 }
 
 /** Asks before the back button leaves a meeting that is still being joined or recorded. */
-function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
+function useAskWhileLive({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);
   const isLive = (phase === 'startup' || phase === 'recording') && platform !== 'paste';

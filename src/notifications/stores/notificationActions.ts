@@ -13,11 +13,11 @@ import { isRouteOnScreen } from './shownScreen';
 const SNOOZE_MS = 3_600_000;
 
 /** Changes the feed once the service has accepted the change, and then refreshes it. */
-const change = (...feedChange: Parameters<typeof changeFeed>) =>
+const changeAndRefresh = (...feedChange: Parameters<typeof changeFeed>) =>
   changeFeed(...feedChange).then(scheduleFeedRefresh);
 
 const mark = (ids: string[], action: 'read' | 'unread' | 'archive' | 'actioned') =>
-  change(
+  changeAndRefresh(
     action,
     () => mutateNotifications({ notification_ids: ids, action }),
     ({ id }) => ids.includes(id),
@@ -26,12 +26,12 @@ const mark = (ids: string[], action: 'read' | 'unread' | 'archive' | 'actioned')
 export const markRead = (ids: string[]) => mark(ids, 'read');
 export const markUnread = (ids: string[]) => mark(ids, 'unread');
 export const archive = (ids: string[]) => mark(ids, 'archive');
-export const markAllRead = () => change('read', () => mutateNotifications({ mark_all_read: true }));
-export const markAllSeen = () => change('see', () => mutateNotifications({ mark_all_seen: true }));
+export const markAllRead = () => changeAndRefresh('read', () => mutateNotifications({ mark_all_read: true }));
+export const markAllSeen = () => changeAndRefresh('see', () => mutateNotifications({ mark_all_seen: true }));
 
 export async function snooze(groupKey: string) {
   const until = new Date((await serviceTime()) + SNOOZE_MS);
-  await change(
+  await changeAndRefresh(
     'archive',
     () => snoozeNotificationGroup(groupKey, until.toISOString()),
     (item) => item.group_key === groupKey,

@@ -66,7 +66,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const failure = useCopy(getSafeErrorCopy);
   const { query, toolkits, totalCount, searchQuery, activeCategory, ...catalogue } = useToolsMarketplace();
   const { actions, select } = useToolkitActions(toolkits, onConnectionChange);
-  const hasFailed = useStore(actions.state, (state) => state.hasFailed);
+  const hasActionFailed = useStore(actions.state, (state) => state.hasFailed);
   const [isRetrying, refresh] = useSingleFlight(async () => {
     actions.clearFailure();
     await query.refetch();
@@ -122,7 +122,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
             </Text>
           )}
         </Row>
-        {hasFailed ? (
+        {hasActionFailed ? (
           <ErrorState
             variant="inline"
             title={failure.description}
@@ -143,7 +143,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
         contentContainerStyle={styles.rows}
         failureTexts={{ title: copy.failedToLoad, retryLabel: failure.retry }}
         empty={
-          hasFailed ? null : (
+          hasActionFailed ? null : (
             <EmptyState
               title={copy.noToolsFound}
               description={searchQuery ? copy.noResultsFor(searchQuery) : copy.noToolsInCategory}

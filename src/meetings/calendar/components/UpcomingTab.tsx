@@ -17,7 +17,7 @@ import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
 
 type UpcomingTabProps = {
-  calendarLink: ReturnType<typeof useCalendarConnection>;
+  calendarConnection: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
   /** Whether the screen already shows a failure, with a button that also reloads the calendar. */
   isFailureShown: boolean;
@@ -29,7 +29,7 @@ type UpcomingTabProps = {
 
 /** Shows the events of the linked calendar, or a way to link one. */
 export function UpcomingTab(props: UpcomingTabProps) {
-  const { calendarLink, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
+  const { calendarConnection, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const [isRetrying, retry] = useSingleFlight(onRefresh);
@@ -56,8 +56,8 @@ export function UpcomingTab(props: UpcomingTabProps) {
   return (
     <>
       <ScreenScroll contentContainerStyle={styles.content}>
-        {hasEvents && calendarLink.connection ? (
-          <SyncLine connection={calendarLink.connection} onPress={onOpenSettings} />
+        {hasEvents && calendarConnection.connection ? (
+          <SyncLine connection={calendarConnection.connection} onPress={onOpenSettings} />
         ) : null}
         {hasEvents ? (
           <UpcomingAgenda
@@ -67,9 +67,9 @@ export function UpcomingTab(props: UpcomingTabProps) {
             onRecord={onRecord}
             onToggleNotetaker={toggleNotetaker}
           />
-        ) : calendarLink.isUnknown || (calendarLink.isConnected && calendar.isError) ? (
+        ) : calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError) ? (
           !isFailureShown && <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
-        ) : calendarLink.isConnected ? (
+        ) : calendarConnection.isConnected ? (
           <EmptyState
             icon={CalendarDays}
             title={copy.noUpcomingMeetings}

@@ -28,7 +28,7 @@ export function FullScreenWindow({ label, onClose, children }: FullScreenProps) 
   useEffect(() => interceptBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
   // Otherwise a browser would focus the recorder's title field and select its text, which the next key would replace.
-  const catchesFocus = useKeepFocusInside();
+  const focusProps = useKeepFocusInside();
 
   return (
     <AppWindow
@@ -40,7 +40,7 @@ export function FullScreenWindow({ label, onClose, children }: FullScreenProps) 
       onRequestClose={onClose ?? (() => {})}
     >
       <View
-        {...catchesFocus}
+        {...focusProps}
         style={[
           styles.screen,
           { paddingTop: top, paddingBottom: bottom, backgroundColor: colors.background },

@@ -18,7 +18,7 @@ export function ParkedRecordings() {
       description={parked.map(({ title }) => title).join(' · ')}
       descriptionProps={{ numberOfLines: 1 }}
       chevron
-      onPress={recording.offerParked}
+      onPress={recording.askAboutParked}
       style={styles.row}
     />
   );

@@ -59,9 +59,11 @@ export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
     return list.map((entry) => (entry === known ? { ...known, ...recording, chunks } : entry));
   });
 
-export const markParkedNotified = (id: string) =>
+export const markParkedNotified = (chunkedSessionId: string) =>
   changeList((list) =>
-    list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)),
+    list.map((entry) =>
+      entry.chunkedSessionId === chunkedSessionId ? { ...entry, notifiedAt: Date.now() } : entry,
+    ),
   );
 
 /**

@@ -128,10 +128,11 @@ export const isFileSession = (session: RecordingSession): session is FileSession
 export const isPaused = (session: RecordingSession) =>
   session.status === 'recording' && session.pausedAt !== null;
 
-export const isSending = ({ status }: RecordingSession) => status === 'uploading' || status === 'processing';
+export const isUploadingOrProcessing = ({ status }: RecordingSession) =>
+  status === 'uploading' || status === 'processing';
 
 /** Whether a recording or an upload is in progress, so that no other can begin. */
-export const isOccupied = (session: RecordingSession) => isLive(session) || isSending(session);
+export const isOccupied = (session: RecordingSession) => isLive(session) || isUploadingOrProcessing(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 

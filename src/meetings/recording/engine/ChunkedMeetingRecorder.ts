@@ -121,8 +121,8 @@ export class ChunkedMeetingRecorder {
   private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
     // A silent chunk is sent too, since the measured level may be wrong.
     if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
-    const isLongEnoughToTell = chunk.isSilent || chunk.heardAudio;
-    if (isLongEnoughToTell) this.report({ noAudioCaptured: chunk.isSilent });
+    const isConclusive = chunk.isSilent || chunk.heardAudio;
+    if (isConclusive) this.report({ noAudioCaptured: chunk.isSilent });
     queue.add(chunk);
   }
 

@@ -76,7 +76,7 @@ export async function releaseAudioSession() {
 /**
  * Updates Android's notification. Call this after a pause or a resume, and when the microphone is lost or works again.
  */
-export function updateService(session: RecordingSession) {
+export function updateNotification(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
   service

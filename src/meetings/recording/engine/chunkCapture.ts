@@ -8,7 +8,7 @@ import { createTaskQueue } from '@/services/taskQueue';
 import {
   type HeardSound,
   isSilent,
-  LONGEST_GAP_MS,
+  MAX_GAP_MS,
   normalizeMeteringDb,
   nothingHeard,
   SILENCE_DB,
@@ -105,11 +105,11 @@ export function createChunkCapture(options: Options) {
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
     lastPollAt = Date.now();
-    if (gapMs < LONGEST_GAP_MS) return;
+    if (gapMs < MAX_GAP_MS) return;
     // Without a chunk, the recording is paused or has ended, unless its microphone is lost.
     if (!active) return soundLoss.isLost() ? onSlept(gapMs) : undefined;
     const missingMs = unrecordedMs(active);
-    if (missingMs < LONGEST_GAP_MS) return;
+    if (missingMs < MAX_GAP_MS) return;
     active.sleptMs += missingMs;
     onSlept(missingMs);
   }

@@ -17,13 +17,13 @@ import { createMeetingFromRecording, sendTitle } from '../data/recordingUploads'
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { SessionStore } from './sessionStore';
 
-export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
+export type PickedAudio = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
 /** Gives a sheet the time to open and show the failure. */
 const ALERT_DELAY_MS = 500;
 
 /** Uploads an audio file that the user has picked, from which the service creates a meeting. */
-export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
+export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean) {
   const { session } = store;
 
   /** The system may delete the original file, and a browser loses it with the page. */
@@ -81,7 +81,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   /** Reports the failure in an alert, unless a sheet shows it. */
   function alertFailure() {
     const { status, title } = session();
-    if (status !== 'upload_failed' || isOnScreen()) return;
+    if (status !== 'upload_failed' || isSheetOpen()) return;
     // In this state, `updateBackgroundWork` starts the upload again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
@@ -111,7 +111,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     sendInBackground,
 
     /** Uploads a picked file. Returns at once, and the session reports the result. */
-    startUploadCapture({ title, ...file }: UploadCapture) {
+    startUploadCapture({ title, ...file }: PickedAudio) {
       if (!file.audioUri || isOccupied(session())) return;
       haptics.mediumImpact();
       void upload({

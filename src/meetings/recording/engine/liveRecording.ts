@@ -10,7 +10,7 @@ import {
   isPaused,
   type LiveSession,
 } from '../data/recordingSession';
-import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
+import { askForMicrophone, claimAudioSession, releaseAudioSession, updateNotification } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import type { LiveSignals } from './liveSignals';
 import { applySnapshot, leaveOutSleep } from './recorderReports';
@@ -103,7 +103,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       change({ pausedAt: null, pausedAccumMs: current.pausedAccumMs + pausedMs });
       signals.handleResume();
     }
-    updateService(session());
+    updateNotification(session());
     haptics.lightImpact();
   }
 

@@ -20,7 +20,7 @@ function alertDeadMic() {
 }
 
 /** What changes all the time during a recording: its duration, its level, and whether the microphone works. */
-export function createLiveSignals(store: SessionStore, onLevel: (db: number) => void) {
+export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: number) => void) {
   const elapsed = createStore(0);
   const level = createStore(LEVEL_FLOOR_DB);
   let smoothed = LEVEL_FLOOR_DB;
@@ -112,7 +112,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     addLevel(db: number) {
       smoothed = SMOOTHING * db + (1 - SMOOTHING) * smoothed;
       if (isInForeground()) level.set(smoothed);
-      onLevel(smoothed);
+      showOnLockScreen(smoothed);
       noInput.track(db);
       deadMic.track(db);
     },

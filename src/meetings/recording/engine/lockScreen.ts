@@ -43,7 +43,7 @@ const failure = (errorText?: string): LiveActivityContent => ({
 });
 
 /** Returns what the lock screen shows while nothing is recorded, or null to leave it as it is. */
-function contentAfterRecording(session: RecordingSession): LiveActivityContent | null {
+function contentWhileNotRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {
     case 'stopping':
@@ -67,7 +67,7 @@ export type LockScreen = ReturnType<typeof createLockScreen>;
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
   /** Null until the recording is on the lock screen. */
-  let shown: { stateText: string; percent: number; reportedAt: number } | null = null;
+  let shown: { stateKey: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
   function contentWhileRecording(percent: number): LiveActivityContent {
@@ -97,14 +97,14 @@ export function createLockScreen(session: () => RecordingSession) {
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
       // A change of any of these is reported at once.
-      const stateText = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
-      if (stateText === shown?.stateText || (!shown && status !== 'recording')) return;
+      const stateKey = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
+      if (stateKey === shown?.stateKey || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;
-      shown = { stateText, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
+      shown = { stateKey, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
       clearTimeout(endNotice);
       if (status !== 'recording') {
-        const content = contentAfterRecording(current);
+        const content = contentWhileNotRecording(current);
         return content ? liveActivity.report(KIND, content) : undefined;
       }
 

@@ -1,5 +1,5 @@
 import { isLive } from '../data/recordingSession';
-import { updateService } from './audioSession';
+import { updateNotification } from './audioSession';
 import type { LiveSignals } from './liveSignals';
 import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
@@ -15,7 +15,7 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
     delay: delay ?? (errorMessage ? 'failing' : null),
     isSending: current.isSending || chunksPending + chunksUploaded > 0,
   });
-  if (soundLostAt !== current.microphone.soundLostAt) updateService(store.session());
+  if (soundLostAt !== current.microphone.soundLostAt) updateNotification(store.session());
 }
 
 /** Subtracts the time for which the device has slept from the recording's duration, like a pause. */
@@ -27,5 +27,5 @@ export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: num
   store.changeSession(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
   // The time asleep doesn't count as silence.
   signals.handleResume();
-  updateService(store.session());
+  updateNotification(store.session());
 }

@@ -51,7 +51,7 @@ export function showMeeting(
 }
 
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
-  store.addUnsent(meetingId, hasUnsentAudio);
+  store.addUnsent(meetingId, { hasUnsentAudio });
   // Another user's sign-in may have ended the recording. Then its owner isn't there to read the alert.
   if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }

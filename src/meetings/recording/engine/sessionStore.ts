@@ -102,7 +102,7 @@ export function createSessionStore(userId: string) {
         setSession({ ...current, microphone: { ...current.microphone, ...values } });
     },
 
-    addUnsent(meetingId: string, hasUnsentAudio: boolean) {
+    addUnsent(meetingId: string, { hasUnsentAudio }: { hasUnsentAudio: boolean }) {
       const { unsent, soundSent } = listsWithout(meetingId);
       changeState({
         unsent: [...unsent, meetingId],

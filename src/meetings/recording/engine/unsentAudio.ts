@@ -120,9 +120,9 @@ export function createUnsentAudio(store: SessionStore) {
       const { meetingId, pending, deferred, running } = queue;
       // The queue is locked: another tab is still recording, or this tab's recorder is still sending.
       if (!unlock) return meetingId;
-      store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
+      store.addUnsent(meetingId, { hasUnsentAudio: running.length + pending.length + deferred.length > 0 });
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
-      if (isIncomplete) store.addUnsent(meetingId, hasUnsentAudio);
+      if (isIncomplete) store.addUnsent(meetingId, { hasUnsentAudio });
       else store.removeUnsent(meetingId);
       void invalidateMeeting(meetingId);
       return meetingId;
@@ -153,7 +153,9 @@ export function createUnsentAudio(store: SessionStore) {
     }
     clearTimeout(nextTry);
     // Tries again later, even if another tab has locked the queue, since that tab may close.
-    if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
+    const mayHaveMore =
+      state.snapshot().unsent.length > 0 || meetingsWithQueue.size > 0 || hasUnansweredStart(userId);
+    if (!mayHaveMore) return;
     nextTry = setTimeout(() => void enqueue(completeRecordings), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }

@@ -31,10 +31,11 @@ function publishWhetherBusy() {
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
+  const hasUnsentAudio = unsent.length > soundSent.length;
   const isInMemory = isLive(session) || (isFileSession(session) && keptPath(session.audioUri) === null);
   reportUnsentWork(`recording of ${owner}`, [
     ...(isInMemory ? [work('inMemory')] : []),
-    ...(unsent.length > soundSent.length || (isFileSession(session) && !isInMemory) ? [work('sending')] : []),
+    ...(hasUnsentAudio || (isFileSession(session) && !isInMemory) ? [work('sending')] : []),
     ...(parked.length > 0 ? [work('waiting')] : []),
   ]);
 }

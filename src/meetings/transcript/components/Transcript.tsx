@@ -52,9 +52,9 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const [isHighlighting, beginHighlight] = useTemporaryFlag(HIGHLIGHT_MS);
   const list = useRef<ListHandle<TranscriptTurn>>(null);
 
-  const filter = chosenKey === null ? undefined : speakers.get(chosenKey);
-  const edited = editedKey === null ? undefined : speakers.get(editedKey);
-  const turns = buildTurns(segments, search, filter?.speaker_key);
+  const chosenSpeaker = chosenKey === null ? undefined : speakers.get(chosenKey);
+  const editedSpeaker = editedKey === null ? undefined : speakers.get(editedKey);
+  const turns = buildTurns(segments, search, chosenSpeaker?.speaker_key);
 
   const hasMoreResults = search !== '' && turns.length > resultLimit;
 
@@ -92,7 +92,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           </View>
           <SpeakerFilter
             speakers={[...speakers.values()]}
-            chosen={filter}
+            chosen={chosenSpeaker}
             onChoose={(key) => applyFilter(search, key)}
           />
         </Row>
@@ -145,11 +145,11 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
         inset={10}
         contentContainerStyle={styles.lines}
       />
-      {edited ? (
+      {editedSpeaker ? (
         <SpeakerEditSheet
-          key={edited.speaker_key}
+          key={editedSpeaker.speaker_key}
           meetingId={meetingId}
-          speaker={edited}
+          speaker={editedSpeaker}
           onSpeakerUpdated={applyUpdate}
           onClose={() => setEditedKey(null)}
         />
