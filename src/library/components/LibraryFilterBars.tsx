@@ -34,7 +34,6 @@ export function LibraryFilterBars({ choices, onChange }: Props) {
   const { colors } = useTheme();
   const { tabs, origin } = useCopy(getGalleryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);
-  // `tabs.artifact` is "Assets", while the type "artifact" is called "Projects".
   const scopeLabels = { output: tabs.artifact, input: origin.uploaded, all: tabs.all };
   const typeLabels = { ...tabs, artifact: ui('Projects') };
 

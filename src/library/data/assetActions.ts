@@ -23,7 +23,6 @@ export function addToNewChat(asset: GalleryAsset) {
   const attachment = mediaAssetToPendingAttachment(asset, shownLocale.snapshot());
   if (!attachment) return false;
   haptics.mediumImpact();
-  // Passes the file to the chat screen as soon as that is open.
   showChat({}, { afterOpening: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
   return true;
 }

@@ -48,7 +48,6 @@ export function audioIdentity({ id, title }: { id: string; title: string | null 
       cx: 8 + fractionFrom(seed, index) * 84,
       cy: 8 + fractionFrom(seed, index + 3) * 84,
       r: 34 + fractionFrom(seed, index + 9) * 30,
-      // The hues are about 24 degrees apart. 360 keeps them positive.
       ...blob(360 + hue + (index - 1) * 24 + Math.round(fractionFrom(seed, index + 6) * 16) - 8, index),
     })),
     monogram,

@@ -118,7 +118,7 @@ const LABELS_BY_TYPE = [
   [/csv/, 'CSV'],
 ] as const;
 
-/** Returns a short label for the type of file: "PDF", "DOCX", "AUDIO". */
+/** Returns a short label, such as "PDF" or "AUDIO". */
 export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
   const { storage_path, mime_type, asset_type } = asset;
   const extension = titleExtension(asset) ?? storage_path.split('.').at(-1);

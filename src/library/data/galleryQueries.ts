@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** If `change` returns all files of a list unchanged, that list isn't replaced, and so isn't rendered again. */
+/** If `change` leaves all files of a list as they are, the list isn't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))

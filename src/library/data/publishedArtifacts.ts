@@ -78,7 +78,7 @@ async function fetchPage(
   };
 }
 
-/** Despite its name, this also lists the user's own artifacts or those shared with them, depending on `scope`. */
+/** Despite its name, also lists the user's own artifacts and those shared with them, by `scope`. */
 export const useInfinitePublicArtifacts = (params: ArtifactFeedParams, { enabled = true } = {}) =>
   useInfiniteQuery({
     queryKey: queryKeys.artifacts.public(params),

@@ -60,7 +60,7 @@ export const pickLibraryFiles = (source: UploadSource) =>
     return [];
   });
 
-/** Returns whether the storage has room, and shows an alert if it doesn't. */
+/** Returns whether the storage has room. If not, shows an alert. */
 export function checkForRoom(storage: LibraryStorage | null) {
   const copy = currentCopy(getLibraryCopy);
   if (storage?.isOverLimit) showAlert(currentCopy(getGalleryCopy).storage.full, copy.deleteBeforeUpload);

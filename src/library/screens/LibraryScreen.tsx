@@ -64,7 +64,6 @@ export function LibraryScreen() {
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
-  // The open file and the open sheet close when the user leaves the screen.
   const [openAsset, setOpenAsset] = useStateResetOnLeave<GalleryAsset | null>(null);
   const [isChoosingSource, setChoosingSource] = useStateResetOnLeave(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);

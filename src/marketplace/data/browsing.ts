@@ -95,10 +95,7 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
 
 export type ShownFilters = ReturnType<typeof describeFilters>;
 
-/**
- * Returns the current tab's filters, for the filter sheet and for the summary above the list. The summary names the
- * sort order and the filters that are set.
- */
+/** Returns the current tab's filters, for the filter sheet and for the summary above the list. */
 export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [

@@ -29,10 +29,9 @@ function createCardCopy(locale: unknown) {
 
 export type MarketplaceCardCopy = ReturnType<typeof createCardCopy>;
 
-/** The key is the texts and not the locale, because a locale has the English texts until its own have loaded. */
+/** The key is the texts, because a locale has the English ones until its own have loaded. */
 const copies = new WeakMap<object, MarketplaceCardCopy>();
 
-/** Returns the cards' texts, category labels and number formats. */
 export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   const texts = getMarketplaceCardTexts(locale);
   const copy = copies.get(texts) ?? createCardCopy(locale);
@@ -40,7 +39,6 @@ export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   return copy;
 }
 
-/** Returns the label of a category, which may be a recipe's, a context's or an artifact's. */
 export function getMarketplaceCardCategoryLabel(locale: unknown, key: string, fallback?: string) {
   const { all, context, artifact } = getMarketplaceCardCopy(locale).categories;
   return lookUp(all, key) ?? lookUp(context, key) ?? lookUp(artifact, key) ?? fallback ?? key;

@@ -169,8 +169,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * The link may still be loading. Call this directly in the press handler. Returns false if the link can't be
-     * opened.
+     * Call this directly in the press handler, even if the link is still loading. Returns false if it can't be opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
@@ -187,7 +186,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return isOpened;
     },
 
-    /** Watches for the user's return from a browser that doesn't report it. Returns a function that stops this. */
+    /** Notices when the user returns from a browser that doesn't report it. */
     watchReturns() {
       const handleExpectedReturn = () => handleReturn(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {

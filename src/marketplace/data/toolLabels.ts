@@ -32,8 +32,8 @@ const toWords = (name: string) =>
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
 /**
- * Returns the app to which an agent's tool belongs: "gmail" for GMAIL_SEND_EMAIL. An app whose own name contains an
- * underscore is only recognised if it is in `known`.
+ * Returns the app of an agent's tool: "gmail" for GMAIL_SEND_EMAIL. An app with an underscore in its name must be in
+ * `known`.
  */
 export const toolkitOfTool = (name: string, known: readonly string[] = []) =>
   known.find((slug) => name.toLowerCase().startsWith(`${slug.toLowerCase()}_`)) ??

@@ -8,8 +8,8 @@ import { createRefreshBursts } from './refreshBursts';
 import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
- * Refreshes the catalogue after an app was connected. Always active, since a closed catalogue is only marked as stale,
- * and loads when it opens.
+ * Refreshes the catalogue after an app was connected. A closed catalogue is only marked as stale, and loads when it
+ * opens.
  */
 const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 catalogueRefresh.retain();

@@ -10,13 +10,11 @@ import { type AgentToolkit, fetchToolkits, type ToolkitPage } from './agentConne
 export const TOOLKITS_KEY = ['agent-toolkits'];
 const PAGE_SIZE = 24;
 
-/** Joins the pages of the list. If an app is on two pages, the first one counts. */
 function mergePages(pages: ToolkitPage[]) {
   const seen = new Set<string>();
   return pages.flatMap(({ toolkits }) => toolkits).filter(({ slug }) => !seen.has(slug) && seen.add(slug));
 }
 
-/** Updates the cached catalogue, so that it shows the change at once. */
 export function showDisconnected(slug: string) {
   const disconnect = (toolkit: AgentToolkit) =>
     toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
@@ -78,7 +76,7 @@ const DEFAULT_CATEGORIES = [
   'other',
 ];
 
-/** The labels of these categories are in `getIosChatSurfacesCopy`, because other parts of the app use them, too. */
+/** `getIosChatSurfacesCopy` has the labels of these categories. */
 const SHARED_CATEGORIES = [
   'other',
   'ai-automation',

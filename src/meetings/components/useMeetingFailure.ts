@@ -8,7 +8,7 @@ import { getMeetingCreationCopy } from '../recording/meetingCreation.copy';
 import { recordingTexts } from '../recording/recordingTexts.copy';
 import { useIsParkedHere } from '../recording/stores/recordings';
 
-/** Returns a text that tells the user why the meeting failed, or null if it didn't. */
+/** Returns why the meeting failed, or null if it didn't. */
 export function useMeetingFailure(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const creation = useCopy(getMeetingCreationCopy);

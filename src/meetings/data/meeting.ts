@@ -38,7 +38,6 @@ const PHASES = new Map<string, PollPhase>([
   ['in_call_recording', 'recording'],
 ]);
 
-/** The statuses of a meeting that is still in progress. */
 export const ACTIVE_STATUSES = [...PHASES.keys()];
 export const FAILED_MEETING_STATUSES = ['failed', 'error', 'fatal'];
 
@@ -105,7 +104,6 @@ export function readMeeting(value: unknown) {
 
 export type Tick = { position: number; isDone: boolean };
 
-/** Returns the positions of the completed items after a tick. */
 export const withTick = (completed: number[], { position, isDone }: Tick) => {
   if (isDone === completed.includes(position)) return completed;
   return isDone

@@ -63,7 +63,7 @@ export function useOlderMeetings(enabled: boolean) {
   return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
 }
 
-/** Removes duplicates: a new meeting pushes others to the next page, where they would show a second time. */
+/** Removes duplicates: a new meeting pushes others to the next page. */
 export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting[], older: Meeting[][]) {
   if (older.length === 0) return first;
   const seen = new Set<string>();
@@ -73,7 +73,7 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
 export const meetingQuery = (id: string) =>
   queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
 
-/** Refetches the meeting whenever it is opened, as another device may have changed or deleted it. */
+/** Refetches the meeting at each opening, as another device may have changed or deleted it. */
 export const useMeeting = (id: string) =>
   useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
@@ -112,7 +112,7 @@ export const useDeleteMeeting = () =>
     },
   });
 
-/** If the request fails because the meeting was deleted elsewhere, refetches it, so that its screen says so. */
+/** If the request fails because the meeting was deleted, refetches it, so that its screen says so. */
 export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
@@ -123,7 +123,7 @@ export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =
     throw error;
   });
 
-/** Sends changes one after the other. Otherwise, an earlier one could arrive last. */
+/** Sends changes in order, so that an earlier one can't arrive last. */
 const runInOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>

@@ -68,14 +68,13 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
   makeOnceAcrossRestarts(
     `meeting ${source}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
-    // `known` begins with the ids below.
     async (_, known) => {
       const { title } = body;
       const meeting = await findMeetingOf({ title, known }, recognise);
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // Meetings that exist before the request can't be the new one.
+    // The first `known` meetings: those that exist before the request can't be the new one.
     await listMeetingIds(),
   );
 

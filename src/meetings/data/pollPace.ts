@@ -6,8 +6,8 @@ export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
 /**
- * The longer a phase lasts, the less often it is polled. For example, a meeting that is starting is polled every 5
- * seconds in the first two minutes.
+ * The longer a phase lasts, the less often it is polled: a starting meeting every 5 seconds, and after two minutes
+ * every 15.
  */
 const DELAYS: Record<PollPhase, [maxTimeInPhaseMs: number, delayMs: number][]> = {
   startup: [

@@ -41,7 +41,6 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
-  // Asks before the user leaves with unsaved changes.
   useAskBeforeLeaving(id, detail?.meeting.title);
 
   // If the meeting was deleted elsewhere, its cached record isn't shown.

@@ -14,8 +14,8 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => registerIfAllowed(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
-  // Sets the badge after each response, even if the count hasn't changed. A push may have raised the badge, and the
-  // user may have read it on another device.
+  // Sets the badge even if the count hasn't changed: a push may have raised the badge, and was then read on another
+  // device.
   useEffect(() => {
     if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [updatedAt, unseenCount]);
@@ -28,10 +28,7 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   return null;
 }
 
-/**
- * Registers the device if push notifications are allowed. Otherwise, tries again on each return to the app, as the user
- * may have changed the system's settings.
- */
+/** Registers the device as soon as push notifications are allowed, which may change in the system's settings. */
 function registerIfAllowed() {
   let [isDone, isMounted] = [false, true];
   const register = singleFlight(async () => {

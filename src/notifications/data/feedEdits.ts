@@ -44,7 +44,7 @@ export async function changeFeed(
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
       // Keeps the timestamp, because the counts are still the old ones. With a new one, `SignedInNotifications` would
-      // set the badge to the old count, and Android would clear pushes that have just arrived.
+      // set the badge to the old count, and Android would clear new pushes.
       updatedAt: state.dataUpdatedAt,
     });
 }

@@ -24,7 +24,6 @@ function readNotification(record: Record<string, unknown>) {
     type: asText(record.type) ?? '',
     created_at: asText(record.created_at) ?? '',
     read_at: asText(record.read_at),
-    /** When the user has opened the inbox, but perhaps not this notification. */
     seen_at: asText(record.seen_at),
     actor: { avatar_url: asText(asRecord(record.actor).avatar_url) },
     /** `href` is a path of the web app. */

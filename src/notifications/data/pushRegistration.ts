@@ -39,5 +39,5 @@ export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   return true;
 }
 
-/** Registers the device, and asks the user for the permission if necessary. */
+/** Also asks the user for the permission. */
 export const syncPushRegistration = () => registerForPush({ mayAsk: true });

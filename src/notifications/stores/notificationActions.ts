@@ -89,10 +89,7 @@ function openTap({ key, data: { notificationId, href, type } }: PushTap) {
   void openLink(href, type);
 }
 
-/**
- * Opens the notifications that the user taps, including one that has started the app. Returns a function that stops
- * this.
- */
+/** Opens the notifications that the user taps, including one that has started the app. */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
   if (waiting) openTap(waiting);

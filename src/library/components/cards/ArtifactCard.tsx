@@ -30,7 +30,6 @@ export const ARTIFACT_TYPE_GLYPHS = {
 
 const BADGE_INK = '#111827';
 
-/** A document or a page that was published from the canvas. */
 export function ArtifactCard({
   artifact,
   onPress,

@@ -36,7 +36,7 @@ function pictureUri(asset: GalleryAsset) {
 
 /**
  * Fills a card's picture area. The grid reuses this component for other files, so its state contains the key of the
- * loaded picture, and not just `true`.
+ * loaded picture.
  */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();

@@ -85,8 +85,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // The file may be missing in `assets`, for example if new files have pushed it to a page that hasn't loaded. Then it
-  // counts as coming after the last one.
+  // The file may be on a page that isn't loaded. Then it counts as the first one after `assets`.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -107,7 +106,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   // back press and the user hasn't touched it since, so the next press would leave the app.
   useEffect(() => closeOnBack(), []);
 
-  /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
+  /** Shows a neighbour of the deleted file, unless the user has moved on meanwhile. */
   const showNeighbour = () =>
     onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
 

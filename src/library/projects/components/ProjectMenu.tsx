@@ -43,7 +43,6 @@ type Props = {
   onNewChat: () => void;
 };
 
-/** The menu of a library project, which consists of files that were made in chats. */
 export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();

@@ -75,8 +75,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findRenamed,
   ).catch(async (error) => {
-    // An earlier attempt may have renamed the project, although its response got lost. The service then refuses this
-    // one, because the revision has changed.
+    // An earlier attempt may have renamed the project although its response got lost. The new revision then makes this
+    // one fail.
     const renamed = await findRenamed().catch(() => undefined);
     if (!renamed) throw error;
     return renamed;

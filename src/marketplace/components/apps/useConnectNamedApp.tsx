@@ -12,7 +12,6 @@ const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'),
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
   const [isCatalogueRequested, setCatalogueRequested] = useState(false);
-  // Opens the catalogue once no other modal is open.
   const isOpen = useWaitForOtherModals(isCatalogueRequested);
   return {
     /** Opens a link that the service itself has sent. */

@@ -32,7 +32,7 @@ type UpcomingAgendaProps = {
   onToggleNotetaker: (event: CalendarEvent) => void;
 };
 
-/** Shows a week in which the user picks a day, and the events of that day. */
+/** Shows a week in which the user picks a day, and that day's events. */
 export function UpcomingAgenda({
   events,
   botPendingEventId,

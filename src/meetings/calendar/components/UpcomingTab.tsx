@@ -36,7 +36,6 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
-  // The newest data of the event, if it is still listed.
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {

@@ -81,8 +81,8 @@ const mutationKey = ['calendar', 'settings'];
 const optimisticUpdate = optimistically(showSettings);
 
 /**
- * Sends changes one after the other. Only the last one refetches the settings. An earlier refetch could undo on screen
- * what is still being sent.
+ * Sends changes one after the other. Only the last one refetches the settings, since an earlier refetch could undo the
+ * others on screen.
  */
 const settingsChange = {
   ...optimisticUpdate,
@@ -105,7 +105,7 @@ export function useCalendarConnection() {
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
-  // Polls during a sync. This is a second query, because `hasTimedOut` depends on the data of the first.
+  // Polls during a sync. A second query, because `hasTimedOut` depends on the first.
   useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
 
   const connecting = useMutation({

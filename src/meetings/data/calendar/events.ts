@@ -66,7 +66,6 @@ export const scheduleBot = singleFlight(
     makeOnce<unknown>(
       `notetaker ${id}`,
       () => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' }),
-      // After a lost response, finds out whether the notetaker was sent.
       async () =>
         (await fetchCalendarEvents()).events.find((event) => event.id === id && event.bot_scheduled),
     ),

@@ -15,7 +15,6 @@ export const MAX_GAP_MS = 45_000;
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
-/** What the readings have shown about a chunk so far. */
 export type HeardSound = {
   readings: number;
   lastReadingAt: number;

@@ -66,10 +66,7 @@ export const markParkedNotified = (chunkedSessionId: string) =>
     ),
   );
 
-/**
- * Deletes the files first: an entry without files can be discarded again, but files without an entry would stay
- * forever.
- */
+/** Deletes the files first, because files without an entry would stay forever. */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
   const isThisRecording = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
   const chunks = (await loadParkedRecordings()).find(isThisRecording)?.chunks ?? [];

@@ -31,7 +31,6 @@ export const hasDraft = (session: RecordingSession): session is FileSession | Pr
 
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
   if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
-  // These fields have other names in the draft than in the session.
   const stored = isFileSession(session)
     ? { ...session, audioUri: undefined, fileUri: session.audioUri }
     : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };

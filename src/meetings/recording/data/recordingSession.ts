@@ -39,7 +39,7 @@ export type LiveSession = Shown & {
     noInput: boolean;
     /** A whole chunk was silent. */
     noAudioCaptured: boolean;
-    /** Since when the microphone is closed although it should record, for example because another app uses it. */
+    /** Since when the microphone is closed against the user's will, for example by another app. */
     soundLostAt: number | null;
     /** When the device was last asleep. Nothing was recorded then. */
     slept: { from: number; to: number } | null;
@@ -58,7 +58,7 @@ export type FileSession = Shown & {
   audioUri: string;
   fileName?: string;
   mimeType?: string;
-  /** Whether the user has started the upload, so that it starts again by itself after an interruption. */
+  /** Whether the upload starts again by itself after an interruption. */
   pendingUpload: boolean;
   /** An earlier attempt, which may already have created the meeting. */
   attempt: RecordingAttempt | null;

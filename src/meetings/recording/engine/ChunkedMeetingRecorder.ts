@@ -152,7 +152,6 @@ export class ChunkedMeetingRecorder {
     return true;
   }
 
-  /** A second call returns the result of the first. */
   stop(): Promise<StopResult> {
     if (this.stopping) return this.stopping;
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
@@ -166,7 +165,6 @@ export class ChunkedMeetingRecorder {
     return this.stopping;
   }
 
-  /** Ends the recording and discards it. */
   async cancel() {
     const { parts } = this;
     this.phase = 'over';

@@ -73,9 +73,7 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/**
- * Updates Android's notification. Call this after a pause or a resume, and when the microphone is lost or works again.
- */
+/** Updates Android's notification. Call this when the recording pauses, continues, or loses its sound. */
 export function updateNotification(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
@@ -84,7 +82,7 @@ export function updateNotification(session: RecordingSession) {
     .catch(ignore);
 }
 
-/** Calls the listener regularly while Android's service runs, even if the app's own timers are delayed. */
+/** Calls the listener regularly, even while Android delays the app's own timers. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

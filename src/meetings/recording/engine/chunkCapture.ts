@@ -53,9 +53,7 @@ type Options = {
   onClosed: (chunk: ClosedChunk) => void;
   /** Called with the time at which the microphone was lost, and with null once it works again. */
   onSoundLost: (since: number | null) => void;
-  /** Called when the user has pressed "Stop" in Android's notification. */
   onUserStop: () => void;
-  /** Called after the device has slept for `ms`. */
   onSlept: (ms: number) => void;
 };
 

@@ -82,7 +82,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isSheetOpen()) return;
-    // In this state, `updateBackgroundWork` starts the upload again when the user signs in.
+    // `updateBackgroundWork` starts the upload again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);

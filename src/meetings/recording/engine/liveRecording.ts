@@ -38,8 +38,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is limited to one at a time. A start that hangs on a bad connection can be stopped, and
-   * the next one can begin.
+   * Only the permission prompt is limited to one at a time. A start that hangs can be stopped, and the next one can
+   * begin.
    */
   async function start() {
     if (isOccupied(session())) return;

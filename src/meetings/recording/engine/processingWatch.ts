@@ -12,10 +12,7 @@ const SHOW_RESULT_MS = 650;
 
 type Surroundings = { store: SessionStore; lockScreen: LockScreen; isSheetOpen: () => boolean };
 
-/**
- * Polls a new meeting until it is ready, has failed or takes too long, and then opens it. Returns a function that stops
- * this.
- */
+/** Polls a new meeting until it is ready, has failed or takes too long, and then opens it. */
 export function watchProcessing(meetingId: string, { store, lockScreen, isSheetOpen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;

@@ -1,4 +1,4 @@
-/** Although they address the user, these texts are only logged. The app shows a general error. */
+/** These texts are only logged. The user sees a general error. */
 export const WARNINGS = {
   chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
@@ -22,7 +22,7 @@ export const NEW_SNAPSHOT = {
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /** Since when nothing is recorded although it should be, for example because another app is using the microphone. */
+  /** Since when nothing is recorded, for example because another app is using the microphone. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /**

@@ -27,10 +27,7 @@ export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcom
   }
 }
 
-/**
- * Shows that stopping has failed. If the meeting exists, it is shown as being processed, since it may contain what was
- * sent before the failure.
- */
+/** Shows that stopping has failed. An existing meeting is shown as being processed, as it may contain some audio. */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.setSession(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });

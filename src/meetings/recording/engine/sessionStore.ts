@@ -16,12 +16,12 @@ import {
   type RecordingSession,
 } from '../data/recordingSession';
 
-/** One user's current recording or upload, and earlier recordings that the service doesn't have completely. */
+/** One user's current recording or upload, and earlier ones that the service lacks in part. */
 export type RecordingState = {
   session: RecordingSession;
   /** Whether the session from before the last restart has been read. */
   hydrated: boolean;
-  /** The ids of meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
+  /** Meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
   unsent: string[];
   /** Meetings in `unsent` whose audio has arrived. The service only has to be told that the recording is over. */
   soundSent: string[];

@@ -39,8 +39,8 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * Finds the files of these chunks, and leaves out chunks without a file. If the app quit just after moving a file, its
- * entry still has the old address.
+ * Finds the files of these chunks, and leaves out chunks without one. If the app quit while it moved a file, the entry
+ * still has the old address.
  */
 async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const entriesWithFile = entries.map(async (entry) => {
@@ -91,7 +91,6 @@ async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQu
   });
 }
 
-/** Uploads what is left of a recording, and tells the service that it is over. */
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
   const pending = await findFiles(state.chunkedSessionId, state.pending);
@@ -108,7 +107,7 @@ export function createUnsentAudio(store: SessionStore) {
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Returns the meeting's id, even if somebody else is still sending its audio. Undefined without a queue. */
+  /** Returns the meeting's id, even if its audio is still being sent elsewhere. Undefined without a queue. */
   async function completeRecording(key: string) {
     // Checked before locking, so that the queue of another user stays free for its owner.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;

@@ -66,10 +66,6 @@ export function stopRecordings() {
   for (const recording of recordings.values()) void recording.stop();
 }
 
-/**
- * Tells the recordings when the app or the connection changes, or "Stop" is pressed on the lock screen. Returns a
- * function that ends this.
- */
 export function watchDevice() {
   const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
     [...recordings.values()].map(notify);

@@ -38,7 +38,6 @@ type SpeakerActionsProps = {
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
 };
 
-/** The buttons of the speaker sheet, and the error if a change fails. */
 export function SpeakerActions({
   meetingId,
   speaker,

@@ -39,7 +39,7 @@ const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
 
-/** The lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
+/** The lines of a transcript, with a search and a filter by speaker. */
 export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
@@ -65,7 +65,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
-  /** Called once the list has measured its first rows, as it can't scroll to a row that isn't rendered before that. */
+  /** Called once the list has measured its first rows, since it can't scroll to a row before that. */
   function showCitedTurn() {
     const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;

@@ -1,7 +1,7 @@
 import type { MeetingPerson } from '@/meetings/data/people';
 import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
 
-/** What the user enters about a speaker of a transcript: the speaker's name there, and who that person is. */
+/** What the user enters about a speaker: the name in this transcript, and who the person is. */
 export type SpeakerForm = {
   label: string;
   /** Whether the speaker is a known person, a new one, or not identified. */

@@ -40,7 +40,6 @@ export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some
 export const displayStartTime = (startTime: number | null, hasTimings: boolean) =>
   hasTimings ? startTime : null;
 
-/** Returns the speakers in the order in which they first speak. */
 export function buildSpeakerIndex(segments: TranscriptSegment[]) {
   const speakers = new Map<string, TranscriptSpeaker>();
   for (const { speaker_key, speaker_name: raw_speaker_name, speaker_display_name } of segments) {

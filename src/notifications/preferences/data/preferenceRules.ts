@@ -45,8 +45,8 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
 }
 
 /**
- * Applies `edits` to the `current` settings. `before` contains the settings that the user saw. What was muted meanwhile
- * on another device stays muted, unless the user has changed the same category.
+ * Applies `edits` to the `current` settings. `before` is what the user saw. What another device has muted since then
+ * stays, unless the user has changed the same category.
  */
 export function mergeEdits(
   current: NotificationSettings,

@@ -60,7 +60,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         editor.discard();
         leave();
       };
-      // Brings the user back to this screen, as others may be on top of it. Its sheet then offers to leave after all.
+      // Brings the user back to this screen, as others may be on top of it. Its sheet then offers to leave.
       stay();
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },

@@ -131,9 +131,7 @@ export function createPreferencesEditor(userId?: string) {
 
     openDeviceSettings: () => openAppSettings?.(() => update({ permissionError: 'failed' })),
 
-    /**
-     * Watches the permission, which the user may change in the system's settings. Returns a function that stops this.
-     */
+    /** Follows the permission, which the user may change in the system's settings. */
     watchPermission() {
       const read = async () =>
         update({ permission: await push.getPermission().catch(() => ASSUMED_PERMISSION) });
