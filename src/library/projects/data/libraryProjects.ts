@@ -91,6 +91,7 @@ const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserCha
 
 /** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
+  // After a lost response, `makeOnce` keeps using the function below with the ids from before the first try.
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,

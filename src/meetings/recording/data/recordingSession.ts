@@ -30,7 +30,6 @@ export type LiveSession = Shown & {
   pausedAccumMs: number;
   /** When the current pause or the stop began. Null while the microphone records. */
   pausedAt: number | null;
-  /** Whether the first finished chunk is ready to be sent, or was sent. */
   isSending: boolean;
   microphone: {
     /** The microphone couldn't be opened again after a pause. */

@@ -53,6 +53,7 @@ export async function askForMicrophone(title: string) {
     return false;
   }
 
+  // Without the permission, Android may have refused the first start.
   await startService(title);
   if (isDevelopmentHost && !(await hasShownDevHostRecordingWarning())) {
     showAlert(
