@@ -5,7 +5,7 @@ import { disconnectAgentTool } from './agentConnections';
 import { RETURN_LINK } from './connectCallbackUrl';
 import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
-import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
+import { markAsDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /**
  * Refreshes the catalogue after an app was connected. A closed catalogue is only marked as stale, and loads when it
@@ -66,7 +66,7 @@ export function createToolkitActions() {
           console.warn('Error disconnecting toolkit:', error);
           return false;
         }
-        showDisconnected(slug);
+        markAsDisconnected(slug);
         void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
         return true;
       }),

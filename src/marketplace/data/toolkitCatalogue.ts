@@ -15,7 +15,7 @@ function mergePages(pages: ToolkitPage[]) {
   return pages.flatMap(({ toolkits }) => toolkits).filter(({ slug }) => !seen.has(slug) && seen.add(slug));
 }
 
-export function showDisconnected(slug: string) {
+export function markAsDisconnected(slug: string) {
   const disconnect = (toolkit: AgentToolkit) =>
     toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
   queryClient.setQueriesData<InfiniteData<ToolkitPage>>(

@@ -93,9 +93,10 @@ export function isTranscriptOf(
   for (const { content, speaker_name } of segments) {
     const line = lettersAndDigitsOf(content);
     const start = letters.indexOf(line, end);
+    if (start < 0) return false;
     // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
     const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
-    if (start < 0 || /\P{N}/u.test(label)) return false;
+    if (/\P{N}/u.test(label)) return false;
     end = start + line.length;
   }
   return end === letters.length;

@@ -87,7 +87,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
   return readProject({ ...project, ...saved, file_count: asNumber(saved.file_count) ?? project.file_count });
 }
 
-const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
+const CHATS_TO_CHECK = 5;
+const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), CHATS_TO_CHECK);
 
 /** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {

@@ -36,6 +36,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
+  const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {
@@ -66,7 +67,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
             onRecord={onRecord}
             onToggleNotetaker={toggleNotetaker}
           />
-        ) : calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError) ? (
+        ) : hasFailed ? (
           !isFailureShown && <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
         ) : calendarConnection.isConnected ? (
           <EmptyState

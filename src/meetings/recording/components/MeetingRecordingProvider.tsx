@@ -32,10 +32,9 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   return (
     <>
       {children}
-      {
-        // After a sign-out, only a button remains, which stops the recording.
-        isRecording ? userId === null ? <RecordingBar /> : <RecorderWindow /> : null
-      }
+      {isRecording && userId !== null ? <RecorderWindow /> : null}
+      {/* After a sign-out, only this button remains, which stops the recording. */}
+      {isRecording && userId === null ? <RecordingBar /> : null}
     </>
   );
 }

@@ -130,23 +130,23 @@ const logAndReturn =
   };
 
 /** Queues that are being stored, or couldn't be because the device is full. */
-const unstored = new Map<string, string>();
+const notYetStored = new Map<string, string>();
 
 export const listChunkedQueues = () =>
   keyValueStore
     .getAllKeys()
     .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), logAndReturn([], 'load'))
-    .then((keys) => [...new Set([...keys, ...unstored.keys()])]);
+    .then((keys) => [...new Set([...keys, ...notYetStored.keys()])]);
 
 export const loadChunkedQueue = async (key: string) =>
-  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
+  readQueue(notYetStored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
 
 export function saveChunkedQueue(state: ChunkedQueueState) {
   const [key, text] = [queueKey(state.chunkedSessionId), JSON.stringify(state)];
-  unstored.set(key, text);
+  notYetStored.set(key, text);
   return keyValueStore.setItem(key, text).then(
     () => {
-      if (unstored.get(key) === text) unstored.delete(key);
+      if (notYetStored.get(key) === text) notYetStored.delete(key);
       return true;
     },
     logAndReturn(false, 'save'),
@@ -154,6 +154,6 @@ export function saveChunkedQueue(state: ChunkedQueueState) {
 }
 
 export function clearChunkedQueue(key: string) {
-  unstored.delete(key);
+  notYetStored.delete(key);
   return keyValueStore.removeItem(key).catch(logAndReturn(undefined, 'clear'));
 }

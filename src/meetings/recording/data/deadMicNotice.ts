@@ -25,10 +25,10 @@ export function raiseDeadMicAlert({
 }
 
 export async function dismissDeadMicAlert() {
-  const [posting, alertsBefore] = [delivery, alerts];
+  const [lastDelivery, alertsBefore] = [delivery, alerts];
   delivery = null;
-  if (!posting) return;
-  await posting;
+  if (!lastDelivery) return;
+  await lastDelivery;
   await alarms.remove(NOTICE_ID);
   // Removes the notification again, since the system may show it late. A newer alert stays.
   setTimeout(() => {

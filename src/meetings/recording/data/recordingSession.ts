@@ -30,7 +30,7 @@ export type LiveSession = Shown & {
   pausedAccumMs: number;
   /** When the current pause or the stop began. Null while the microphone records. */
   pausedAt: number | null;
-  isSending: boolean;
+  hasFinishedChunk: boolean;
   microphone: {
     /** The microphone couldn't be opened again after a pause. */
     hasFailed: boolean;
@@ -111,7 +111,7 @@ export const createLiveSession = (title: string): LiveSession => ({
   startedAt: Date.now(),
   pausedAccumMs: 0,
   pausedAt: null,
-  isSending: false,
+  hasFinishedChunk: false,
   microphone: { hasFailed: false, noInput: false, noAudioCaptured: false, soundLostAt: null, slept: null },
   delay: null,
 });

@@ -13,7 +13,7 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   store.changeMicrophone({ noAudioCaptured, soundLostAt });
   store.changeSession(isLive, {
     delay: delay ?? (errorMessage ? 'failing' : null),
-    isSending: current.isSending || chunksPending + chunksUploaded > 0,
+    hasFinishedChunk: current.hasFinishedChunk || chunksPending + chunksUploaded > 0,
   });
   if (soundLostAt !== current.microphone.soundLostAt) updateNotification(store.session());
 }

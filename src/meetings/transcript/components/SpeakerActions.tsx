@@ -79,9 +79,9 @@ export function SpeakerActions({
   }
 
   function save(action: SaveAction) {
-    const change = buildSpeakerChange(speaker.speaker_key, form, action);
-    if (typeof change === 'string') onError(change);
-    else send(change);
+    const changeOrError = buildSpeakerChange(speaker.speaker_key, form, action);
+    if (typeof changeOrError === 'string') onError(changeOrError);
+    else send(changeOrError);
   }
 
   const askToReset = () =>
