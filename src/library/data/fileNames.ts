@@ -4,6 +4,8 @@ import { lookUp } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { GalleryAsset } from './galleryAsset';
 
+// A file's type, title, URL and storage path may each tell its extension.
+
 const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'image/png': 'png',
   'image/jpeg': 'jpg',

@@ -10,8 +10,8 @@ import { type LibraryChoices, toGalleryFilters } from './libraryFilters';
 import { flattenPublicArtifacts, useInfinitePublicArtifacts } from './publishedArtifacts';
 
 /**
- * Returns the files or the published artifacts, depending on the type. The queries are disabled while another tab
- * covers the library, so that stale ones load again on return.
+ * Returns the files or the published artifacts, depending on the type. The queries are disabled while the library isn't
+ * in view, so that stale ones load again on return.
  */
 export function useLibraryFeeds(choices: LibraryChoices, search: string, isInView: boolean) {
   const showsPublished = choices.type === 'artifact';

@@ -34,9 +34,7 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/**
- * Shows a meeting's summary and transcript. With a `quote`, it opens at the line of the transcript that contains it.
- */
+/** Shows a meeting's summary and transcript. A `quote` opens the transcript at the line that contains it. */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
@@ -119,10 +117,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   );
 }
 
-/**
- * Hides a tab without unmounting it, so that going back from a citation returns to the same position. Only the visible
- * tab has the screen's head.
- */
+/** Hides a tab without unmounting it, so that it keeps its position. Only the visible tab has the screen's head. */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const { head, ...content } = use(ScreenContent);
   return (

@@ -55,10 +55,7 @@ async function openLink(href: unknown, type: unknown, icon?: string) {
   if (!isRouteOnScreen(target)) router.push(target as Href);
 }
 
-/**
- * Opens the newest notification of a thread, and marks the older ones as read. Otherwise, their row would stay
- * "Unread".
- */
+/** Opens a thread's newest notification, and marks the older ones as read, so that their row isn't "Unread". */
 export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
   const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);

@@ -190,10 +190,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
 
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
-/**
- * Keeps the focus inside when the previous file's buttons disappear. A component of its own, because the hook has to
- * mount with the sheet's content.
- */
+/** A component of its own, because `useKeepFocusInside` has to mount with the sheet's content. */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

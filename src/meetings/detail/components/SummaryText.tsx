@@ -100,7 +100,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** A summary that another user has saved meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Runs before each save. Throws if another user has saved a summary that this user hasn't seen yet. */
+  /** Runs before each save. Throws if another user has saved a summary that the sheet hasn't shown yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     // The text before the user's changes, the changed one, and the other user's, if it is on screen.

@@ -15,7 +15,7 @@ export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
  * What screens can do with one user's recordings, and what the app does with them by itself. `live` records with the
- * microphone, and `fileUpload` sends a picked audio file.
+ * microphone, and `fileUpload` sends a picked audio file. Audio is "parked" if the service has refused it for good.
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);

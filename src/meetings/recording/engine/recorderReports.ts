@@ -9,6 +9,7 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const current = store.session();
   if (!isLive(current)) return;
+  // Logs only the first of several failures.
   if (errorMessage && !current.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
   store.changeMicrophone({ noAudioCaptured, soundLostAt });
   store.changeSession(isLive, {

@@ -6,10 +6,7 @@ import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
 
-/**
- * How the recorder has stopped. "late" means that it still hasn't after half a minute, so the user doesn't wait any
- * longer.
- */
+/** How the recorder has stopped. "late": not within half a minute, so the user doesn't wait any longer. */
 export type StopOutcome = StopResult | 'late' | 'failed';
 
 export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcome> {

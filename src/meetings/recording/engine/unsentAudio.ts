@@ -1,5 +1,6 @@
 // Recordings are uploaded in chunks. This uploads what was left when the app was closed or offline, and completes the
-// recordings.
+// recordings. A chunk is `running` while it is being recorded, and then `pending` until the service has it. After
+// several failures it is `deferred`, and after two refusals `parked`.
 
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
