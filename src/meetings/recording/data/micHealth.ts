@@ -95,7 +95,7 @@ export function createDeadMicAlert({
 
   return {
     check,
-    reset() {
+    restart() {
       clear();
       lastReadingAt = Date.now();
     },

@@ -82,7 +82,7 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
       resetLevel();
       showTime();
       noInput.reset();
-      deadMic.reset();
+      deadMic.restart();
 
       let timer: ReturnType<typeof setTimeout>;
       function schedule() {
@@ -125,7 +125,7 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
 
     handleResume() {
       noInput.beginCapture();
-      deadMic.reset();
+      deadMic.restart();
     },
 
     reset() {
