@@ -19,7 +19,6 @@ const TEXTS = {
 
 type Props = { type: LibraryTypeTab; isSearch: boolean; isFull: boolean; onUpload?: () => void };
 
-/** Shown if the library contains no file of the chosen type. */
 export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
   const copy = useCopy(getLibraryCopy);
   const { empty, storage } = useCopy(getGalleryCopy);

@@ -77,7 +77,7 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** Returns the title's extension. An unknown one counts only if the file isn't stored with another: "To Dr.Weir". */
+/** Returns the title's extension. "Letter to Dr.Weir" has none, as .weir is neither known nor the stored file's. */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);

@@ -72,7 +72,6 @@ const PREVIEWED_TYPES = new Set([
     .map((subtype) => `application/${subtype}`),
 ]);
 
-/** Whether the service still has to make this file's preview. */
 export function isPreviewPending(asset: GalleryAsset) {
   const { asset_type: type, mime_type: mimeType } = asset;
   if (asset.preview_url || asset.preview_generated_at || asset.metadata.preview_permanent_failure)

@@ -28,7 +28,7 @@ export function markAsDisconnected(slug: string) {
   );
 }
 
-/** Returns the catalogue of apps. While another search or category loads, the previous rows stay. */
+/** While another search or category loads, the previous rows stay. */
 export function useToolsMarketplace() {
   const [searchQuery, setSearchQuery] = useState('');
   const [category, setCategory] = useState('all');

@@ -43,7 +43,7 @@ function openMeeting({ id }: { id: string }) {
   router.push({ pathname: '/meeting/[id]', params: { id } });
 }
 
-/** Shows the calendar's upcoming events and the past meetings, in two tabs. */
+/** The upcoming events and the past meetings, in two tabs. */
 export function MeetingsScreen() {
   const copy = useCopy(getMeetingsTabCopy);
   const { common } = useCopy(getMeetingsCopy);

@@ -58,7 +58,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   return { actions, select };
 }
 
-/** The catalogue of apps that agents can use, with a search and a filter. */
+/** The apps that agents can use, with a search and a filter. */
 export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { locale } = useLocalization();
   const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);

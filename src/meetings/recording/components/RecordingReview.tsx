@@ -88,7 +88,6 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   );
 }
 
-/** Shown if a recording couldn't be started. */
 export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { recording } = useMeetingRecording();

@@ -62,7 +62,6 @@ export async function saveEdits(edits: Partial<NotificationSettings>, before: No
         body,
         deadlineMs: SAVE_DEADLINE_MS,
       }),
-    // If the response was lost, checks whether the service has the new settings.
     async () => {
       const stored = await fetchNotificationSettings();
       return hasNotificationEdits(stored, body) ? undefined : stored;

@@ -37,7 +37,6 @@ const toStableText = (value: unknown) =>
     isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
   );
 
-/** Whether `edits` would change the stored settings. */
 export function hasNotificationEdits(stored: NotificationSettings, edits: Partial<NotificationSettings>) {
   const comparable = (settings: Partial<NotificationSettings>) =>
     toStableText({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
