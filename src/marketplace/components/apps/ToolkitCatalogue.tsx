@@ -43,7 +43,8 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
 
   function select({ slug, name, isConnected, isPending, connectedAccountId: account }: AgentToolkit) {
     Keyboard.dismiss();
-    if (!account || !(isConnected || isPending)) return void actions.connect(slug).then(reportChange);
+    const canConnect = !account || (!isConnected && !isPending);
+    if (canConnect) return void actions.connect(slug).then(reportChange);
 
     const disconnect = () =>
       latestToolkits.current.some(

@@ -57,7 +57,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
     <>
       <ScreenScroll contentContainerStyle={styles.content}>
         {hasEvents && calendarConnection.connection ? (
-          <SyncLine connection={calendarConnection.connection} onPress={onOpenSettings} />
+          <SyncLine connection={calendarConnection.connection} onOpenSettings={onOpenSettings} />
         ) : null}
         {hasEvents ? (
           <UpcomingAgenda

@@ -59,7 +59,8 @@ function restoredError(status: string | null, message: string | null) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
   if (message === fileTooLarge || /too large|maximum size/i.test(message ?? '')) return fileTooLarge;
   if (status === 'upload_failed') return uploadFailed;
-  return message || (status !== 'review' && status !== 'uploading') ? generic : null;
+  const wasInterrupted = status === 'review' || status === 'uploading';
+  return wasInterrupted && !message ? null : generic;
 }
 
 /** Returns the session from before the last restart, or null if there was none or its file no longer exists. */
@@ -110,7 +111,7 @@ export async function restoreRecordingSession(
   };
   if (status === 'upload_failed') return { ...file, status, uiVisible: true };
   // An interrupted upload stays hidden, and starts again by itself because of `pendingUpload`.
-  const isShown = status !== 'uploading' && (status !== 'review' || uiVisible);
+  const isShown = status === 'review' ? uiVisible : status !== 'uploading';
   return { ...file, status: 'review', uiVisible: isShown };
 }
 
