@@ -123,7 +123,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return true;
     } catch (error) {
       console.warn('[useAgentConnections] Auth session failed, using external browser:', error);
-      // `watchReturns` notices when the user comes back from there.
+      // `watchReturns` notices when the user comes back from that browser.
       return openWithSystem(link).then(
         () => true,
         () => false,
