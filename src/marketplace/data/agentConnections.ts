@@ -93,7 +93,6 @@ export async function fetchToolkits(options: ToolkitQuery = {}) {
       id: asText(tab.id) ?? '',
       label: asText(tab.label) ?? '',
     })),
-    /** The number of entries on all pages. */
     total: asNumber(page.total) ?? 0,
     connectedCount: asNumber(page.connectedCount) ?? 0,
     popularCount: asNumber(page.popularCount) ?? 0,

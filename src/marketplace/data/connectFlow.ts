@@ -119,6 +119,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       const outcome = await browser.visit(link).finally(() => poll.abort());
       // `isLocked`: another window is open.
       if (outcome.type === 'blocked' || (outcome.type === 'cancel' && outcome.isLocked)) return false;
+      // After a confirmed connection, the polling above has already updated the state.
       if (!isConfirmed) handleReturn(slug);
       return true;
     } catch (error) {

@@ -28,7 +28,7 @@ async function disconnectApp(connectedAccountId: string) {
 
 export type Connections = ReturnType<typeof useAgentConnections>;
 
-/** Returns the user's connected apps, and the functions with which this screen connects others. */
+/** The user's connected apps, and functions to connect others. */
 export function useAgentConnections() {
   const auth = useAuth();
   const accountId = auth.isLoading ? undefined : auth.user?.id;

@@ -23,7 +23,7 @@ const MAX_CARD_TEXT_LENGTH = 400;
 const shortenForCard = (text: string) => shorten(text, MAX_CARD_TEXT_LENGTH);
 const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
 
-/** Returns the entries of the marketplace's current tab. Only its list is fetched. */
+/** Fetches only the list of the current tab. */
 export function useMarketplaceList({ tab, scope, filters }: Browsing, searchTerm: string) {
   const sharedScope = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
   const searchTermFor = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;

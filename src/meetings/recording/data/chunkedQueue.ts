@@ -20,6 +20,7 @@ export type ChunkedQueueState = {
   userId: string;
   meetingId: string;
   storagePrefix: string;
+  /** Chosen by the device, so that a repeated start finds the same meeting. */
   chunkedSessionId: string;
   recordingStartedAt: string;
   /** The total duration of all finished chunks. */

@@ -130,7 +130,7 @@ export const isPaused = (session: RecordingSession) =>
 export const isUploadingOrProcessing = ({ status }: RecordingSession) =>
   status === 'uploading' || status === 'processing';
 
-/** Whether a recording or an upload is in progress, so that no other can begin. */
+/** No other recording or upload can begin then. */
 export const isOccupied = (session: RecordingSession) => isLive(session) || isUploadingOrProcessing(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);

@@ -53,7 +53,7 @@ async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(entriesWithFile)).flat();
 }
 
-/** Deletes the files of chunks that the service has. One may be left if the app quit just before deleting it. */
+/** Deletes files that aren't needed any more. Some may be left if the app quit just before deleting them. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,

@@ -78,7 +78,7 @@ export function watchDevice() {
   ]);
 }
 
-/** The signed-in user's recording and its controls. The duration and the level are separate stores in `recording`. */
+/** The signed-in user's recording. `recording` contains its controls, its duration and its level. */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };
