@@ -83,7 +83,7 @@ function showNewMeeting(meeting: MeetingRecord) {
 }
 
 /** Polls the meeting of a recording that has just ended, until the service no longer says that it is recording. */
-export async function waitForMeeting(id: string) {
+export async function pollNewMeeting(id: string) {
   void invalidateLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
     isDone: ({ meeting }) => meeting.bot_status !== 'recording',

@@ -64,10 +64,8 @@ function pictureUris(asset?: GalleryAsset): string[] {
 /** Prefetches the pictures of the neighbouring files. Protected ones are only fetched when they are shown. */
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
-  const uris = neighbours
-    .flatMap(pictureUris)
-    .filter((uri) => cachePolicyFor(uri) === 'memory-disk')
-    .join('\n');
+  const isUnprotected = (uri: string) => cachePolicyFor(uri) === 'memory-disk';
+  const uris = neighbours.flatMap(pictureUris).filter(isUnprotected).join('\n');
   useEffect(() => {
     if (uris) prefetchImages(uris.split('\n'));
   }, [uris]);

@@ -131,7 +131,8 @@ export const isUploadingOrProcessing = ({ status }: RecordingSession) =>
   status === 'uploading' || status === 'processing';
 
 /** No other recording or upload can begin then. */
-export const isOccupied = (session: RecordingSession) => isLive(session) || isUploadingOrProcessing(session);
+export const isRecordingOrUploading = (session: RecordingSession) =>
+  isLive(session) || isUploadingOrProcessing(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 

@@ -1,5 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
-import { waitForMeeting } from '@/meetings/data/meetings';
+import { pollNewMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
@@ -10,7 +10,7 @@ import {
   type FileSession,
   getDefaultTitle,
   isFileSession,
-  isOccupied,
+  isRecordingOrUploading,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
 import { createMeetingFromRecording, sendTitle } from '../data/recordingUploads';
@@ -64,7 +64,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
         uiVisible: session().uiVisible,
         meetingId,
       });
-      void waitForMeeting(meetingId);
+      void pollNewMeeting(meetingId);
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
@@ -95,7 +95,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
 
   async function save() {
     const file = session();
-    if (isOccupied(file)) return;
+    if (isRecordingOrUploading(file)) return;
     if (isFileSession(file)) await upload(file);
     else store.setSession({ status: 'error', title: file.title, uiVisible: true });
   }
@@ -103,7 +103,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
   /** Like `save`, but hides the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
-    if (isFileSession(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
+    if (isFileSession(file) && !isRecordingOrUploading(file)) await upload(file, { uiVisible: false });
   }
 
   return {
@@ -112,7 +112,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
 
     /** Uploads a picked file. Returns at once, and the session reports the result. */
     startUploadCapture({ title, ...file }: PickedAudio) {
-      if (!file.audioUri || isOccupied(session())) return;
+      if (!file.audioUri || isRecordingOrUploading(session())) return;
       haptics.mediumImpact();
       void upload({
         ...file,

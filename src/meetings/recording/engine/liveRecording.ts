@@ -6,8 +6,8 @@ import {
   freshTitle,
   isFileSession,
   isLive,
-  isOccupied,
   isPaused,
+  isRecordingOrUploading,
   type LiveSession,
 } from '../data/recordingSession';
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateNotification } from './audioSession';
@@ -42,9 +42,9 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
    * begin.
    */
   async function start() {
-    if (isOccupied(session())) return;
+    if (isRecordingOrUploading(session())) return;
     const title = freshTitle(session().title);
-    if (!(await askOnce(title)) || isOccupied(session())) return;
+    if (!(await askOnce(title)) || isRecordingOrUploading(session())) return;
 
     const recorder = createRecorder();
     currentRecorder = recorder;

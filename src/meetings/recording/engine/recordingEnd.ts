@@ -1,5 +1,5 @@
 import { currentIosUiText } from '@/i18n/uiText';
-import { waitForMeeting } from '@/meetings/data/meetings';
+import { pollNewMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
@@ -40,7 +40,7 @@ export function showMeeting(
   if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasUnsentAudio());
   else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasUnsentAudio);
   store.clearSession();
-  void waitForMeeting(meetingId);
+  void pollNewMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 

@@ -23,7 +23,7 @@ import {
   saveChunkedQueue,
 } from '../data/chunkedQueue';
 import { isLive } from '../data/recordingSession';
-import { hasUnansweredStart, removeUnansweredStart } from '../data/recordingUploads';
+import { deleteMeetingOfUnansweredStart, hasUnansweredStart } from '../data/recordingUploads';
 import { recordingTexts } from '../recordingTexts.copy';
 import { ChunkQueue } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
@@ -146,7 +146,7 @@ export function createUnsentAudio(store: SessionStore) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
-      const removed = await removeUnansweredStart(userId);
+      const removed = await deleteMeetingOfUnansweredStart(userId);
       if (removed) void invalidateMeeting(removed);
     } catch (error) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
