@@ -19,7 +19,6 @@ const TEXTS = {
 
 type Props = { type: LibraryTypeTab; isSearch: boolean; isFull: boolean; onUpload?: () => void };
 
-/** Shown if the library contains no file of the chosen type. */
 export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
   const copy = useCopy(getLibraryCopy);
   const { empty, storage } = useCopy(getGalleryCopy);
@@ -53,6 +52,7 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
 
 const CARD_INDEXES = [0, 1, 2, 3, 4, 5, 6, 7];
 
+/** Shown while the library is loading. */
 export function PlaceholderCards({ columns, gap }: { columns: number; gap: number }) {
   const { colors } = useTheme();
   return (

@@ -63,6 +63,7 @@ export function LibraryMetaRow({ storage, choices, onChange }: Props) {
 
 type ChoiceProps<Value extends string> = {
   icon: IconSource;
+  /** For screen readers. */
   name?: string;
   values: readonly Value[];
   labels: Record<Value, string>;

@@ -16,14 +16,13 @@ export function showFailure(title: 'deleteFailed' | 'uploadFailed' | 'downloadFa
   showAlert(copy[title], copy.tryAgain);
 }
 
-/** Returns false if a message can't contain this type of file. */
+/** Returns false if a message can't contain this type of file. The user is only told so for a video. */
 export function addToNewChat(asset: GalleryAsset) {
   const copy = currentCopy(getLibraryCopy);
   if (asset.asset_type === 'video') showAlert(copy.notSupported, copy.videosNoChat);
   const attachment = mediaAssetToPendingAttachment(asset, shownLocale.snapshot());
   if (!attachment) return false;
   haptics.mediumImpact();
-  // Passes the file to the chat screen as soon as that is open.
   showChat({}, { afterOpening: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
   return true;
 }

@@ -4,6 +4,8 @@ import { lookUp } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { GalleryAsset } from './galleryAsset';
 
+// A file's type, title, URL and storage path may each tell its extension.
+
 const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'image/png': 'png',
   'image/jpeg': 'jpg',
@@ -75,7 +77,7 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** Returns the extension in the title. "Letter to Dr.Weir" has none, as there is no .weir format. */
+/** Returns the title's extension. "Letter to Dr.Weir" has none, as .weir is neither known nor the stored file's. */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);
@@ -118,7 +120,7 @@ const LABELS_BY_TYPE = [
   [/csv/, 'CSV'],
 ] as const;
 
-/** Returns a short label for the type of file: "PDF", "DOCX", "AUDIO". */
+/** Returns a short label, such as "PDF" or "AUDIO". */
 export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
   const { storage_path, mime_type, asset_type } = asset;
   const extension = titleExtension(asset) ?? storage_path.split('.').at(-1);
@@ -128,7 +130,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 }
 
 /** Returns "jpg" for "https://host/photo.JPG?width=100". */
-const extensionInUri = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
+const findExtension = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
 /** Returns a picked photo's name. Without one, or with only a number: "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
@@ -138,11 +140,12 @@ export function pickedImageName(
   now = new Date(),
 ) {
   const pickedName = name.trim();
-  if (!/^\d*$/.test(withoutExtension(pickedName, extensionOfName(pickedName)))) return pickedName;
+  const hasName = /\D/.test(withoutExtension(pickedName, extensionOfName(pickedName)));
+  if (hasName) return pickedName;
   const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
   const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
   const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');
-  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${extensionInUri(pickedName) ?? extensionInUri(uri) ?? 'jpg'}`;
+  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${findExtension(pickedName) ?? findExtension(uri) ?? 'jpg'}`;
 }
 
 export const inferImageMime = (name: string) =>

@@ -39,13 +39,13 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
   };
 }
 
-/** A `limitBytes` of 0 means that there is no limit. */
 export type LibraryStorage = NonNullable<ReturnType<typeof readStorage>>;
 
 export const readStorage = (storage: unknown) =>
   isRecord(storage)
     ? {
         usageBytes: asNumber(storage.usageBytes) ?? 0,
+        /** 0 means that there is no limit. */
         limitBytes: asNumber(storage.limitBytes) ?? 0,
         percentUsed: asNumber(storage.percentUsed) ?? 0,
         isNearLimit: storage.isNearLimit === true,
@@ -72,7 +72,6 @@ const PREVIEWED_TYPES = new Set([
     .map((subtype) => `application/${subtype}`),
 ]);
 
-/** Whether the service still has to make this file's preview. */
 export function isPreviewPending(asset: GalleryAsset) {
   const { asset_type: type, mime_type: mimeType } = asset;
   if (asset.preview_url || asset.preview_generated_at || asset.metadata.preview_permanent_failure)
@@ -81,7 +80,8 @@ export function isPreviewPending(asset: GalleryAsset) {
   return type === 'file' && (mimeType.startsWith('text/') || PREVIEWED_TYPES.has(mimeType));
 }
 
-export const pendingPreviewKey = (assets: GalleryAsset[]) =>
+/** The ids of files whose preview is missing, as one text, which an effect can depend on. */
+export const idsWithoutPreview = (assets: GalleryAsset[]) =>
   assets
     .filter(isPreviewPending)
     .map(({ id }) => id)

@@ -7,7 +7,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { showChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import { showFailure } from './assetActions';
-import { type GalleryAsset, pendingPreviewKey } from './galleryAsset';
+import { type GalleryAsset, idsWithoutPreview } from './galleryAsset';
 import {
   deleteGalleryAsset,
   GALLERY_PAGE_SIZE,
@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** Lists in which `change` returns every file as it was aren't rendered again. */
+/** If `change` leaves all files of a list as they are, the list isn't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -67,7 +67,7 @@ function removeCachedAsset(id: string) {
         }
       : undefined,
   );
-  // A list that is being loaded may still contain the file.
+  // Also removes the file from lists that are still being loaded.
   showChange(id, null);
 }
 
@@ -112,14 +112,14 @@ function applyPreviews(polled: GalleryAsset[]) {
 
 /** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
-  const pendingKey = enabled ? pendingPreviewKey(assets) : '';
+  const idsToPoll = enabled ? idsWithoutPreview(assets) : '';
   const poll = useEffectEvent(() => {
     const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);
     return listGalleryAssets({ ...filters, limit, poll: true });
   });
 
   useEffect(() => {
-    if (!pendingKey) return;
+    if (!idsToPoll) return;
     const polling = { polls: 0, isStopped: false };
     const timer = setInterval(() => {
       polling.polls += 1;
@@ -133,5 +133,5 @@ export function useGalleryPreviewPoller(filters: GalleryFilters, assets: Gallery
       polling.isStopped = true;
       clearInterval(timer);
     };
-  }, [pendingKey]);
+  }, [idsToPoll]);
 }

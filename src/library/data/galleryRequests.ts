@@ -15,7 +15,7 @@ export class GalleryApiError extends Error {
   override name = 'GalleryApiError';
   /** The HTTP status, or 0 for an upload that got no response. */
   readonly status: number;
-  /** The name by which `services/failures` reads the status. */
+  /** The same status, by the name that `services/failures` reads. */
   readonly httpStatus: number;
 
   constructor(message: string, status: number) {
@@ -43,7 +43,8 @@ async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: str
   } catch (error) {
     if (error instanceof NotAuthenticatedError) throw new GalleryApiError(error.message, 401);
     if (error instanceof ApiError) {
-      // Only a full storage has these details. A plain 413 may come from the host, which rejects large files.
+      // Only the error of a full storage contains `storage`. Another 413 may come from the host, which rejects large
+      // files.
       const storage = readStorage(error.body.storage);
       throw storage || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED'
         ? new GalleryQuotaError(error.message, storage)

@@ -19,12 +19,14 @@ export type LibraryTypeTab = (typeof LIBRARY_TYPE_TABS)[number];
 export type GalleryOrigin = (typeof GALLERY_ORIGINS)[number];
 export type GallerySort = (typeof GALLERY_SORTS)[number];
 
+/** What is requested from the service. */
 export type GalleryFilters = {
   type: AssetType | 'all';
   origin: GalleryOrigin;
   sort: GallerySort;
   search: string;
 };
+/** What the user has chosen on the screen. */
 export type LibraryChoices = {
   scope: LibraryScope;
   type: LibraryTypeTab;
@@ -41,6 +43,7 @@ export const normalizeSearch = (search: string) => (search.trim().length >= 2 ? 
 export const offersOrigin = (scope: LibraryScope, type: LibraryTypeTab) =>
   scope === 'all' && type === 'image';
 
+/** Returns the origin to request. The user's choice counts only where it is offered. */
 export function effectiveLibraryOrigin(
   scope: LibraryScope,
   type: LibraryTypeTab,

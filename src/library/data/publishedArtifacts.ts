@@ -78,6 +78,7 @@ async function fetchPage(
   };
 }
 
+/** Despite its name, also lists the user's own artifacts and those shared with them, by `scope`. */
 export const useInfinitePublicArtifacts = (params: ArtifactFeedParams, { enabled = true } = {}) =>
   useInfiniteQuery({
     queryKey: queryKeys.artifacts.public(params),

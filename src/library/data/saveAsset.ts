@@ -56,10 +56,9 @@ const failAs =
  * Saves pictures and videos to the photos, and audio to the music. Any other file opens the share sheet. Never rejects.
  */
 export function downloadGalleryAsset(asset: GalleryAsset) {
-  const saveOther = asset.asset_type === 'audio' ? saveAudioToDevice : share;
-  return withCachedFile(asset, isPhotoLibraryAsset(asset) ? saveToPhotos : saveOther).catch(
-    failAs('[Library] Download failed:'),
-  );
+  const saveAudioOrShare = asset.asset_type === 'audio' ? saveAudioToDevice : share;
+  const saveFile = isPhotoLibraryAsset(asset) ? saveToPhotos : saveAudioOrShare;
+  return withCachedFile(asset, saveFile).catch(failAs('[Library] Download failed:'));
 }
 
 /** Never rejects. */

@@ -60,7 +60,7 @@ export const pickLibraryFiles = (source: UploadSource) =>
     return [];
   });
 
-/** Returns whether the storage has room, and shows an alert if it doesn't. */
+/** Returns whether the storage has room. If not, shows an alert. */
 export function checkForRoom(storage: LibraryStorage | null) {
   const copy = currentCopy(getLibraryCopy);
   if (storage?.isOverLimit) showAlert(currentCopy(getGalleryCopy).storage.full, copy.deleteBeforeUpload);
@@ -140,8 +140,8 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * After a lost response, the returned function looks for the file among the newest ones in the library. Several files
- * may have the same name and size, so it skips as many of those as were uploaded before.
+ * After a lost response, the returned function looks for the file among the newest ones. Of several with the same name
+ * and size, it skips as many as were uploaded before.
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;

@@ -64,7 +64,6 @@ export function LibraryScreen() {
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(DEFAULT_CHOICES);
   const [searchText, setSearchText] = useState('');
-  // The open file and the open sheet close when the user leaves the screen.
   const [openAsset, setOpenAsset] = useStateResetOnLeave<GalleryAsset | null>(null);
   const [isChoosingSource, setChoosingSource] = useStateResetOnLeave(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
@@ -74,6 +73,7 @@ export function LibraryScreen() {
   // This filter lists published artifacts, and above them the user's projects.
   const showsProjects = choices.type === 'artifact';
   const canUpload = libraryCanUpload(choices.scope, choices.type);
+  const isCountUnknown = feed.isLoading || (total === 0 && (feed.isError || feed.isPlaceholderData));
 
   function changeFilters(change: Partial<LibraryChoices>) {
     setChoices(changeChoices(choices, change));
@@ -151,9 +151,7 @@ export function LibraryScreen() {
               <Text size={12} color="mutedForeground" align="start">
                 {
                   // Until the count is known, a space keeps the height of the line.
-                  feed.isLoading || (total === 0 && (feed.isError || feed.isPlaceholderData))
-                    ? '\u00a0'
-                    : copy.itemCount(total, formatLocaleNumber(intlLocale, total))
+                  isCountUnknown ? '\u00a0' : copy.itemCount(total, formatLocaleNumber(intlLocale, total))
                 }
               </Text>
             </View>

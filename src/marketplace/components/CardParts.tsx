@@ -50,9 +50,7 @@ export type CardCoverProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/**
- * The picture at the top of a card. A grid reuses its cells, so the `key` resets the failed pictures for each record.
- */
+/** The picture at the top of a card. A grid reuses its cells, so the `key` makes each record try its own pictures. */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();
   return <Cover key={`${accountKey} ${cover.id} ${cover.uri} ${cover.originalUri}`} {...cover} />;

@@ -4,7 +4,7 @@ import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
-/** An app, such as Gmail, that agents can use for the user. */
+/** An app, such as Gmail, that agents can use for the user once it is connected. */
 export type ConnectedApp = ReturnType<typeof readConnectedApp>;
 
 /** "pending" means that the user hasn't finished signing in to the app. */
@@ -12,7 +12,6 @@ export type AgentConnections = Record<'connected' | 'pending' | 'available', Con
 
 const CONNECTIONS = apiPath`agent/connections`;
 
-/** Returns empty lists instead of an error if no user is signed in. */
 export async function fetchAgentConnections(signal?: AbortSignal): Promise<AgentConnections> {
   const lists = await callApi(CONNECTIONS, { deadlineMs: 20_000, signal }).catch(emptyIfSignedOut);
   return {
@@ -38,8 +37,7 @@ export type AgentConnectLink = Awaited<ReturnType<typeof getAgentConnectLink>>;
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string) {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  // If the response is lost, the request is repeated. The app may then be pending already, and the service returns no
-  // link.
+  // If the response is lost, the request is repeated. The app may then be pending, and the service returns no link.
   const link = await makeSure(() => callApi(CONNECTIONS, { body }));
   const account = asText(link.connectedAccountId);
   return {
@@ -78,7 +76,6 @@ export type ToolkitQuery = {
 
 export type ToolkitPage = Awaited<ReturnType<typeof fetchToolkits>>;
 
-/** Returns one page of the catalogue, which is empty if no user is signed in. */
 export async function fetchToolkits(options: ToolkitQuery = {}) {
   const query = {
     page: options.page || null,
@@ -91,13 +88,11 @@ export async function fetchToolkits(options: ToolkitQuery = {}) {
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
-    /** Returned as the service sends them. */
     categories: Array.isArray(page.categories) ? page.categories : [],
     categoryTabs: asRecords(page.categoryTabs, (tab) => ({
       id: asText(tab.id) ?? '',
       label: asText(tab.label) ?? '',
     })),
-    /** The number of entries on all pages. */
     total: asNumber(page.total) ?? 0,
     connectedCount: asNumber(page.connectedCount) ?? 0,
     popularCount: asNumber(page.popularCount) ?? 0,

@@ -56,16 +56,16 @@ export const withTab = (browsing: Browsing, tab: MarketplaceTab): Browsing => ({
   scope: tab === 'artifacts' && browsing.scope === 'favorites' ? 'public' : browsing.scope,
 });
 
-const withFilters = (browsing: Browsing, tabFilters: object): Browsing => ({
+const withTabFilters = (browsing: Browsing, tabFilters: object): Browsing => ({
   ...browsing,
   filters: { ...browsing.filters, [browsing.tab]: tabFilters },
 });
 
 export const withFilter = (browsing: Browsing, name: FilterName, value: string | undefined) =>
-  withFilters(browsing, { ...browsing.filters[browsing.tab], [name]: value });
+  withTabFilters(browsing, { ...browsing.filters[browsing.tab], [name]: value });
 
 export const withoutFilters = (browsing: Browsing) =>
-  withFilters(browsing, DEFAULT_BROWSING.filters[browsing.tab]);
+  withTabFilters(browsing, DEFAULT_BROWSING.filters[browsing.tab]);
 
 type Option = { value: string | undefined; label: string };
 
@@ -95,10 +95,7 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
 
 export type ShownFilters = ReturnType<typeof describeFilters>;
 
-/**
- * Returns the current tab's filters, for the filter sheet and for the summary above the list. The summary names the
- * sort order and the filters that are set.
- */
+/** Returns the current tab's filters, for the filter sheet and for the summary above the list. */
 export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [

@@ -7,8 +7,8 @@ import { getArtifactCategoryLabels } from '@/sharing/artifactCategories.copy';
 
 function createCardCopy(locale: unknown) {
   const { recipeCategories, ...texts } = getMarketplaceCardTexts(locale);
-  // Leaves out "general", for which `getMarketplaceCardCategoryLabel` returns its fallback.
-  const { general: _notOffered, ...contextCategories } = getContextVocabulary(locale).categories;
+  // Leaves out "general", so that `getMarketplaceCardCategoryLabel` returns its fallback for it.
+  const { general: _general, ...contextCategories } = getContextVocabulary(locale).categories;
   const formatter = (options?: Intl.NumberFormatOptions) => (value: number) =>
     formatLocaleNumber(getIntlLocale(resolveUiLocale(locale)), value, options);
   return {
@@ -29,10 +29,9 @@ function createCardCopy(locale: unknown) {
 
 export type MarketplaceCardCopy = ReturnType<typeof createCardCopy>;
 
-/** The texts are the key, not the locale: until a language has loaded, its texts are the English ones. */
+/** The key is the texts, because a locale has the English ones until its own have loaded. */
 const copies = new WeakMap<object, MarketplaceCardCopy>();
 
-/** Returns the cards' texts, category labels and number formats. */
 export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   const texts = getMarketplaceCardTexts(locale);
   const copy = copies.get(texts) ?? createCardCopy(locale);
@@ -40,7 +39,6 @@ export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {
   return copy;
 }
 
-/** Returns the label of a category, which may be a recipe's, a context's or an artifact's. */
 export function getMarketplaceCardCategoryLabel(locale: unknown, key: string, fallback?: string) {
   const { all, context, artifact } = getMarketplaceCardCopy(locale).categories;
   return lookUp(all, key) ?? lookUp(context, key) ?? lookUp(artifact, key) ?? fallback ?? key;

@@ -57,11 +57,11 @@ const openBrowser = () =>
 type ConnectOptions = {
   /** The link that leads from the service's own page back to the app. */
   deeplink?: string;
-  /** Once this is aborted, a link that arrives isn't opened any more. */
+  /** If this is aborted before the link arrives, the link isn't opened. */
   signal?: AbortSignal;
   /**
-   * The service returns no link for a sign-in that was begun elsewhere. If this is set, that one is cancelled, and a
-   * new one begins.
+   * If the user has begun to sign in to this app before, the service returns no link. `startsOver` then cancels that
+   * sign-in and begins a new one.
    */
   startsOver?: boolean;
 };
@@ -70,8 +70,9 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
   const request = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
   const link = await request();
   const { redirectUrl, alreadyPending, connectedAccountId } = link;
-  if (!startsOver || redirectUrl || !alreadyPending || !connectedAccountId) return link;
-  await disconnectAgentTool(connectedAccountId);
+  const unfinishedSignIn = !redirectUrl && alreadyPending && connectedAccountId;
+  if (!startsOver || !unfinishedSignIn) return link;
+  await disconnectAgentTool(unfinishedSignIn);
   await wait(FORGET_SIGN_IN_MS);
   return request();
 }
@@ -121,6 +122,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return true;
     } catch (error) {
       console.warn('[useAgentConnections] Auth session failed, using external browser:', error);
+      // `watchReturns` notices when the user comes back from that browser.
       return openWithSystem(link).then(
         () => true,
         () => false,
@@ -166,8 +168,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * The link may still be loading. Call this directly in the press handler. Returns false if the link can't be
-     * opened.
+     * Call this directly in the press handler, even if the link is still loading. Returns false if it can't be opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
@@ -184,7 +185,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return isOpened;
     },
 
-    /** Watches for the user's return from a browser that doesn't report it. Returns a function that stops this. */
+    /** Notices when the user returns from a browser that doesn't report it. */
     watchReturns() {
       const handleExpectedReturn = () => handleReturn(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {

@@ -5,25 +5,25 @@ import { wait } from '@/services/timing';
 
 const REFRESH_AFTER_MS = [0, 1000, 3000, 7000, 15_000];
 
-/** Loads a list several times in a row, because the service learns of a new connection with a delay. */
+/** Loads a list several times in a row (a burst), because the service lists a newly connected app with a delay. */
 export function createRefreshBursts(list: QueryFilters) {
   let retainCount = 0;
   let refreshing: AbortController | undefined;
   onUserChange(() => refreshing?.abort());
 
   /** Waits for a running fetch instead of starting another. Otherwise, a slow one would run five times. */
-  const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
+  const reload = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
 
   async function refreshAfter(delayMs: number, signal: AbortSignal) {
     await wait(delayMs, signal);
     const wasFetching = queryClient.isFetching(list) > 0;
-    await markStale();
+    await reload();
     // The fetch that was already running may have started too early, so the last refresh fetches again.
-    if (wasFetching && delayMs === REFRESH_AFTER_MS.at(-1) && !signal.aborted) await markStale();
+    if (wasFetching && delayMs === REFRESH_AFTER_MS.at(-1) && !signal.aborted) await reload();
   }
 
   return {
-    /** Stops earlier refreshes. */
+    /** Begins a burst, and stops the one before. */
     refresh() {
       if (retainCount === 0) return;
       refreshing?.abort();

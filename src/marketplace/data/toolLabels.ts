@@ -31,7 +31,10 @@ const toWords = (name: string) =>
     .filter(Boolean)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
-/** Returns the app to which an agent's tool belongs. Only `known` apps may have an underscore in their own name. */
+/**
+ * Returns the app of an agent's tool: "gmail" for GMAIL_SEND_EMAIL. An app with an underscore in its name must be in
+ * `known`.
+ */
 export const toolkitOfTool = (name: string, known: readonly string[] = []) =>
   known.find((slug) => name.toLowerCase().startsWith(`${slug.toLowerCase()}_`)) ??
   name.split('_', 1)[0]?.toLowerCase();

@@ -5,12 +5,9 @@ import { disconnectAgentTool } from './agentConnections';
 import { RETURN_LINK } from './connectCallbackUrl';
 import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
-import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
+import { markAsDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
-/**
- * Refreshes the catalogue after a connection. This is never released: a closed catalogue is only marked as stale, and
- * loads when it opens.
- */
+/** Refreshes the catalogue after an app was connected, even while it is closed. It is then only marked as stale. */
 const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 catalogueRefresh.retain();
 
@@ -23,7 +20,8 @@ const SUCCESSFUL_RESULTS: ConnectionResult['kind'][] = [
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
 /**
- * Connects and disconnects the catalogue's apps, one at a time. Each action returns whether it has changed something.
+ * Connects and disconnects the catalogue's apps, one at a time. Each action returns whether it has succeeded while the
+ * catalogue was open.
  */
 export function createToolkitActions() {
   const state = createStore<{ actingSlug: string | null; hasFailed: boolean }>({
@@ -65,7 +63,7 @@ export function createToolkitActions() {
           console.warn('Error disconnecting toolkit:', error);
           return false;
         }
-        showDisconnected(slug);
+        markAsDisconnected(slug);
         void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
         return true;
       }),

@@ -10,14 +10,12 @@ import { type AgentToolkit, fetchToolkits, type ToolkitPage } from './agentConne
 export const TOOLKITS_KEY = ['agent-toolkits'];
 const PAGE_SIZE = 24;
 
-/** Joins the pages of the list. If an app is on two pages, the first one counts. */
 function mergePages(pages: ToolkitPage[]) {
   const seen = new Set<string>();
   return pages.flatMap(({ toolkits }) => toolkits).filter(({ slug }) => !seen.has(slug) && seen.add(slug));
 }
 
-/** Updates the cached catalogue, so that it shows the change at once. */
-export function showDisconnected(slug: string) {
+export function markAsDisconnected(slug: string) {
   const disconnect = (toolkit: AgentToolkit) =>
     toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
   queryClient.setQueriesData<InfiniteData<ToolkitPage>>(
@@ -30,7 +28,7 @@ export function showDisconnected(slug: string) {
   );
 }
 
-/** Returns the catalogue of apps. While another search or category loads, the previous rows stay. */
+/** While another search or category loads, the previous rows stay. */
 export function useToolsMarketplace() {
   const [searchQuery, setSearchQuery] = useState('');
   const [category, setCategory] = useState('all');
@@ -78,7 +76,7 @@ const DEFAULT_CATEGORIES = [
   'other',
 ];
 
-/** The labels of these categories are also used in other parts of the app. */
+/** `getIosChatSurfacesCopy` has the labels of these categories. */
 const SHARED_CATEGORIES = [
   'other',
   'ai-automation',

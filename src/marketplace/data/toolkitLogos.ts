@@ -4,7 +4,7 @@ import { settings } from '@/services/settings';
 
 // biome-ignore lint/suspicious/noControlCharactersInRegex: These characters are to be removed.
 const INVISIBLE = /[\u0000-\u001f\u007f-\u009f\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
-/** Matches an address like "https://host/github/fff": the host, the icon's name and an optional colour. */
+/** Matches an address like "https://host/github/fff": the host, the icon's name, and a colour that is ignored. */
 const NAMED_ICON = /^https?:\/\/([^/?#]+)\/([^/?#]+)(?:\/[^/?#]+)?$/i;
 
 export const sanitizeLogoUrl = (text?: string | null) =>

@@ -28,7 +28,7 @@ async function disconnectApp(connectedAccountId: string) {
 
 export type Connections = ReturnType<typeof useAgentConnections>;
 
-/** Returns the user's connected apps, and the functions with which this screen connects others. */
+/** The user's connected apps, and functions to connect others. */
 export function useAgentConnections() {
   const auth = useAuth();
   const accountId = auth.isLoading ? undefined : auth.user?.id;
@@ -52,6 +52,7 @@ export function useAgentConnections() {
     openConnectionUrl: flow.openConnectionUrl,
     disconnectApp,
     connectingApp,
+    // Null as soon as the service lists the app as connected.
     verifyingApp: connected.some(({ slug }) => slug === verifyingApp) ? null : verifyingApp,
   };
 }

@@ -23,10 +23,10 @@ const MAX_CARD_TEXT_LENGTH = 400;
 const shortenForCard = (text: string) => shorten(text, MAX_CARD_TEXT_LENGTH);
 const shortenIfPresent = (text: string | null) => text && shortenForCard(text);
 
-/** Returns the entries of the marketplace's current tab. Only its list is fetched. */
+/** Fetches only the list of the current tab. */
 export function useMarketplaceList({ tab, scope, filters }: Browsing, searchTerm: string) {
   const sharedScope = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
-  const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;
+  const searchTermFor = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;
 
   const recipes = useInfiniteRecipes(
     {
@@ -35,7 +35,7 @@ export function useMarketplaceList({ tab, scope, filters }: Browsing, searchTerm
       recipeType: filters.recipes.type,
       visibility: scope === 'enterprise' ? undefined : scope,
       scope: sharedScope,
-      search: searchIn('recipes'),
+      search: searchTermFor('recipes'),
     },
     { enabled: tab === 'recipes' },
   );
@@ -44,12 +44,12 @@ export function useMarketplaceList({ tab, scope, filters }: Browsing, searchTerm
       ...filters.contexts,
       scope: sharedScope,
       favorites: scope === 'favorites' || undefined,
-      search: searchIn('contexts'),
+      search: searchTermFor('contexts'),
     },
     { enabled: tab === 'contexts' },
   );
   const artifacts = useInfinitePublicArtifacts(
-    { ...filters.artifacts, scope: sharedScope, search: searchIn('artifacts') },
+    { ...filters.artifacts, scope: sharedScope, search: searchTermFor('artifacts') },
     { enabled: tab === 'artifacts' },
   );
 

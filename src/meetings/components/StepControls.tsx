@@ -70,6 +70,7 @@ export function StepInput({ icon, frameStyle, ...field }: TextFieldProps & { ico
   );
 }
 
+/** Shown at the end of an input. */
 export function OptionalHint() {
   const { optional } = useCopy(getMeetingStepsCopy);
   return (

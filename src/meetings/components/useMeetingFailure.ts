@@ -8,7 +8,7 @@ import { getMeetingCreationCopy } from '../recording/meetingCreation.copy';
 import { recordingTexts } from '../recording/recordingTexts.copy';
 import { useIsParkedHere } from '../recording/stores/recordings';
 
-/** Returns a text that tells the user why the meeting failed, or null if it didn't. */
+/** Returns why the meeting failed, or null if it didn't. */
 export function useMeetingFailure(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const creation = useCopy(getMeetingCreationCopy);
@@ -20,6 +20,7 @@ export function useMeetingFailure(meeting: MeetingRecord) {
   if (reason.kind === 'known') return text(reason.key);
   return {
     noSpeech: uiText('No speech was detected in this recording.'),
+    // The meeting may be without audio because the service has refused it. This device then still has it.
     noAudio: isParked
       ? recordingText('Recording kept on this device')
       : creation.text('record.noAudioCaptured'),

@@ -38,7 +38,6 @@ const PHASES = new Map<string, PollPhase>([
   ['in_call_recording', 'recording'],
 ]);
 
-/** The statuses of a meeting that is still in progress. */
 export const ACTIVE_STATUSES = [...PHASES.keys()];
 export const FAILED_MEETING_STATUSES = ['failed', 'error', 'fatal'];
 
@@ -95,7 +94,7 @@ export function readMeeting(value: unknown) {
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
-    /** The positions of the ticked items in the list of action items that the app shows. */
+    /** The positions of the ticked items in the `actions` of `shownInsights`. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
     /** Set if a notetaker has joined the call: a bot that records it. */
     recall_bot_id: asText(record.recall_bot_id),
@@ -105,7 +104,6 @@ export function readMeeting(value: unknown) {
 
 export type Tick = { position: number; isDone: boolean };
 
-/** Returns the positions of the completed items after a tick. */
 export const withTick = (completed: number[], { position, isDone }: Tick) => {
   if (isDone === completed.includes(position)) return completed;
   return isDone

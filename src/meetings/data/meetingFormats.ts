@@ -4,7 +4,7 @@ import { getMeetingDetailCopy } from '../meetingDetail.copy';
 
 const CLOCK_DIGITS = { minimumIntegerDigits: 2, useGrouping: false };
 
-/** Texts about meetings, and functions that format dates, times and durations in the same language. */
+/** Texts about meetings, and functions that format values in the same language. */
 export function getMeetingFormats(locale?: unknown) {
   const { text, formatNumber } = getMeetingDetailCopy(locale);
   const intlLocale = getIntlLocale(resolveUiLocale(locale));

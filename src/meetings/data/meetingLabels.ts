@@ -33,7 +33,7 @@ export const meetingStatusBadge = (status: string): Badge =>
     tone: 'mutedForeground',
   };
 
-/** Failures that a retry can't fix, by `bot_status_message`. */
+/** Failures that a retry can't fix and that have their own text, by `bot_status_message`. */
 const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
   ['meeting_requires_sign_in', 'detail.errorRequiresSignIn'],
   ['bot_not_allowed', 'detail.errorBotNotAllowed'],
@@ -64,7 +64,7 @@ export function meetingFailureReason({
   if (!isFailedMeetingStatus(bot_status)) return null;
   const message = bot_status_message?.trim() ?? '';
   if (message.startsWith('No speech detected in recording')) return { kind: 'noSpeech' };
-  // If nothing was heard, the recording still has a duration. Without a duration, it was cut off.
+  // A recording without sound still has a duration. If that is missing, the recording was cut off.
   if (message === 'Recording produced no audio chunks.')
     return duration_seconds ? { kind: 'noAudio' } : { kind: 'known', key: 'detail.recordingCutOff' };
   const key = KNOWN_FAILURES.get(message);
@@ -86,7 +86,7 @@ export const isPlaceholderTopic = (topic: string) => PLACEHOLDER_TOPIC.test(topi
 
 export const meaningfulTopics = (topics: string[]) => topics.filter((topic) => !isPlaceholderTopic(topic));
 
-export const referenceTime = (meeting: MeetingRecord) =>
+export const startOrCreationTime = (meeting: MeetingRecord) =>
   meeting.started_at ?? meeting.scheduled_at ?? meeting.created_at;
 
 export const WIDE_DOT = '  ·  ';

@@ -25,10 +25,10 @@ const keys = queryKeys.meetings;
 const NO_MEETINGS: MeetingRecord[] = [];
 const NO_PAGES: MeetingRecord[][] = [];
 
-const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
+const invalidateLists = () => queryClient.invalidateQueries({ queryKey: keys.list });
 
 export function invalidateMeeting(id: string) {
-  void invalidateMeetings();
+  void invalidateLists();
   return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
@@ -41,7 +41,7 @@ export function useMeetings() {
     total: data?.total ?? 0,
     isLoading,
     isError,
-    refetch: invalidateMeetings,
+    refetch: invalidateLists,
   };
 }
 
@@ -63,7 +63,7 @@ export function useOlderMeetings(enabled: boolean) {
   return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
 }
 
-/** Removes duplicates: a new meeting pushes others to the next page, where they would show a second time. */
+/** Removes duplicates: a new meeting pushes others to the next page. */
 export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting[], older: Meeting[][]) {
   if (older.length === 0) return first;
   const seen = new Set<string>();
@@ -73,20 +73,18 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
 export const meetingQuery = (id: string) =>
   queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
 
-/** Refetches the meeting whenever it is opened, as another device may have changed or deleted it. */
+/** Refetches the meeting at each opening, as another device may have changed or deleted it. */
 export const useMeeting = (id: string) =>
   useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
-const refreshLists = () => void invalidateMeetings();
-
 function showNewMeeting(meeting: MeetingRecord) {
   showNewIn(keys.list, (meetings) => ({ meetings }), meeting);
-  refreshLists();
+  void invalidateLists();
 }
 
-/** Polls the meeting of a recording that has just ended, as the service may still return an older state. */
-export async function waitForMeeting(id: string) {
-  refreshLists();
+/** Polls the meeting of a recording that has just ended, until the service no longer says that it is recording. */
+export async function pollNewMeeting(id: string) {
+  void invalidateLists();
   const detail = await pollUntil(() => fetchMeeting(id), {
     isDone: ({ meeting }) => meeting.bot_status !== 'recording',
     intervalMs: 1000,
@@ -110,21 +108,22 @@ export const useDeleteMeeting = () =>
       discardUnsentForms(id);
       showChange(id, null);
       forgetRecord(keys.detail(id), keys.status(id), keys.transcript(id));
-      refreshLists();
+      void invalidateLists();
     },
   });
 
-/** If the request fails because the meeting was deleted elsewhere, refetches it, so that its screen says so. */
+/** If the request fails because the meeting was deleted, refetches it, so that its screen says so. */
 export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =>
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
-      void invalidateMeetings();
+      void invalidateLists();
+      // Polls until this response says so, too.
       void readUntil(keys.detail(id), (state) => isPermanentMeetingsError(state?.error));
     }
     throw error;
   });
 
-/** Sends changes one after the other. Otherwise, an earlier one could arrive last. */
+/** Sends changes in order, so that an earlier one can't arrive last. */
 const runInOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>

@@ -45,7 +45,7 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
 
 export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 
-/** Use this before changing a meeting, as a response may be older than a change that was just saved. */
+/** Returns the meeting with changes that were just saved, which a response may still lack. Use this before a change. */
 export const fetchNewestMeeting = async (id: string) =>
   newest(queryKeys.meetings.detail(id), await fetchMeeting(id));
 
@@ -80,7 +80,7 @@ export async function tickActionItem(id: string, tick: Tick) {
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
-/** After a lost response, the status tells whether the retry has begun. */
+/** After a lost response, the retry has begun if the meeting no longer counts as failed. */
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await makeOnce(
     `transcription ${id}`,

@@ -5,7 +5,7 @@ import { nextPollDelayMs, type StatusSince, trackStatusSince } from './pollPace'
 
 const queryKey = queryKeys.meetings.list;
 
-/** Refetches the newest meetings while one of them is in progress. Returns a function that stops this. */
+/** Refetches the newest meetings while one of them is in progress. */
 function startPoller(client: QueryClient) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let statusSince: StatusSince = new Map();

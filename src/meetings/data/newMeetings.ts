@@ -58,7 +58,7 @@ function askUser(question: string) {
   });
 }
 
-/** Whether a meeting may come from a call's link. The service doesn't return that link, so only the user can tell. */
+/** Rules out recordings and pasted texts. Whether a call had the sent link, only the user can tell. */
 const mayBeFromLink: Recognise = ({ platform }) =>
   ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
@@ -74,7 +74,7 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // Meetings that exist before the request can't be the new one.
+    // The first `known` meetings: those that exist before the request can't be the new one.
     await listMeetingIds(),
   );
 
@@ -93,9 +93,10 @@ export function isTranscriptOf(
   for (const { content, speaker_name } of segments) {
     const line = lettersAndDigitsOf(content);
     const start = letters.indexOf(line, end);
+    if (start < 0) return false;
     // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
     const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
-    if (start < 0 || /\P{N}/u.test(label)) return false;
+    if (/\P{N}/u.test(label)) return false;
     end = start + line.length;
   }
   return end === letters.length;

@@ -68,7 +68,6 @@ function createPager() {
   return { pages, load, loadMore };
 }
 
-/** The people in the user's meetings. Each caller has its own list. */
 export function useMeetingPeople({
   currentMeetingId,
   enabled = true,

@@ -1,17 +1,15 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/**
- * A meeting that hasn't begun is polled from this long before its scheduled time. Until then, once an hour is enough.
- */
+/** A meeting that hasn't begun is polled from this long before its scheduled time, and once an hour until then. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
 /**
- * The longer a phase lasts, the less often it is polled. For example, a meeting that is starting is polled every 5
- * seconds in the first two minutes.
+ * The longer a phase lasts, the less often it is polled: a starting meeting every 5 seconds, and after two minutes
+ * every 15.
  */
-const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
+const DELAYS: Record<PollPhase, [maxTimeInPhaseMs: number, delayMs: number][]> = {
   startup: [
     [120_000, 5000],
     [300_000, 15_000],
@@ -26,7 +24,7 @@ const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
 };
 
 export const phaseDelayMs = (phase: PollPhase, timeInPhaseMs: number) =>
-  DELAYS[phase].find(([until]) => timeInPhaseMs < until)?.[1] ?? MAX_POLL_DELAY_MS;
+  DELAYS[phase].find(([maxTimeInPhaseMs]) => timeInPhaseMs < maxTimeInPhaseMs)?.[1] ?? MAX_POLL_DELAY_MS;
 
 type Polled = Pick<MeetingRecord, 'id' | 'bot_status' | 'updated_at' | 'scheduled_at'>;
 
@@ -58,6 +56,7 @@ export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, no
     const pollingStartsAt = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
     if (bot_status === 'pending' && pollingStartsAt > now)
       return Math.min(pollingStartsAt - now, LONGEST_SLEEP_MS);
+    // The phase begins with the status, but not before the polling.
     return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, pollingStartsAt));
   });
   return delays.length > 0 ? Math.min(...delays) : null;

@@ -24,6 +24,7 @@ function createPollDelay() {
 
 async function pollStatus(id: string) {
   const response = await fetchMeetingStatus(id);
+  // The record of a finished meeting is refetched, as it contains the summary.
   if (response.status === 'done' || isFailedMeetingStatus(response.status ?? '')) invalidateMeeting(id);
   return response;
 }
@@ -42,7 +43,7 @@ export function useMeetingStatus(id: string, status: string, awaitingSummary: bo
   return { data, dataUpdatedAt, isSummaryLate };
 }
 
-/** A meeting with its latest status, which comes from polling unless the record was fetched later. */
+/** Returns the meeting. Its status comes from the last poll, unless the record was fetched after that. */
 export function useShownMeeting(id: string) {
   const { data: detail, dataUpdatedAt, error, isFetching, refetch } = useMeeting(id);
   const record = detail?.meeting;

@@ -34,14 +34,11 @@ import type { CitedLine } from '../transcript/data/turns';
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-/**
- * Shows a meeting's summary and transcript. With a `quote`, it opens at the line of the transcript that contains it.
- */
+/** Shows a meeting's summary and transcript. A `quote` opens the transcript at the line that contains it. */
 export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
-  // Asks before the user leaves with unsaved changes.
   useAskBeforeLeaving(id, detail?.meeting.title);
 
   // If the meeting was deleted elsewhere, its cached record isn't shown.
@@ -80,7 +77,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   );
   const { meeting, capabilities } = detail;
   const tab = capabilities.canReadTranscript ? view.tab : 'summary';
-  useAskBeforeBack(meeting);
+  useAskWhileLive(meeting);
 
   return (
     <ScreenFrame
@@ -120,10 +117,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   );
 }
 
-/**
- * Hides a tab without unmounting it, so that going back from a citation returns to the same position. Only the visible
- * tab has the screen's head.
- */
+/** Hides a tab without unmounting it, so that it keeps its position. Only the visible tab has the screen's head. */
 function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
   const { head, ...content } = use(ScreenContentContext);
   return (
@@ -134,7 +128,7 @@ function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>)
 }
 
 /** Asks before the back button leaves a meeting that is still being joined or recorded. */
-function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
+function useAskWhileLive({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);
   const isLive = (phase === 'startup' || phase === 'recording') && platform !== 'paste';

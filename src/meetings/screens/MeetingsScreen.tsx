@@ -43,19 +43,19 @@ function openMeeting({ id }: { id: string }) {
   router.push({ pathname: '/meeting/[id]', params: { id } });
 }
 
-/** Shows the calendar's upcoming events and the past meetings, in two tabs. */
+/** The upcoming events and the past meetings, in two tabs. */
 export function MeetingsScreen() {
   const copy = useCopy(getMeetingsTabCopy);
   const { common } = useCopy(getMeetingsCopy);
   const settingsCopy = useCopy(getMeetingSettingsCopy);
   const past = usePastMeetings();
-  const calendarLink = useCalendarConnection();
-  const calendar = useCalendarEvents(calendarLink.isConnected);
-  const refresh = () => Promise.all([past.refetch(), calendarLink.refetch(), calendar.refetch()]);
+  const calendarConnection = useCalendarConnection();
+  const calendar = useCalendarEvents(calendarConnection.isConnected);
+  const refresh = () => Promise.all([past.refetch(), calendarConnection.refetch(), calendar.refetch()]);
   const [isRetrying, retry] = useSingleFlight(refresh);
   const [tab, setTab] = useState<Tab | null>(null);
   const [sheet, setSheet] = useStateResetOnLeave<'new' | 'settings' | null>(null);
-  const wantsRecorder = useMeetingRecording().session.uiVisible;
+  const isRecorderShown = useMeetingRecording().session.uiVisible;
   const isFocused = useIsFocused();
 
   // Chooses the first tab only once, so that events that load later don't switch it.
@@ -122,7 +122,7 @@ export function MeetingsScreen() {
         <PastMeetingList past={past} onOpen={openMeeting} onNewMeeting={newMeeting} />
       ) : (
         <UpcomingTab
-          calendarLink={calendarLink}
+          calendarConnection={calendarConnection}
           calendar={calendar}
           isFailureShown={past.isError}
           onRefresh={refresh}
@@ -133,7 +133,7 @@ export function MeetingsScreen() {
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
         // Not while another screen is on top, because the chat screen has a sheet of its own.
-        visible={isFocused && (sheet === 'new' || wantsRecorder)}
+        visible={isFocused && (sheet === 'new' || isRecorderShown)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {
           setTab('past');

@@ -6,6 +6,7 @@ import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { lazyPart } from '@/ui/lazyPart';
 import { shownScreen, showsBanner } from '../stores/shownScreen';
 
+// A push about the screen that the user is looking at shows no banner.
 push.setBannerRule(showsBanner);
 onUserChange(() => {
   // Clears the notifications after a sign-out, but not at a sign-in, which the user may have begun by tapping one.

@@ -14,13 +14,13 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => registerIfAllowed(), []);
 
   const { updatedAt, unseenCount } = useNotifications();
-  // Sets the badge after each response, even if the count hasn't changed: a push may have raised it and been read on
-  // another device.
+  // Sets the badge even if the count hasn't changed: a push may have raised the badge, and was then read on another
+  // device.
   useEffect(() => {
     if (updatedAt > 0) push.setBadge(unseenCount).catch(() => {});
   }, [updatedAt, unseenCount]);
 
-  // The sign-in screens end by replacing the top screen, so a tap is handled only after that.
+  // A sign-in ends by replacing the top screen, which could be the one that a tap has opened. So taps wait until then.
   const [firstSegment] = useSegments();
   const canNavigate = useIsStackMounted() && firstSegment !== '(auth)';
   useEffect(() => (canNavigate ? followPushTaps() : undefined), [canNavigate]);
@@ -28,10 +28,7 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   return null;
 }
 
-/**
- * Registers the device if push notifications are allowed. Otherwise, tries again on each return to the app, as the user
- * may have changed the system's settings.
- */
+/** Registers the device as soon as push notifications are allowed, which may change in the system's settings. */
 function registerIfAllowed() {
   let [isDone, isMounted] = [false, true];
   const register = singleFlight(async () => {

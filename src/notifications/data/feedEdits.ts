@@ -8,14 +8,14 @@ const FEEDS = { queryKey: queryKeys.notifications.feed };
 
 const now = () => new Date().toISOString();
 /** "Seen" means that the user has opened the inbox, "read" that they have opened the notification. */
-const see = (item: NotificationItem) => ({ ...item, seen_at: item.seen_at ?? now() });
-const read = (item: NotificationItem) => ({ ...see(item), read_at: item.read_at ?? now() });
+const asSeen = (item: NotificationItem) => ({ ...item, seen_at: item.seen_at ?? now() });
+const asRead = (item: NotificationItem) => ({ ...asSeen(item), read_at: item.read_at ?? now() });
 
 const EDITS = {
-  see,
-  read,
+  see: asSeen,
+  read: asRead,
   // The user has dealt with the notification. The inbox shows it like a read one.
-  actioned: read,
+  actioned: asRead,
   unread: (item: NotificationItem) => ({ ...item, read_at: null }),
   /** Removes the notification from the inbox. */
   archive: () => [],
@@ -43,8 +43,8 @@ export async function changeFeed(
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
-      // The counts are still the old ones, so the timestamp stays, too. A new one would set the badge to the old count,
-      // and Android would clear pushes that have just arrived.
+      // Keeps the timestamp, because the counts are still the old ones. With a new one, `SignedInNotifications` would
+      // set the badge to the old count, and Android would clear new pushes.
       updatedAt: state.dataUpdatedAt,
     });
 }

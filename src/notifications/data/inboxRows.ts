@@ -106,7 +106,7 @@ export function buildInboxList(rows: InboxRow[], filter: InboxFilter, expanded: 
     ]);
 }
 
-/** Estimates the rows of the whole inbox. Each notification that isn't loaded counts as one. */
+/** Estimates the rows of the whole inbox. Each notification that isn't loaded yet counts as a row. */
 const estimate = (loadedRows: number, notLoaded: number, hasMore: boolean) =>
   loadedRows + (hasMore ? Math.max(notLoaded, 0) : 0);
 

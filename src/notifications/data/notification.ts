@@ -18,7 +18,7 @@ function readNotification(record: Record<string, unknown>) {
     id,
     /** The same for all notifications about one thing. */
     group_key: asText(record.group_key) ?? id,
-    // A lane that this version doesn't know becomes "updates": the totals count the notification, so it must be shown.
+    // An unknown lane becomes "updates". Its notifications are in the totals, so they must be shown.
     lane: asOneOf(LANES, record.lane) ?? 'updates',
     category: asOneOf(CATEGORIES, record.category) ?? 'system',
     type: asText(record.type) ?? '',

@@ -1,4 +1,4 @@
-import { notificationHrefToNative, screenOf } from './notificationLinks';
+import { notificationHrefToNative, pathOf } from './notificationLinks';
 
 test.each([
   ['/inbox', '/notifications'],
@@ -31,9 +31,5 @@ test.each([
 });
 
 test('the path of a screen has no groups and no query', () => {
-  expect(['/(tabs)/projects?invite=1', '/?chatId=1', '/(tabs)'].map(screenOf)).toEqual([
-    '/projects',
-    '/',
-    '/',
-  ]);
+  expect(['/(tabs)/projects?invite=1', '/?chatId=1', '/(tabs)'].map(pathOf)).toEqual(['/projects', '/', '/']);
 });

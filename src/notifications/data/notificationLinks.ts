@@ -1,6 +1,7 @@
 import { decodeUrlPart } from '@/services/urls';
 
 const INBOX = '/notifications';
+/** The list of contexts, which the service calls projects. */
 const PROJECTS = '/(tabs)/projects';
 
 export const isContextInviteType = (type: unknown) =>
@@ -47,7 +48,7 @@ export function notificationHrefToNative(href: unknown, type: unknown): string |
 }
 
 /** Returns the path by which the router reports a screen: "/(tabs)/projects?invite=7" → "/projects". */
-export const screenOf = (route: string) => pathOfRoute(route.replace(/\?.*/s, ''));
+export const pathOf = (route: string) => pathAndQueryOf(route.replace(/\?.*/s, ''));
 
 /** The same with the query: "/(tabs)/projects?invite=7" → "/projects?invite=7". */
-export const pathOfRoute = (route: string) => route.replace(/\/\([^/]*\)/g, '') || '/';
+export const pathAndQueryOf = (route: string) => route.replace(/\/\([^/]*\)/g, '') || '/';

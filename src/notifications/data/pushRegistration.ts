@@ -16,7 +16,7 @@ const CHANNEL_NAMES: Record<Category, string> = {
 /** Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;
-  // Browsers and emulators can't receive push notifications.
+  // Browsers and emulators can't receive push notifications, so there is nothing to try again.
   if (!receiver) return true;
   await receiver.createChannels(CHANNEL_NAMES);
 
@@ -39,4 +39,5 @@ export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   return true;
 }
 
+/** Also asks the user for the permission. */
 export const syncPushRegistration = () => registerForPush({ mayAsk: true });

@@ -29,7 +29,7 @@ export function useNotifications() {
     updatedAt: feed.dataUpdatedAt,
     /** Notifications that have arrived since the user last opened the inbox. */
     unseenCount,
-    /** The rows in which the inbox shows these. Several notifications may share a row. */
+    /** The number of rows in the inbox with unseen notifications. Several may share a row. */
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),
     /** Notifications that the user hasn't opened or marked as read. */
     unreadCount: data?.pages[0]?.unread_count ?? 0,

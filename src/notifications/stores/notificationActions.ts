@@ -13,11 +13,11 @@ import { isRouteOnScreen } from './shownScreen';
 const SNOOZE_MS = 3_600_000;
 
 /** Changes the feed once the service has accepted the change, and then refreshes it. */
-const change = (...feedChange: Parameters<typeof changeFeed>) =>
+const changeAndRefresh = (...feedChange: Parameters<typeof changeFeed>) =>
   changeFeed(...feedChange).then(scheduleFeedRefresh);
 
 const mark = (ids: string[], action: 'read' | 'unread' | 'archive' | 'actioned') =>
-  change(
+  changeAndRefresh(
     action,
     () => mutateNotifications({ notification_ids: ids, action }),
     ({ id }) => ids.includes(id),
@@ -26,12 +26,12 @@ const mark = (ids: string[], action: 'read' | 'unread' | 'archive' | 'actioned')
 export const markRead = (ids: string[]) => mark(ids, 'read');
 export const markUnread = (ids: string[]) => mark(ids, 'unread');
 export const archive = (ids: string[]) => mark(ids, 'archive');
-export const markAllRead = () => change('read', () => mutateNotifications({ mark_all_read: true }));
-export const markAllSeen = () => change('see', () => mutateNotifications({ mark_all_seen: true }));
+export const markAllRead = () => changeAndRefresh('read', () => mutateNotifications({ mark_all_read: true }));
+export const markAllSeen = () => changeAndRefresh('see', () => mutateNotifications({ mark_all_seen: true }));
 
 export async function snooze(groupKey: string) {
   const until = new Date((await serviceTime()) + SNOOZE_MS);
-  await change(
+  await changeAndRefresh(
     'archive',
     () => snoozeNotificationGroup(groupKey, until.toISOString()),
     (item) => item.group_key === groupKey,
@@ -41,9 +41,7 @@ export async function snooze(groupKey: string) {
 /** Opening an invitation only marks it as read, because it still needs an answer. */
 const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
-/**
- * Whether the notification is about a comment. A push contains only the type, and not the icon, so either is enough.
- */
+/** Whether the notification is about a comment. The type or the icon is enough, as a push contains no icon. */
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
@@ -57,10 +55,7 @@ async function openLink(href: unknown, type: unknown, icon?: string) {
   if (!isRouteOnScreen(target)) router.push(target as Href);
 }
 
-/**
- * Opens the newest notification of a thread, and marks the older ones as read. Otherwise, their row would stay
- * "Unread".
- */
+/** Opens a thread's newest notification, and marks the older ones as read, so that their row isn't "Unread". */
 export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
   const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);
@@ -91,10 +86,7 @@ function openTap({ key, data: { notificationId, href, type } }: PushTap) {
   void openLink(href, type);
 }
 
-/**
- * Opens the notifications that the user taps, including one that has started the app. Returns a function that stops
- * this.
- */
+/** Opens the notifications that the user taps, including one that has started the app. */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
   if (waiting) openTap(waiting);

@@ -30,7 +30,6 @@ export const ARTIFACT_TYPE_GLYPHS = {
 
 const BADGE_INK = '#111827';
 
-/** A document or a page that was published from the canvas. */
 export function ArtifactCard({
   artifact,
   onPress,
@@ -42,11 +41,11 @@ export function ArtifactCard({
   const { colors } = useTheme();
   const { locale } = useLocalization();
   const { common, format } = useCopy(getMarketplaceCardCopy);
-  const uncategorized = useCopy(getGalleryCopy).asset.artifact;
+  const artifactLabel = useCopy(getGalleryCopy).asset.artifact;
   const gradientId = useId();
 
   return (
-    <GridCard accessibilityLabel={title || uncategorized} onPress={() => onPress(token)}>
+    <GridCard accessibilityLabel={title || artifactLabel} onPress={() => onPress(token)}>
       <View style={styles.media}>
         <View style={StyleSheet.absoluteFill}>
           <Svg width="100%" height="100%">
@@ -83,7 +82,7 @@ export function ArtifactCard({
           {title}
         </TwoLineTitle>
         <Text size={12} color="mutedForeground" align="start" numberOfLines={1}>
-          {category ? getMarketplaceCardCategoryLabel(locale, category) : uncategorized}
+          {category ? getMarketplaceCardCategoryLabel(locale, category) : artifactLabel}
         </Text>
         <Row gap={5} style={styles.footer}>
           <Avatar uri={author.avatarUrl} size={18} fill="muted" color="mutedForeground" />

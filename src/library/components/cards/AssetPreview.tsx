@@ -35,8 +35,8 @@ function pictureUri(asset: GalleryAsset) {
 }
 
 /**
- * Fills a card's picture area. The grid reuses this component for other files, so its state names the picture that has
- * loaded.
+ * Fills a card's picture area. The grid reuses this component for other files, so its state contains the key of the
+ * loaded picture.
  */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();
@@ -48,7 +48,7 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const [failedKey, setFailedKey] = useState<string>();
   const type = asset.asset_type;
   const uri = pictureUri(asset);
-  // A cover's URL is signed anew with every listing, so the key contains the part that stays the same.
+  // The URL of an audio cover is signed anew with every listing, so its key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
   const markLoaded = () => setLoadedKey(key);
   const markFailed = () => setFailedKey(key);

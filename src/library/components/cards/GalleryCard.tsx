@@ -22,7 +22,6 @@ type Props = {
   onPress: () => void;
 };
 
-/** A file in the library. */
 export function GalleryCard({ asset, wide, onPress }: Props) {
   const { colors } = useTheme();
   const { intlLocale, inOwnDigits } = useLocalization();

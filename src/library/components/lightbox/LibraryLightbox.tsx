@@ -64,10 +64,8 @@ function pictureUris(asset?: GalleryAsset): string[] {
 /** Prefetches the pictures of the neighbouring files. Protected ones are only fetched when they are shown. */
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
-  const uris = neighbours
-    .flatMap(pictureUris)
-    .filter((uri) => cachePolicyFor(uri) === 'memory-disk')
-    .join('\n');
+  const isUnprotected = (uri: string) => cachePolicyFor(uri) === 'memory-disk';
+  const uris = neighbours.flatMap(pictureUris).filter(isUnprotected).join('\n');
   useEffect(() => {
     if (uris) prefetchImages(uris.split('\n'));
   }, [uris]);
@@ -85,7 +83,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
   // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // New files may push this one to the next page, which may not have loaded. It then counts as the file after the list.
+  // The file may be on a page that isn't loaded. Then it counts as the first one after `assets`.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -97,7 +95,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  // In a browser, the open lightbox has its own entry in the history, which closing removes.
+  // In a browser, the open lightbox has its own entry in the history. Going back removes it and closes the lightbox.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onShow(null));
@@ -106,7 +104,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   // back press and the user hasn't touched it since, so the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);
 
-  /** Shows a neighbour of the deleted file, unless the user has moved on to another file meanwhile. */
+  /** Shows a neighbour of the deleted file, unless the user has moved on meanwhile. */
   const showNeighbour = () =>
     onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
 
@@ -190,10 +188,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
 
 type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
 
-/**
- * Keeps the focus inside when the previous file's buttons disappear. A component of its own, because the hook has to
- * mount with the sheet's content.
- */
+/** A component of its own, because `useKeepFocusInside` has to mount with the sheet's content. */
 function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

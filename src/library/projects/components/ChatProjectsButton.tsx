@@ -14,17 +14,17 @@ import { lazySheet } from '@/ui/lazyPart';
 const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatProjectsSheet');
 
 /**
- * Opens the list of library projects that are attached to the chat. They load again after each reply, when `isPaused`
- * ends, and when the user returns to the screen.
+ * Opens the list of library projects that are attached to the chat. They load again after each reply, and when the user
+ * returns to the screen.
  */
-export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPaused: boolean }) {
+export function ChatProjectsButton({ chatId, isReplying }: { chatId: string; isReplying: boolean }) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(chatProjectTexts);
   const isFocused = useIsFocused();
   const [isOpen, setOpen] = useState(false);
   const { data: projects = [] } = useQuery({
     ...attachedProjectsQuery(chatId),
-    enabled: !isPaused && isFocused,
+    enabled: !isReplying && isFocused,
   });
 
   if (isOpen && projects.length === 0) setOpen(false);

@@ -18,7 +18,7 @@ import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
 type Props = { visible: boolean; chatId: string; projects: AttachedProject[]; onClose: () => void };
 
-/** Lists the library projects that are attached to a chat. Such a project consists of files that were made in chats. */
+/** Lists the library projects that are attached to a chat. The chat's new work goes into the primary one. */
 export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props) {
   const ui = useIosUiCopy(chatProjectTexts);
   const titleOf = ({ title }: AttachedProject) => title ?? ui('Untitled project');

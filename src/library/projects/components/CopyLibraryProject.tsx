@@ -23,12 +23,12 @@ type Props = { project: LibraryProject; onReload: () => void; onCopied: (copyId:
 export function CopyLibraryProject({ project, onReload, onCopied }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
-  const { select } = useSheetActions();
+  const { select: closeAndThen } = useSheetActions();
   const [isExpanded, setExpanded] = useState(false);
   const { mutate, isPending, error } = useMutation({
     mutationFn: () => resumeProjectCopy(project.id, project.revision),
   });
-  const isConflict = error instanceof LibraryProjectCopyConflict;
+  const hasProjectChanged = error instanceof LibraryProjectCopyConflict;
 
   if (!isExpanded) return <MenuRow icon={Copy} label={ui('Make a copy')} onPress={() => setExpanded(true)} />;
   return (
@@ -41,13 +41,13 @@ export function CopyLibraryProject({ project, onReload, onCopied }: Props) {
           {failureText(error, COPY_FAILED)}
         </Text>
       ) : null}
-      {isConflict ? (
-        <Button variant="outline" label={ui('Reload project')} onPress={() => select(onReload)} />
+      {hasProjectChanged ? (
+        <Button variant="outline" label={ui('Reload project')} onPress={() => closeAndThen(onReload)} />
       ) : null}
       <Button
         label={ui(isPending ? 'Copying…' : error ? 'Retry copy' : 'Create copy')}
-        disabled={isPending || isConflict}
-        onPress={() => mutate(undefined, { onSuccess: (copyId) => select(() => onCopied(copyId)) })}
+        disabled={isPending || hasProjectChanged}
+        onPress={() => mutate(undefined, { onSuccess: (copyId) => closeAndThen(() => onCopied(copyId)) })}
       />
       <Button
         variant="plain"

@@ -17,6 +17,7 @@ import { Row } from '@/ui/Row';
 
 type Props = {
   file: OpenFile;
+  /** The error if the file, or a chat with the project, couldn't be opened. */
   failure: ReactNode;
   /** Opens a file. Null goes back to the list. */
   onOpen: (choice: FileChoice | null) => void;

@@ -6,10 +6,10 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
   entryFile,
-  FILE_FAILED,
-  FILES_FAILED,
+  LIST_FILES_FAILED,
   type LibraryProjectFile,
   listLibraryProjectFiles,
+  OPEN_FILE_FAILED,
 } from '@/library/projects/data/projectFiles';
 import { ALWAYS_REFETCH } from '@/library/projects/data/projectRequest';
 import { useFailureText } from '@/library/projects/data/useFailureText';
@@ -71,8 +71,8 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
 
   function findFailureMessage() {
     if (chat.hasFailed) return ui(CHAT_FAILED);
-    if (file) return file.status === 'failed' ? failureText(file.error, FILE_FAILED) : null;
-    return list.isError ? ui(FILES_FAILED) : null;
+    if (file) return file.status === 'failed' ? failureText(file.error, OPEN_FILE_FAILED) : null;
+    return list.isError ? ui(LIST_FILES_FAILED) : null;
   }
 
   const message = findFailureMessage();

@@ -43,7 +43,6 @@ type Props = {
   onNewChat: () => void;
 };
 
-/** The menu of a library project, which consists of files that were made in chats. */
 export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
@@ -65,7 +64,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
         <SheetMenuRow
           icon={projectIcon(project.profile)}
           label={ui('Open project')}
-          // "entry" opens the project's main page at once.
+          // "entry" opens the project's main page, and not the list of its files.
           onPress={() => openProjectFiles({ projectId, title, open: 'entry' })}
         />
         {lastChatId ? (
@@ -118,7 +117,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           failure={(error) => failureText(error, 'The project could not be renamed. Please retry.')}
           onClose={() => {
             setIsRenaming(false);
-            // If renaming failed because the project has changed, the list has to load again.
+            // Renaming may have failed because the project has changed, so the list loads again.
             if (renaming.isError) void reloadProjects();
           }}
         />

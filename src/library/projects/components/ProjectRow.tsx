@@ -62,7 +62,7 @@ export function ProjectRow({ project, first, attach }: Props) {
         <Pressable
           accessibilityLabel={labelFor(attach ? 'Preview files' : 'Open project')}
           disabled={chat.isOpening}
-          // "entry" opens the project's main page at once.
+          // "entry" opens the project's main page, and not the list of its files.
           onPress={() =>
             openProjectFiles({ projectId: project.id, title, ...(!attach && { open: 'entry' }) })
           }

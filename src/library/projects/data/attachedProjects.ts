@@ -14,7 +14,6 @@ import {
   sanitizeSite,
 } from './projectRequest';
 
-/** A library project that is attached to a chat. */
 export type AttachedProject = {
   id: LibraryProjectId;
   title: string | null;

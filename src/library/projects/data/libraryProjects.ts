@@ -29,7 +29,7 @@ function readProject(project: Record<string, unknown>) {
     updated_at: asText(project.updated_at),
     // The kind of project, such as "canvas-documents-v1".
     profile: asText(project.profile) ?? '',
-    /** Undefined if the response doesn't say. `useProjectSite` then loads the website of the project's workspace. */
+    /** The project's website, or null. Undefined if the response doesn't say: `useProjectSite` then loads it. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
     // The workspace from which the project's website is published.
@@ -75,7 +75,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findRenamed,
   ).catch(async (error) => {
-    // An earlier attempt may have succeeded without a response. This one then fails, as the revision has changed.
+    // An earlier attempt may have renamed the project although its response got lost. The new revision then makes this
+    // one fail.
     const renamed = await findRenamed().catch(() => undefined);
     if (!renamed) throw error;
     return renamed;
@@ -86,10 +87,12 @@ export async function renameLibraryProject(project: LibraryProject, name: string
   return readProject({ ...project, ...saved, file_count: asNumber(saved.file_count) ?? project.file_count });
 }
 
-const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
+const CHATS_TO_CHECK = 5;
+const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), CHATS_TO_CHECK);
 
 /** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
+  // After a lost response, `makeOnce` keeps using the function below with the ids from before the first try.
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,

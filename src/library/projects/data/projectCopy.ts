@@ -63,7 +63,7 @@ async function performCopy(projectId: LibraryProjectId, revision: number | null)
 
 const runningCopies = new Map<string, Promise<string>>();
 
-/** Returns the copy's id. */
+/** Starts a copy of the project, or continues an unfinished one. Returns the copy's id. */
 export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
   const copy = runningCopies.get(id) ?? performCopy(id, revision).finally(() => runningCopies.delete(id));

@@ -6,8 +6,8 @@ import { projectFailure, requestProjects } from './projectRequest';
 export type LibraryProjectFile = { path: string; name: string; bytes: number; kind: string };
 export type LibraryProjectFileContent = { content: string } | { url: string };
 
-export const FILES_FAILED = 'Project files could not be loaded. Please retry.';
-export const FILE_FAILED = 'This file could not be opened. Please retry.';
+export const LIST_FILES_FAILED = 'Project files could not be loaded. Please retry.';
+export const OPEN_FILE_FAILED = 'This file could not be opened. Please retry.';
 
 export async function listLibraryProjectFiles(
   projectId: LibraryProjectId,
@@ -15,9 +15,9 @@ export async function listLibraryProjectFiles(
 ): Promise<LibraryProjectFile[]> {
   const { files } = await requestProjects(apiPath`library/projects/${projectId}`, {
     signal,
-    failure: FILES_FAILED,
+    failure: LIST_FILES_FAILED,
   });
-  if (!Array.isArray(files)) throw projectFailure(FILES_FAILED);
+  if (!Array.isArray(files)) throw projectFailure(LIST_FILES_FAILED);
   return files.map(asRecord).map(({ path, name, bytes, kind }) => {
     if (
       typeof path !== 'string' ||
@@ -25,7 +25,7 @@ export async function listLibraryProjectFiles(
       typeof bytes !== 'number' ||
       typeof kind !== 'string'
     )
-      throw projectFailure(FILES_FAILED);
+      throw projectFailure(LIST_FILES_FAILED);
     return { path, name, bytes, kind };
   });
 }
@@ -39,12 +39,14 @@ export async function readLibraryProjectFile(
   const { content, url, tooLarge } = await requestProjects(apiPath`library/projects/${projectId}`, {
     query: { path, view },
     signal,
-    failure: FILE_FAILED,
+    failure: OPEN_FILE_FAILED,
   });
   if (typeof content === 'string') return { content };
   if (!view && isSecureAddress(url)) return { url };
   throw projectFailure(
-    tooLarge === true ? 'This file is too large to preview. Download it from the web Library.' : FILE_FAILED,
+    tooLarge === true
+      ? 'This file is too large to preview. Download it from the web Library.'
+      : OPEN_FILE_FAILED,
   );
 }
 

@@ -38,7 +38,6 @@ function joinProjects(data?: { pages: LibraryProjectPage[] }) {
 /** Changes with every reload, so that screens can show the beginning of the list again. */
 export const projectReloads = createStore(0);
 
-/** Reloads every list of projects, from its first page on. */
 export function reloadProjects() {
   projectReloads.set((count) => count + 1);
   queryClient.setQueriesData<ProjectPages>(

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { openWithSystem } from '@/services/device/pages/webPage';
 import type { LibraryProjectId } from '@/services/ids';
 import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links';
-import { FILE_FAILED, readLibraryProjectFile } from './projectFiles';
+import { OPEN_FILE_FAILED, readLibraryProjectFile } from './projectFiles';
 import { projectFailure } from './projectRequest';
 
 /** "source" shows the text of a page or a Markdown document, and not its preview. */
@@ -23,7 +23,7 @@ async function openFile(
 
   if (!isProtectedFileLink(file.url)) await openWithSystem(file.url);
   else if (!(await shareProtectedFile(file.url, { name: path.split('/').at(-1) || undefined })))
-    throw projectFailure(FILE_FAILED);
+    throw projectFailure(OPEN_FILE_FAILED);
   return { status: 'openedOutside' };
 }
 

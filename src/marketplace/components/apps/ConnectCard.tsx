@@ -13,13 +13,13 @@ import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 import { CardMeta } from '../CardParts';
-import { type AppRequest, describeApp } from './knownApps';
+import { describeApp, type RequestedApp } from './knownApps';
 import { ToolIcon } from './ToolIcon';
 import { useConnectNamedApp } from './useConnectNamedApp';
 
 type ConnectCardProps = {
-  /** `isFromText`: the assistant has written the link into its text, so it may belong to another account. */
-  authRequest: AppRequest & { authUrl?: string | null; isFromText?: boolean };
+  /** `isFromText`: the link is from the assistant's text and may lead anywhere, so it is never opened. */
+  authRequest: RequestedApp & { authUrl?: string | null; isFromText?: boolean };
 };
 
 /** Lets the user connect an app, such as Gmail, that the assistant needs for its reply. */

@@ -27,7 +27,7 @@ import { ToolkitRow } from './ToolkitRow';
 
 type Props = { onConnectionChange: () => void };
 
-/** Connects an app when the user presses its button, or asks whether to disconnect it. */
+/** Returns the actions for the apps. `select` connects an app, or asks whether to disconnect it. */
 function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
   const { t } = useLocalization();
   const copy = useCopy(getConnectedAppsCopy);
@@ -43,7 +43,8 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
 
   function select({ slug, name, isConnected, isPending, connectedAccountId: account }: AgentToolkit) {
     Keyboard.dismiss();
-    if (!account || !(isConnected || isPending)) return void actions.connect(slug).then(reportChange);
+    const canConnect = !account || (!isConnected && !isPending);
+    if (canConnect) return void actions.connect(slug).then(reportChange);
 
     const disconnect = () =>
       latestToolkits.current.some(
@@ -58,7 +59,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   return { actions, select };
 }
 
-/** The catalogue of apps that agents can use, with a search and a filter. */
+/** The apps that agents can use, with a search and a filter. */
 export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { locale } = useLocalization();
   const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);
@@ -66,7 +67,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const failure = useCopy(getSafeErrorCopy);
   const { query, toolkits, totalCount, searchQuery, activeCategory, ...catalogue } = useToolsMarketplace();
   const { actions, select } = useToolkitActions(toolkits, onConnectionChange);
-  const hasFailed = useStore(actions.state, (state) => state.hasFailed);
+  const hasActionFailed = useStore(actions.state, (state) => state.hasFailed);
   const [isRetrying, refresh] = useSingleFlight(async () => {
     actions.clearFailure();
     await query.refetch();
@@ -122,7 +123,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
             </Text>
           )}
         </Row>
-        {hasFailed ? (
+        {hasActionFailed ? (
           <ErrorState
             variant="inline"
             title={failure.description}
@@ -143,7 +144,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
         contentContainerStyle={styles.rows}
         failureTexts={{ title: copy.failedToLoad, retryLabel: failure.retry }}
         empty={
-          hasFailed ? null : (
+          hasActionFailed ? null : (
             <EmptyState
               title={copy.noToolsFound}
               description={searchQuery ? copy.noResultsFor(searchQuery) : copy.noToolsInCategory}

@@ -15,7 +15,6 @@ import { ToolIcon } from './ToolIcon';
 
 type Props = { toolkit: AgentToolkit; actions: ToolkitActions; onSelect: (toolkit: AgentToolkit) => void };
 
-/** An app in the catalogue, with a button to connect or disconnect it. */
 export function ToolkitRow({ toolkit, actions, onSelect }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getConnectedAppsCopy);

@@ -45,12 +45,13 @@ const WITH_LOGO = [
   'intercom',
   'zendesk',
 ];
+/** Names on the icon server that differ from the app's. */
 const ICON_NAMES = { outlook: 'microsoftoutlook', twitter: 'x', monday: 'mondaydotcom' };
 
-export type AppRequest = { appName: string; toolkitSlug?: string | null };
+export type RequestedApp = { appName: string; toolkitSlug?: string | null };
 
-/** Returns the name, logo and colours of an app that the assistant asks for. `slug` is the service's name for it. */
-export function describeApp({ appName, toolkitSlug }: AppRequest) {
+/** Returns the name, logo and colours of an app. `slug` is the service's name for the app, or a guess. */
+export function describeApp({ appName, toolkitSlug }: RequestedApp) {
   // For example, "google_drive" becomes "googledrive".
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
   const [name, glyph, gradientStart, gradientEnd] = lookUp(LOOKS, key) ?? [

@@ -7,17 +7,16 @@ const ToolsMarketplaceModal = lazySheet(() => import('./ToolsMarketplaceModal'),
 
 /**
  * Connects an app that a text mentions. Requests the link from the service, because one in the text may lead anywhere.
- * If there is none, `catalogue` opens: render it next to the button.
+ * If the service returns none, the catalogue of apps opens: render `catalogue` next to the button.
  */
 export function useConnectNamedApp() {
   const { connectAppDetailed, openConnectionUrl } = useAgentConnections();
   const [isCatalogueRequested, setCatalogueRequested] = useState(false);
-  // Opens the catalogue once no other modal is open.
   const isOpen = useWaitForOtherModals(isCatalogueRequested);
   return {
     /** Opens a link that the service itself has sent. */
     openConnectionUrl,
-    /** Call this directly in the press handler. */
+    /** Call this directly in the press handler, because browsers open no window later. */
     async connectNamedApp(slug?: string | null) {
       // `startsOver` cancels an unfinished sign-in, because the service returns no link for it.
       const result = slug ? await connectAppDetailed(slug, { startsOver: true }) : undefined;

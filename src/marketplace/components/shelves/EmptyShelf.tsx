@@ -8,7 +8,6 @@ import type { Browsing } from '@/marketplace/data/browsing';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { EmptyState } from '@/ui/controls/EmptyState';
 
-/** Says why a tab of the marketplace is empty. */
 export function EmptyShelf({ browsing: { tab, scope }, search }: { browsing: Browsing; search: string }) {
   const copy = useCopy(getMarketplaceCopy);
   const { differentSearch } = useCopy(getLibraryCopy);

@@ -30,6 +30,7 @@ export function MarketplaceFilterSheet({ visible, filters, onChange, onReset, on
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const titles = { sort: useCopy(getLibraryCopy).sort, type: copy.type, category: copy.category };
   const [paneName, setPaneName] = useState<FilterName | null>(null);
+  // The sheet always opens with the list of filters.
   if (!visible && paneName) setPaneName(null);
   const pane = filters.offered.find(({ name }) => name === paneName);
 

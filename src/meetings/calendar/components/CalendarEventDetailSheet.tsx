@@ -61,7 +61,7 @@ export function CalendarEventDetailSheet({
       visible
       avoidKeyboard
       title={text('calendar.upcoming')}
-      // "kept": the notes survive a restart, so a browser needn't ask before it closes the page.
+      // The notes survive a restart, so a browser needn't ask before it closes the page.
       unsaved={notesForm.isChanged && !notesForm.isSaving && 'storedOnDevice'}
       onDiscard={notesForm.discard}
       onClose={onClose}

@@ -48,7 +48,7 @@ function CalendarConnect() {
   const { colors } = useTheme();
   const isCompact = useIsCompact();
   const mayRecord = useEnterpriseFeatureAllowed('meetings');
-  const { connection, ...calendarLink } = useCalendarConnection();
+  const { connection, ...calendarConnection } = useCalendarConnection();
   const [chosen, setChosen] = useState<CalendarProvider | null>(null);
   const spinner = <ActivityIndicator color={colors.primary} />;
 
@@ -57,12 +57,12 @@ function CalendarConnect() {
       icon={<StepTile icon={Calendar} />}
       label={label}
       description={description}
-      trailing={calendarLink.isConnecting && chosen === provider ? spinner : null}
-      disabled={calendarLink.isConnecting}
-      busy={calendarLink.isConnecting}
+      trailing={calendarConnection.isConnecting && chosen === provider ? spinner : null}
+      disabled={calendarConnection.isConnecting}
+      busy={calendarConnection.isConnecting}
       onPress={() => {
         setChosen(provider);
-        calendarLink.connect(provider);
+        calendarConnection.connect(provider);
       }}
       style={styles.tall}
     />
@@ -71,12 +71,12 @@ function CalendarConnect() {
   const askToDisconnect = () =>
     showAlert(copy.disconnectTitle, copy.disconnectBody, [
       { text: copy.cancel, style: 'cancel' },
-      { text: copy.disconnect, style: 'destructive', onPress: calendarLink.disconnect },
+      { text: copy.disconnect, style: 'destructive', onPress: calendarConnection.disconnect },
     ]);
 
-  if (calendarLink.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
+  if (calendarConnection.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
 
-  if (calendarLink.isUnknown) return <ListFailure source={calendarLink} failedAction="load" />;
+  if (calendarConnection.isUnknown) return <ListFailure source={calendarConnection} failedAction="load" />;
 
   if (connection && isSyncingStatus(connection.status)) {
     return (
@@ -90,7 +90,7 @@ function CalendarConnect() {
     );
   }
 
-  if (!connection || !calendarLink.isConnected) {
+  if (!connection || !calendarConnection.isConnected) {
     if (!canLinkCalendar) return <LinkOnPhone />;
     return (
       <>
@@ -116,7 +116,8 @@ function CalendarConnect() {
           stacked={isCompact}
           toggle={{
             value: connection.auto_record_enabled,
-            onValueChange: (auto_record_enabled) => calendarLink.updateSettings({ auto_record_enabled }),
+            onValueChange: (auto_record_enabled) =>
+              calendarConnection.updateSettings({ auto_record_enabled }),
           }}
           style={styles.setting}
         />
@@ -131,9 +132,9 @@ function CalendarConnect() {
       <ListRow
         destructive
         icon={X}
-        label={calendarLink.isDisconnecting ? copy.disconnecting : copy.disconnect}
-        disabled={calendarLink.isDisconnecting}
-        busy={calendarLink.isDisconnecting}
+        label={calendarConnection.isDisconnecting ? copy.disconnecting : copy.disconnect}
+        disabled={calendarConnection.isDisconnecting}
+        busy={calendarConnection.isDisconnecting}
         onPress={askToDisconnect}
       />
     </>

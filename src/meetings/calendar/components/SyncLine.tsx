@@ -14,7 +14,13 @@ import { syncFreshness } from '../data/agenda';
 import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 
 /** Shows which calendar the agenda comes from, and when it was last synced. */
-export function SyncLine({ connection, onPress }: { connection: CalendarConnection; onPress: () => void }) {
+export function SyncLine({
+  connection,
+  onOpenSettings,
+}: {
+  connection: CalendarConnection;
+  onOpenSettings: () => void;
+}) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const { colors } = useTheme();
   const isCompact = useIsCompact();
@@ -27,7 +33,7 @@ export function SyncLine({ connection, onPress }: { connection: CalendarConnecti
   };
 
   return (
-    <Pressable onPress={onPress} style={styles.line}>
+    <Pressable onPress={onOpenSettings} style={styles.line}>
       <Row gap={8}>
         <View style={[styles.square, { backgroundColor: withAlpha(colors.success, 0.12) }]}>
           <Icon source={Calendar} size={13} color="success" />

@@ -32,7 +32,7 @@ type UpcomingAgendaProps = {
   onToggleNotetaker: (event: CalendarEvent) => void;
 };
 
-/** Shows a week in which the user picks a day, and the events of that day. */
+/** Shows a week in which the user picks a day, and that day's events. */
 export function UpcomingAgenda({
   events,
   botPendingEventId,
@@ -45,7 +45,7 @@ export function UpcomingAgenda({
   const [day, setDay] = useState(() => defaultSelectedDay(events));
   const eventsOfDay = eventsOnLocalDay(events, day);
   const featured = pickFeaturedEvent(eventsOfDay, now);
-  const later = eventsOfDay.filter((event) => event !== featured);
+  const otherEvents = eventsOfDay.filter((event) => event !== featured);
 
   return (
     <View style={styles.agenda}>
@@ -64,10 +64,10 @@ export function UpcomingAgenda({
           {copy.noEventsOnDay}
         </Text>
       )}
-      {later.length > 0 ? (
+      {otherEvents.length > 0 ? (
         <StepField label={isSameLocalDay(day, new Date(now)) ? copy.laterToday : copy.later}>
           <View>
-            {later.map((event, index) => (
+            {otherEvents.map((event, index) => (
               <UpcomingLaterRow
                 key={event.id}
                 event={event}

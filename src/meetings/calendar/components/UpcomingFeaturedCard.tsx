@@ -34,7 +34,7 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
   const { attendees, meeting_url: link } = event;
   const clock = inOwnDigits(formatClockRange(event));
   const invited = copy.invited(attendees.length);
-  const grow = !isCompact && styles.grow;
+  const growStyle = !isCompact && styles.grow;
 
   return (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.primary }]}>
@@ -80,7 +80,7 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
           disabledOpacity={0.35}
           haptic="mediumImpact"
           onPress={() => link && joinCall(link)}
-          style={grow}
+          style={growStyle}
         />
         {onRecord ? (
           <Button
@@ -89,7 +89,7 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
             label={copy.record}
             haptic="lightImpact"
             onPress={onRecord}
-            style={grow}
+            style={growStyle}
           />
         ) : null}
       </Row>

@@ -17,9 +17,9 @@ import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
 
 type UpcomingTabProps = {
-  calendarLink: ReturnType<typeof useCalendarConnection>;
+  calendarConnection: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
-  /** Whether the screen already shows a failure. Its retry button then also reloads the calendar. */
+  /** Whether the screen already shows a failure, with a button that also reloads the calendar. */
   isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
   /** Undefined if the user's organisation allows no new meetings. */
@@ -29,13 +29,14 @@ type UpcomingTabProps = {
 
 /** Shows the events of the linked calendar, or a way to link one. */
 export function UpcomingTab(props: UpcomingTabProps) {
-  const { calendarLink, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
+  const { calendarConnection, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const [isRetrying, retry] = useSingleFlight(onRefresh);
   const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
+  const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {
@@ -55,8 +56,8 @@ export function UpcomingTab(props: UpcomingTabProps) {
   return (
     <>
       <ScreenScroll contentContainerStyle={styles.content}>
-        {hasEvents && calendarLink.connection ? (
-          <SyncLine connection={calendarLink.connection} onPress={onOpenSettings} />
+        {hasEvents && calendarConnection.connection ? (
+          <SyncLine connection={calendarConnection.connection} onOpenSettings={onOpenSettings} />
         ) : null}
         {hasEvents ? (
           <UpcomingAgenda
@@ -66,9 +67,9 @@ export function UpcomingTab(props: UpcomingTabProps) {
             onRecord={onRecord}
             onToggleNotetaker={toggleNotetaker}
           />
-        ) : calendarLink.isUnknown || (calendarLink.isConnected && calendar.isError) ? (
+        ) : hasFailed ? (
           !isFailureShown && <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
-        ) : calendarLink.isConnected ? (
+        ) : calendarConnection.isConnected ? (
           <EmptyState
             icon={CalendarDays}
             title={copy.noUpcomingMeetings}

@@ -12,7 +12,7 @@ export const localDayKey = (date: Date) =>
 
 export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayKey(b);
 
-/** Counts calendar days and not hours, because of daylight saving time. */
+/** `daysLater` adds calendar days, which don't always have 24 hours. */
 export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(startOfDay(date.getTime(), daysLater));
 
 /** Returns the days of the date's week, from Monday to Sunday. */
@@ -38,7 +38,7 @@ export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =
 export const pickFeaturedEvent = <Event extends Timed>(events: Event[], now = Date.now()) =>
   events.find((event) => isEventLive(event, now)) ?? events[0];
 
-/** Returns today, or the day of the first event if today has none. */
+/** Returns today, or the day of the first event in the list if today has none. */
 export function defaultSelectedDay(events: Timed[], today = new Date()) {
   const firstStart = events.map(startOf).find(isValid);
   return startOfLocalDay(eventsOnLocalDay(events, today).length > 0 ? today : (firstStart ?? today));

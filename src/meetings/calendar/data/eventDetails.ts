@@ -11,7 +11,7 @@ export const REPLY_LABELS = new Map<string | null, MeetingTextKey>([
   ['needsAction', 'calendar.noReply'],
 ]);
 
-/** Returns null if the provider of the call is unknown. */
+/** Returns the name of the call's provider, such as "Zoom", or null if it is unknown. */
 export function platformName(link: string) {
   const platform = detectPlatformFromUrl(link);
   return platform === 'Teams' ? 'Microsoft Teams' : platform;
@@ -26,6 +26,7 @@ export const displayName = ({ name, email }: Pick<CalendarAttendee, 'name' | 'em
     .replace(/\b[a-z]/g, (letter) => letter.toUpperCase()) ??
   fallback;
 
+/** Returns "AV" for "Asha Devi Verma", and "AS" for "Asha". */
 export function getInitials(text: string) {
   const [first = [], ...others] = text
     .trim()

@@ -6,7 +6,11 @@ import { Keyboard, ScrollView, StyleSheet } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { MeetingRecorder } from '@/meetings/recording/components/MeetingRecorder';
-import { isSending, meetingIdOf, type RecordingSession } from '@/meetings/recording/data/recordingSession';
+import {
+  isUploadingOrProcessing,
+  meetingIdOf,
+  type RecordingSession,
+} from '@/meetings/recording/data/recordingSession';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
 import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
 import { haptics } from '@/services/device/system/haptics';
@@ -25,6 +29,7 @@ import { UploadStep } from './UploadStep';
 
 type NewMeetingStepsProps = PickedProps & {
   step: NewMeetingStep;
+  /** Whether the sheet can't be closed, because it is recording or saving. */
   isLocked: boolean;
   onMeetingCreated: (meetingId: string) => void;
 };
@@ -126,16 +131,16 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);
-  const [isIdle, isBeingSent] = [session.status === 'idle', isSending(session)];
+  const [isIdle, isBeingSent] = [session.status === 'idle', isUploadingOrProcessing(session)];
   const hasMadeMeeting = useRef(false);
   const wasVisible = useRef(uiVisible);
   const closeSheet = useEffectEvent(close);
   useEffect(() => {
     if (meetingId) hasMadeMeeting.current = true;
     const isDone = hasMadeMeeting.current && isIdle;
-    const isHidden = wasVisible.current && isBeingSent;
+    const isUploadHidden = wasVisible.current && isBeingSent;
     wasVisible.current = uiVisible;
-    if (!uiVisible && (isDone || isHidden)) closeSheet();
+    if (!uiVisible && (isDone || isUploadHidden)) closeSheet();
   }, [isIdle, isBeingSent, uiVisible, meetingId]);
 }
 

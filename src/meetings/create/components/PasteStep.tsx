@@ -29,7 +29,6 @@ type PasteStepProps = {
   onTitleFocus: (hasFocus: boolean) => void;
 };
 
-/** Creates a meeting from a transcript that the user pastes. */
 export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);

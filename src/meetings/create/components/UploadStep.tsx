@@ -24,7 +24,7 @@ import { TitleField } from './TitleField';
 
 const LIMIT = `${MAX_RECORDING_UPLOAD_SIZE_MB / 1024} GB`;
 
-/** Creates a meeting from an audio file. The upload continues after the sheet has closed. */
+/** Creates a meeting from an audio file. The user may close the sheet during the upload. */
 export function UploadStep({ picked: { file, uploadTitle }, onPick }: PickedProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);

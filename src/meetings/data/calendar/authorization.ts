@@ -32,18 +32,15 @@ export const completeCalendarConnect = (
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
-/** False in browsers: the authorization ends with a link to the app, which a browser can't follow. */
+/** Browsers can't link a calendar, because the authorization ends with a link to the app. */
 export const canLinkCalendar = authBrowser.redirectIsAppLink;
 
 const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
-/** Call this directly in the press handler, as `authBrowser.open` requires. */
+/** Call this directly in the press handler. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
-/**
- * Opens the provider's page, reads the code from the link with which the provider returns to the app, and sends it to
- * the service.
- */
+/** Opens the provider's page, and sends the service the code with which the provider returns to the app. */
 export async function connectCalendar(provider: CalendarProvider, window: AuthWindow) {
   try {
     const { url, state, completionToken } = await initiateCalendarConnect(provider);

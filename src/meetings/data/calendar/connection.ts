@@ -81,7 +81,8 @@ const mutationKey = ['calendar', 'settings'];
 const optimisticUpdate = optimistically(showSettings);
 
 /**
- * Sends changes in order. Only the last one refetches the settings, as the service may return older ones until then.
+ * Sends changes one after the other. Only the last one refetches the settings, since an earlier refetch could undo the
+ * others on screen.
  */
 const settingsChange = {
   ...optimisticUpdate,
@@ -104,7 +105,7 @@ export function useCalendarConnection() {
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
-  // Polls the connection during a sync.
+  // Polls during a sync. A second query, because `hasTimedOut` depends on the first.
   useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
 
   const connecting = useMutation({

@@ -66,7 +66,6 @@ export const scheduleBot = singleFlight(
     makeOnce<unknown>(
       `notetaker ${id}`,
       () => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' }),
-      // After a lost response, finds out whether the notetaker was sent.
       async () =>
         (await fetchCalendarEvents()).events.find((event) => event.id === id && event.bot_scheduled),
     ),
@@ -82,7 +81,7 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/** Keeps the mutation pending until the refetched events show the change. The list of meetings changes too. */
+/** Shows the change at once. Returns the refetch of the events, which keeps the mutation pending until it is done. */
 const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });

@@ -24,7 +24,6 @@ const PROGRESS: Record<PollPhase, MeetingTextKey> = {
   processing: 'detail.processingMeeting',
 };
 
-/** Shows the meeting's progress, or why it failed. */
 export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: MeetingDetail }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const recordingText = useIosUiCopy(recordingTexts);

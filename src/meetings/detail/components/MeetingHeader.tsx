@@ -5,7 +5,7 @@ import { AvatarStack } from '@/meetings/components/AvatarStack';
 import { MeetingStatusBadge } from '@/meetings/components/MeetingStatusBadge';
 import type { MeetingDetail } from '@/meetings/data/meeting';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
-import { getPlatformLabel, referenceTime, WIDE_DOT } from '@/meetings/data/meetingLabels';
+import { getPlatformLabel, startOrCreationTime, WIDE_DOT } from '@/meetings/data/meetingLabels';
 import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { SPEAKER_COLORS } from '@/meetings/transcript/data/turns';
@@ -25,7 +25,7 @@ export function MeetingHeader({
   const uiText = useIosUiCopy(meetingTexts);
   const count = participants.length || meeting.participant_count || 0;
   const facts = [
-    formats.formatDate(referenceTime(meeting), { weekday: 'short', month: 'short', day: 'numeric' }),
+    formats.formatDate(startOrCreationTime(meeting), { weekday: 'short', month: 'short', day: 'numeric' }),
     formats.formatDuration(meeting.duration_seconds),
     meeting.platform !== 'local' && getPlatformLabel(meeting.platform, formats),
   ];

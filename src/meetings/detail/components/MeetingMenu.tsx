@@ -16,7 +16,6 @@ import { Icon } from '@/ui/controls/Icon';
 import { NameDialog } from '@/ui/dialog/NameDialog';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 
-/** Renames or deletes a meeting. */
 export function MeetingMenu({
   meeting: { id, title },
   onDeleted,

@@ -20,7 +20,6 @@ import { SummaryLink } from './SummaryLink';
 const FOLDED_LINES = 7;
 const MAX_UNFOLDED_CHARACTERS = 320;
 
-/** Shows the meeting's summary. A press opens the editor. */
 export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canEdit: boolean }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -30,7 +29,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const shown = summary || text('detail.noSummary');
   const isLong = summary.length > MAX_UNFOLDED_CHARACTERS;
 
-  // A short summary has no "Show more", so it is never cut, however many lines it takes in large text.
+  // A short summary has no "Show more", so it is never cut, even in large text.
   const summaryText = (
     <Text
       size={16}
@@ -69,7 +68,6 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
 
 type SummaryEditorProps = { meetingId: string; summary: string; onClose: () => void };
 
-/** The editor is open while this component is mounted. */
 function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const form = useUnsentForm(meetingId, 'summary', { summary });
@@ -78,7 +76,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
-      // "kept": the text survives a restart, so a browser needn't ask before it closes the page.
+      // The text survives a restart, so a browser needn't ask before it closes the page.
       unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}
@@ -102,9 +100,10 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** A summary that another user has saved meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Runs before each save. Throws if another user has saved a summary that this user hasn't seen yet. */
+  /** Runs before each save. Throws if another user has saved a summary that the sheet hasn't shown yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
+    // The text before the user's changes, the changed one, and the other user's, if it is on screen.
     const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
     if (!seenByUser.includes(summary)) {
       setOtherSummary(summary);

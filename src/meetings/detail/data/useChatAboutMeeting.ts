@@ -11,10 +11,9 @@ import { showAlert } from '@/services/alerts';
 import { patchChatSettings } from '@/turns/data/chatTransport';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
-/** Creates a chat about the meeting, and opens it. */
 export function useChatAboutMeeting(meeting: MeetingRecord) {
   const { id } = meeting;
-  // Never empty, because a chat's settings don't store a meeting without a title.
+  // Gives an untitled meeting a default title, because a chat's settings don't store a meeting without one.
   const title = useMeetingTitle(meeting.title);
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);

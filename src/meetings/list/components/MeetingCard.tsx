@@ -13,7 +13,7 @@ import {
   isMeetingRetryable,
   meaningfulTopics,
   meetingStatusBadge,
-  referenceTime,
+  startOrCreationTime,
   WIDE_DOT,
 } from '@/meetings/data/meetingLabels';
 import { useMeetingTitle } from '@/meetings/data/shownTitles';
@@ -56,7 +56,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
 
   const { bot_status: status, participant_count: participants } = meeting;
   const isDone = status === 'done';
-  const time = referenceTime(meeting);
+  const time = startOrCreationTime(meeting);
   const date = formatDate(time, { month: 'short', day: 'numeric' }).toUpperCase();
   const progress = progressLine(meeting);
   const title = useMeetingTitle(meeting.title);

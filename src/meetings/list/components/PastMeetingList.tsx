@@ -46,8 +46,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       renderItem={({ item }) => (
         <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />
       )}
-      // `isLoading` and `isError` are always false, because the screen and the list's footer show these states
-      // themselves.
+      // The screen shows whether the newest meetings are loading or have failed, and the footer does so for older ones.
       source={{
         isLoading: false,
         isError: false,

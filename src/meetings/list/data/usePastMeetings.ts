@@ -18,7 +18,7 @@ export function usePastMeetings() {
   const older = useOlderMeetings(isPaging);
   const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
 
-  // Pages that are in the cache from an earlier visit may be outdated, so they are hidden until they are refetched.
+  // Until the user scrolls, older pages can only be in the cache from an earlier visit, and may be outdated.
   const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);
   const past = all.filter((meeting) => !isUpcomingScheduledMeeting(meeting));
   const platforms = platformsOf(past);

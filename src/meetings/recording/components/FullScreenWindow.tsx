@@ -27,8 +27,8 @@ export function FullScreenWindow({ label, onClose, children }: FullScreenProps) 
   const goBack = useEffectEvent(() => onClose?.());
   useEffect(() => interceptBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
-  // Otherwise a browser would focus the title and select its text, which the next key would replace.
-  const catchesFocus = useKeepFocusInside();
+  // Otherwise a browser would focus the recorder's title field and select its text, which the next key would replace.
+  const focusProps = useKeepFocusInside();
 
   return (
     <AppWindow
@@ -40,7 +40,7 @@ export function FullScreenWindow({ label, onClose, children }: FullScreenProps) 
       onRequestClose={onClose ?? (() => {})}
     >
       <View
-        {...catchesFocus}
+        {...focusProps}
         style={[
           styles.screen,
           { paddingTop: top, paddingBottom: bottom, backgroundColor: colors.background },

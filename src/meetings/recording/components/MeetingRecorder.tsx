@@ -12,7 +12,7 @@ type MeetingRecorderProps = {
   afterClosing: (action: () => void) => void;
 };
 
-/** The part of the sheet for a new meeting in which the user records it. The session's status decides what it shows. */
+/** The part of the sheet for a new meeting in which the user records it. */
 export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps) {
   const { session, recording } = useMeetingRecording();
   const { status, title } = session;

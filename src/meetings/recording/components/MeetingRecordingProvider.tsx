@@ -18,7 +18,7 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
 
-  // Until then, the app can't know whether there is unsent audio, so it counts as busy.
+  // Before the code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
   const isCodeMissing = userId !== null && !recordings;
   useEffect(() => {
     if (!isCodeMissing) return;
@@ -32,10 +32,9 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   return (
     <>
       {children}
-      {
-        // After a sign-out, only a button remains, which stops the recording.
-        isRecording ? userId === null ? <RecordingBar /> : <RecorderWindow /> : null
-      }
+      {isRecording && userId !== null ? <RecorderWindow /> : null}
+      {/* After a sign-out, only this button remains, which stops the recording. */}
+      {isRecording && userId === null ? <RecordingBar /> : null}
     </>
   );
 }

@@ -6,7 +6,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
 
-/** A row in Meetings for recordings that the service refuses, until the user discards them. */
+/** A row in Meetings for recordings that the service has refused. It stays until the user discards them. */
 export function ParkedRecordings() {
   const uiText = useIosUiCopy(recordingTexts);
   const { parked, recording } = useMeetingRecording();
@@ -18,7 +18,7 @@ export function ParkedRecordings() {
       description={parked.map(({ title }) => title).join(' · ')}
       descriptionProps={{ numberOfLines: 1 }}
       chevron
-      onPress={recording.offerParked}
+      onPress={recording.askAboutParked}
       style={styles.row}
     />
   );

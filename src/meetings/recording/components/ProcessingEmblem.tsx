@@ -10,17 +10,17 @@ import { LogoIcon } from '@/ui/pictures/Logo';
 const SIZE = 200;
 const SPREAD_MS = 3000;
 
-/** A ring that grows and fades. Its delay is part of every round, so that the three rings drift apart. */
+/** A ring that waits, grows and fades, again and again. With different delays, the three rings drift apart. */
 function spreading(delayMs: number) {
-  const at = (share: number) =>
+  const percentAt = (share: number) =>
     `${Math.round((100 * (delayMs + share * SPREAD_MS)) / (delayMs + SPREAD_MS))}%`;
   const start = { opacity: 0.35, transform: 'scale(0.6)' };
   return defineMotion({
     frames: {
       '0%': start,
-      [at(0)]: start,
-      // With `ease-out`, a ring is half-way after three tenths of the time.
-      [at(0.3)]: { opacity: 0.1, transform: 'scale(1)', animationTimingFunction: 'ease-out' },
+      [percentAt(0)]: start,
+      // Imitates `ease-out` for the whole growth, which is half-way after three tenths of the time.
+      [percentAt(0.3)]: { opacity: 0.1, transform: 'scale(1)', animationTimingFunction: 'ease-out' },
       '100%': { opacity: 0, transform: 'scale(1.4)' },
     },
     animationDuration: `${delayMs + SPREAD_MS}ms`,

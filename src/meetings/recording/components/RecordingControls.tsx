@@ -16,7 +16,6 @@ type RecordingControlsProps = { isPaused: boolean; isStopping: boolean; recordin
 
 const STOP_SIZE = 80;
 
-/** A stop button in the middle, and a pause button next to it. */
 export function RecordingControls({ isPaused, isStopping, recording }: RecordingControlsProps) {
   const uiText = useIosUiCopy(recordingTexts);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

@@ -42,7 +42,7 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
 
   return (
     <Step>
-      {/* The length of a picked file is unknown. */}
+      {/* 0 if the length is unknown, as for a file that was just picked. */}
       {file.elapsedSeconds > 0 ? (
         <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
           <Icon source={Clock} size={14} color="mutedForeground" />
@@ -88,7 +88,6 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   );
 }
 
-/** Shown if a recording couldn't be started. */
 export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { recording } = useMeetingRecording();

@@ -41,7 +41,7 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
   const progress =
     session.status === 'preparing'
       ? 'a11y.record'
-      : session.isSending && !isStopping && !session.delay
+      : session.hasFinishedChunk && !isStopping && !session.delay
         ? 'full.uploading'
         : null;
 

@@ -37,7 +37,6 @@ import { useBackgroundNote } from './useBackgroundNote';
 
 const IDLE_BARS = Array.from({ length: 46 }, (_, index) => index);
 
-/** Shown before a recording with the microphone. */
 export function StartForm() {
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

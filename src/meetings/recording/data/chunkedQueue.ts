@@ -20,6 +20,7 @@ export type ChunkedQueueState = {
   userId: string;
   meetingId: string;
   storagePrefix: string;
+  /** Chosen by the device, so that a repeated start finds the same meeting. */
   chunkedSessionId: string;
   recordingStartedAt: string;
   /** The total duration of all finished chunks. */
@@ -27,20 +28,20 @@ export type ChunkedQueueState = {
   nextChunkIndex: number;
   /** How many finished chunks had no file after a restart. */
   lostChunks: number;
-  /** The indices of chunks that the service refuses. */
+  /** The indices of chunks that the service has refused for good. `ParkedRecording` lists their files. */
   parked: number[];
   /** The title as the user sees it now. */
   title: string;
   /** The title that was last sent to the service. */
   sentTitle: string;
-  /** How many chunks the service was told to expect. Null until it knows that the recording is over. */
+  /** How many chunks the service was told to expect. Null until the service knows that the recording is over. */
   announced: number | null;
   /**
    * The last announcement that the recording is over, if it got no response. `mayCome`: the service may still be
-   * closing the recording.
+   * carrying it out.
    */
   unanswered: { chunks: number; mayCome: boolean } | null;
-  /** The files of chunks that the recorder hasn't returned yet. The last one belongs to the running chunk. */
+  /** Files of chunks that aren't in `pending` yet: the current one, and those that the recorder is still finishing. */
   running: string[];
   /** Files whose audio is now in another file. They are deleted as soon as that is stored. */
   spent: string[];
@@ -53,7 +54,7 @@ export type ChunkedQueueState = {
   neverBegan?: boolean;
 };
 
-/** The key under which older versions stored their only queue. */
+/** Older versions stored their only queue under this key. Now each recording's key begins with it. */
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
 const CHUNK_FOLDER = 'meeting-chunks/';
 
@@ -129,24 +130,24 @@ const logAndReturn =
     return result;
   };
 
-/** Queues that a full device couldn't store. They are kept in memory while the app runs. */
-const unstored = new Map<string, string>();
+/** Queues that are being stored, or couldn't be because the device is full. */
+const notYetStored = new Map<string, string>();
 
 export const listChunkedQueues = () =>
   keyValueStore
     .getAllKeys()
     .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), logAndReturn([], 'load'))
-    .then((keys) => [...new Set([...keys, ...unstored.keys()])]);
+    .then((keys) => [...new Set([...keys, ...notYetStored.keys()])]);
 
 export const loadChunkedQueue = async (key: string) =>
-  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
+  readQueue(notYetStored.get(key) ?? (await keyValueStore.getItem(key).catch(logAndReturn(null, 'load'))));
 
 export function saveChunkedQueue(state: ChunkedQueueState) {
   const [key, text] = [queueKey(state.chunkedSessionId), JSON.stringify(state)];
-  unstored.set(key, text);
+  notYetStored.set(key, text);
   return keyValueStore.setItem(key, text).then(
     () => {
-      if (unstored.get(key) === text) unstored.delete(key);
+      if (notYetStored.get(key) === text) notYetStored.delete(key);
       return true;
     },
     logAndReturn(false, 'save'),
@@ -154,6 +155,6 @@ export function saveChunkedQueue(state: ChunkedQueueState) {
 }
 
 export function clearChunkedQueue(key: string) {
-  unstored.delete(key);
+  notYetStored.delete(key);
   return keyValueStore.removeItem(key).catch(logAndReturn(undefined, 'clear'));
 }

@@ -8,8 +8,8 @@ let alerts = 0;
 let delivery: Promise<void> | null = null;
 
 /**
- * Warns a user who isn't looking at the app that nothing is being recorded. Vibrates even without notifications. Never
- * rejects.
+ * Warns a user who isn't looking at the app that nothing is being recorded. Vibrates even if notifications aren't
+ * allowed. Never rejects.
  */
 export function raiseDeadMicAlert({
   title,
@@ -25,12 +25,12 @@ export function raiseDeadMicAlert({
 }
 
 export async function dismissDeadMicAlert() {
-  const [posting, alertsBefore] = [delivery, alerts];
+  const [lastDelivery, alertsBefore] = [delivery, alerts];
   delivery = null;
-  if (!posting) return;
-  await posting;
+  if (!lastDelivery) return;
+  await lastDelivery;
   await alarms.remove(NOTICE_ID);
-  // Removes the notification again, since the system may show it late.
+  // Removes the notification again, since the system may show it late. A newer alert stays.
   setTimeout(() => {
     if (alerts === alertsBefore) alarms.remove(NOTICE_ID).catch(() => {});
   }, SECOND_DISMISSAL_MS);

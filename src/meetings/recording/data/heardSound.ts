@@ -9,13 +9,12 @@ const MIN_READINGS = 8;
 /**
  * The system may delay the app's timers while it goes on recording. After such a gap, a chunk never counts as silent.
  */
-export const LONGEST_GAP_MS = 45_000;
+export const MAX_GAP_MS = 45_000;
 
 /** Converts a reading to decibels. The recorder returns decibels times ln 10, except for silence. */
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
-/** What the readings have shown about a chunk so far. */
 export type HeardSound = {
   readings: number;
   lastReadingAt: number;
@@ -41,4 +40,4 @@ export const withReading = (heard: HeardSound, db: number): HeardSound => ({
 });
 
 export const isSilent = (heard: HeardSound) =>
-  !heard.heardAudio && heard.readings >= MIN_READINGS && longestGapOf(heard) < LONGEST_GAP_MS;
+  !heard.heardAudio && heard.readings >= MIN_READINGS && longestGapOf(heard) < MAX_GAP_MS;

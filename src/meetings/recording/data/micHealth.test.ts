@@ -85,7 +85,7 @@ test.each<[string, Stretch[], string[]]>([
     onAlert: () => events.push('alert'),
     onClear: () => events.push('clear'),
   });
-  watcher.reset();
+  watcher.restart();
   play(stretches, watcher.track, watcher.check);
   expect(events).toEqual(expected);
 });

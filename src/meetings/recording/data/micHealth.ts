@@ -2,7 +2,7 @@ type NoInputOptions = {
   /** Only louder levels count as sound. */
   floorDb: number;
   afterMs: number;
-  /** If the user pauses earlier than this, it is too early to tell. */
+  /** If the user pauses sooner than this after the start or a resume, it is too early to tell. */
   pauseMinMs: number;
   isPaused: () => boolean;
   onChange: (isFlagged: boolean) => void;
@@ -95,7 +95,7 @@ export function createDeadMicAlert({
 
   return {
     check,
-    reset() {
+    restart() {
       clear();
       lastReadingAt = Date.now();
     },

@@ -46,8 +46,8 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * Adds a recording, or chunks to a parked one, without telling the user again. Returns false if that couldn't be
- * stored.
+ * Adds a recording, or more chunks to a parked one, about which the user isn't asked again. Returns false if that
+ * couldn't be stored.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
@@ -59,15 +59,14 @@ export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
     return list.map((entry) => (entry === known ? { ...known, ...recording, chunks } : entry));
   });
 
-export const markParkedNotified = (id: string) =>
+export const markParkedNotified = (chunkedSessionId: string) =>
   changeList((list) =>
-    list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)),
+    list.map((entry) =>
+      entry.chunkedSessionId === chunkedSessionId ? { ...entry, notifiedAt: Date.now() } : entry,
+    ),
   );
 
-/**
- * Deletes the files first: an entry without files can be discarded again, but files without an entry would stay
- * forever.
- */
+/** Deletes the files first, because files without an entry would stay forever. */
 export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
   const isThisRecording = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
   const chunks = (await loadParkedRecordings()).find(isThisRecording)?.chunks ?? [];

@@ -31,7 +31,6 @@ export const hasDraft = (session: RecordingSession): session is FileSession | Pr
 
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
   if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
-  // These fields have other names in the draft than in the session.
   const stored = isFileSession(session)
     ? { ...session, audioUri: undefined, fileUri: session.audioUri }
     : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };
@@ -60,7 +59,8 @@ function restoredError(status: string | null, message: string | null) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
   if (message === fileTooLarge || /too large|maximum size/i.test(message ?? '')) return fileTooLarge;
   if (status === 'upload_failed') return uploadFailed;
-  return message || (status !== 'review' && status !== 'uploading') ? generic : null;
+  const wasInterrupted = status === 'review' || status === 'uploading';
+  return wasInterrupted && !message ? null : generic;
 }
 
 /** Returns the session from before the last restart, or null if there was none or its file no longer exists. */
@@ -110,8 +110,8 @@ export async function restoreRecordingSession(
     errorMessage: restoredError(status, asText(draft.errorMessage)),
   };
   if (status === 'upload_failed') return { ...file, status, uiVisible: true };
-  // An interrupted upload stays hidden, and starts again by itself.
-  const isShown = status !== 'uploading' && (status !== 'review' || uiVisible);
+  // An interrupted upload stays hidden, and starts again by itself because of `pendingUpload`.
+  const isShown = status === 'review' ? uiVisible : status !== 'uploading';
   return { ...file, status: 'review', uiVisible: isShown };
 }
 

@@ -1,7 +1,8 @@
 /**
  * The app has one session: a recording with the microphone, or an audio file that the user has picked.
  * A recording goes `idle → preparing → recording → stopping → idle`, and then its meeting opens.
- * A file goes `idle → uploading → processing → idle`. If that fails, it waits in `upload_failed` or `review`.
+ * A file goes `idle → uploading → processing → idle`. If the upload fails, the file waits in `upload_failed`. If a
+ * restart or a sign-out interrupts it, the file waits in `review`.
  */
 
 import { currentCopy } from '@/i18n/copy';
@@ -13,7 +14,7 @@ import type { RecordingAttempt } from './recordingUploads';
 
 type Shown = {
   title: string;
-  /** Whether a screen shows the session. The user can hide an upload. */
+  /** Whether the session should be shown, in its sheet or window. The user can hide an upload. */
   uiVisible: boolean;
 };
 
@@ -29,8 +30,7 @@ export type LiveSession = Shown & {
   pausedAccumMs: number;
   /** When the current pause or the stop began. Null while the microphone records. */
   pausedAt: number | null;
-  /** Whether the first finished chunk is ready to be sent, or was sent. */
-  isSending: boolean;
+  hasFinishedChunk: boolean;
   microphone: {
     /** The microphone couldn't be opened again after a pause. */
     hasFailed: boolean;
@@ -38,7 +38,7 @@ export type LiveSession = Shown & {
     noInput: boolean;
     /** A whole chunk was silent. */
     noAudioCaptured: boolean;
-    /** Since when nothing is recorded, although the microphone should be open. */
+    /** Since when the microphone is closed against the user's will, for example by another app. */
     soundLostAt: number | null;
     /** When the device was last asleep. Nothing was recorded then. */
     slept: { from: number; to: number } | null;
@@ -57,7 +57,7 @@ export type FileSession = Shown & {
   audioUri: string;
   fileName?: string;
   mimeType?: string;
-  /** Whether the upload starts by itself as soon as it can. */
+  /** Whether the upload starts again by itself after an interruption. */
   pendingUpload: boolean;
   /** An earlier attempt, which may already have created the meeting. */
   attempt: RecordingAttempt | null;
@@ -111,7 +111,7 @@ export const createLiveSession = (title: string): LiveSession => ({
   startedAt: Date.now(),
   pausedAccumMs: 0,
   pausedAt: null,
-  isSending: false,
+  hasFinishedChunk: false,
   microphone: { hasFailed: false, noInput: false, noAudioCaptured: false, soundLostAt: null, slept: null },
   delay: null,
 });
@@ -127,14 +127,16 @@ export const isFileSession = (session: RecordingSession): session is FileSession
 export const isPaused = (session: RecordingSession) =>
   session.status === 'recording' && session.pausedAt !== null;
 
-export const isSending = ({ status }: RecordingSession) => status === 'uploading' || status === 'processing';
+export const isUploadingOrProcessing = ({ status }: RecordingSession) =>
+  status === 'uploading' || status === 'processing';
 
-/** Whether a recording or an upload is in progress, so that no other can begin. */
-export const isOccupied = (session: RecordingSession) => isLive(session) || isSending(session);
+/** No other recording or upload can begin then. */
+export const isRecordingOrUploading = (session: RecordingSession) =>
+  isLive(session) || isUploadingOrProcessing(session);
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
-/** Returns when the recording would have begun if it had no pauses. Timers may be late, so this uses only times. */
+/** Returns the start, moved later by the length of all pauses. The time since then is the recording's duration. */
 export function startWithoutPauses(session: RecordingSession, now = Date.now()) {
   if (!isLive(session) || session.status === 'preparing') return now;
   return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));

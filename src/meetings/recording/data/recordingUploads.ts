@@ -242,7 +242,7 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
 export const hasUnansweredStart = (userId: string) => unansweredStarts.has(userId);
 
 /** Deletes the meeting that a start without a response may have created. Returns its id. */
-export async function removeUnansweredStart(userId: string) {
+export async function deleteMeetingOfUnansweredStart(userId: string) {
   const start = unansweredStarts.get(userId);
   if (!start) return null;
   unansweredStarts.delete(userId);

@@ -51,9 +51,7 @@ export class ChunkedMeetingRecorder {
     this.events.onState?.(this.snapshot);
   };
 
-  /**
-   * A method, because after a comparison TypeScript would assume that the phase stays the same, even across an `await`.
-   */
+  /** A method, because TypeScript would otherwise assume that the phase can't change during an `await`. */
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
   /** If this rejects, the caller has to call `cancel`. */
@@ -111,6 +109,7 @@ export class ChunkedMeetingRecorder {
     if (this.isIn('starting')) await queue.persist();
     if (this.isIn('starting')) await capture.start();
     if (!this.isIn('starting')) {
+      // If `cancel` was called before these parts existed, it has to end them now.
       if (!this.stopping) await this.cancel();
       throw new Error('The recording was ended before it began');
     }
@@ -122,8 +121,8 @@ export class ChunkedMeetingRecorder {
   private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
     // A silent chunk is sent too, since the measured level may be wrong.
     if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
-    const isLongEnoughToTell = chunk.isSilent || chunk.heardAudio;
-    if (isLongEnoughToTell) this.report({ noAudioCaptured: chunk.isSilent });
+    const isConclusive = chunk.isSilent || chunk.heardAudio;
+    if (isConclusive) this.report({ noAudioCaptured: chunk.isSilent });
     queue.add(chunk);
   }
 
@@ -153,7 +152,6 @@ export class ChunkedMeetingRecorder {
     return true;
   }
 
-  /** A second call returns the result of the first. */
   stop(): Promise<StopResult> {
     if (this.stopping) return this.stopping;
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
@@ -167,7 +165,6 @@ export class ChunkedMeetingRecorder {
     return this.stopping;
   }
 
-  /** Ends the recording and discards it. */
   async cancel() {
     const { parts } = this;
     this.phase = 'over';

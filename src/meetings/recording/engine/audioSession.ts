@@ -40,8 +40,8 @@ function alertRefusal() {
 /** Returns whether the app may record. If not, the user is told why. */
 export async function askForMicrophone(title: string) {
   if (!(await ensureMicrophone())) return false;
-  // Before the prompt, because Android starts services only while the app is in the foreground, which it leaves for the
-  // prompt.
+  // Android starts services only while the app is in the foreground, and the permission prompt puts it in the
+  // background. So the service starts first.
   void startService(title);
   const isGranted = await recorder.requestPermission().catch((error) => {
     console.warn('[MeetingRecording] Permission check failed:', error);
@@ -53,6 +53,7 @@ export async function askForMicrophone(title: string) {
     return false;
   }
 
+  // Without the permission, Android may have refused the first start.
   await startService(title);
   if (isDevelopmentHost && !(await hasShownDevHostRecordingWarning())) {
     showAlert(
@@ -73,10 +74,8 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/**
- * Updates Android's notification. Call this after a pause or a resume, and when the microphone is lost or works again.
- */
-export function updateService(session: RecordingSession) {
+/** Updates Android's notification. Call this when the recording pauses, continues, or loses its sound. */
+export function updateNotification(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
   service
@@ -84,6 +83,7 @@ export function updateService(session: RecordingSession) {
     .catch(ignore);
 }
 
+/** Calls the listener regularly, even while Android delays the app's own timers. */
 export function onServiceTick(listener: () => void) {
   const subscription = service?.addListener('onTick', listener);
   return () => subscription?.remove();

@@ -8,7 +8,7 @@ import { createTaskQueue } from '@/services/taskQueue';
 import {
   type HeardSound,
   isSilent,
-  LONGEST_GAP_MS,
+  MAX_GAP_MS,
   normalizeMeteringDb,
   nothingHeard,
   SILENCE_DB,
@@ -18,9 +18,7 @@ import {
 const READ_EVERY_MS = 250;
 /** The pause between two attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
-/**
- * After this time without a microphone, the sound counts as lost. A browser may open it only once its page is visible.
- */
+/** If the microphone takes longer to open, the sound counts as lost. A browser may wait until its page is visible. */
 const OPENS_WITHIN_MS = 3000;
 
 export type ClosedChunk = RecordedAudio & {
@@ -33,7 +31,7 @@ export type ClosedChunk = RecordedAudio & {
 
 type ActiveChunk = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-/** Returns how long the device has slept during the chunk, apart from what was noticed earlier. 0 if unknown. */
+/** Returns how long the device has slept since `sleptMs` was last updated. 0 if unknown. */
 function unrecordedMs({ recording, startedAt, sleptMs }: ActiveChunk) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
@@ -55,9 +53,7 @@ type Options = {
   onClosed: (chunk: ClosedChunk) => void;
   /** Called with the time at which the microphone was lost, and with null once it works again. */
   onSoundLost: (since: number | null) => void;
-  /** Called when the user has pressed "Stop" in Android's notification. */
   onUserStop: () => void;
-  /** Called after the device has slept for `ms`. */
   onSlept: (ms: number) => void;
 };
 
@@ -107,10 +103,11 @@ export function createChunkCapture(options: Options) {
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
     lastPollAt = Date.now();
-    if (gapMs < LONGEST_GAP_MS) return;
+    if (gapMs < MAX_GAP_MS) return;
+    // Without a chunk, the recording is paused or has ended, unless its microphone is lost.
     if (!active) return soundLoss.isLost() ? onSlept(gapMs) : undefined;
     const missingMs = unrecordedMs(active);
-    if (missingMs < LONGEST_GAP_MS) return;
+    if (missingMs < MAX_GAP_MS) return;
     active.sleptMs += missingMs;
     onSlept(missingMs);
   }
@@ -145,6 +142,7 @@ export function createChunkCapture(options: Options) {
       // If the app is killed, the audio can be recovered after the restart.
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
+      // Reads from the recorder why it has ended.
       onEnd: pollMetering,
     });
     if (!shouldRecord) return discardRecording(recording);
@@ -170,7 +168,7 @@ export function createChunkCapture(options: Options) {
     clearTimeout(openTimeout);
   }
 
-  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later. */
+  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later, from `stop`. */
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;

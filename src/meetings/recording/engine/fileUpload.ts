@@ -1,5 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
-import { waitForMeeting } from '@/meetings/data/meetings';
+import { pollNewMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
@@ -10,20 +10,20 @@ import {
   type FileSession,
   getDefaultTitle,
   isFileSession,
-  isOccupied,
+  isRecordingOrUploading,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
 import { createMeetingFromRecording, sendTitle } from '../data/recordingUploads';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { SessionStore } from './sessionStore';
 
-export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
+export type PickedAudio = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
 /** Gives a sheet the time to open and show the failure. */
 const ALERT_DELAY_MS = 500;
 
 /** Uploads an audio file that the user has picked, from which the service creates a meeting. */
-export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
+export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean) {
   const { session } = store;
 
   /** The system may delete the original file, and a browser loses it with the page. */
@@ -64,7 +64,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
         uiVisible: session().uiVisible,
         meetingId,
       });
-      void waitForMeeting(meetingId);
+      void pollNewMeeting(meetingId);
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
@@ -81,8 +81,8 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   /** Reports the failure in an alert, unless a sheet shows it. */
   function alertFailure() {
     const { status, title } = session();
-    if (status !== 'upload_failed' || isOnScreen()) return;
-    // The upload starts again when the user signs in.
+    if (status !== 'upload_failed' || isSheetOpen()) return;
+    // `updateBackgroundWork` starts the upload again when the user signs in.
     if (!store.state.snapshot().isSignedIn)
       return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
@@ -95,24 +95,24 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
 
   async function save() {
     const file = session();
-    if (isOccupied(file)) return;
+    if (isRecordingOrUploading(file)) return;
     if (isFileSession(file)) await upload(file);
     else store.setSession({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Doesn't show the session, so that the user isn't interrupted. */
+  /** Like `save`, but hides the session, so that the user isn't interrupted. */
   async function sendInBackground() {
     const file = session();
-    if (isFileSession(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
+    if (isFileSession(file) && !isRecordingOrUploading(file)) await upload(file, { uiVisible: false });
   }
 
   return {
     save,
     sendInBackground,
 
-    /** Returns at once. The session reports the result. */
-    startUploadCapture({ title, ...file }: UploadCapture) {
-      if (!file.audioUri || isOccupied(session())) return;
+    /** Uploads a picked file. Returns at once, and the session reports the result. */
+    startUploadCapture({ title, ...file }: PickedAudio) {
+      if (!file.audioUri || isRecordingOrUploading(session())) return;
       haptics.mediumImpact();
       void upload({
         ...file,

@@ -6,11 +6,11 @@ import {
   freshTitle,
   isFileSession,
   isLive,
-  isOccupied,
   isPaused,
+  isRecordingOrUploading,
   type LiveSession,
 } from '../data/recordingSession';
-import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
+import { askForMicrophone, claimAudioSession, releaseAudioSession, updateNotification } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import type { LiveSignals } from './liveSignals';
 import { applySnapshot, leaveOutSleep } from './recorderReports';
@@ -38,22 +38,22 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is limited to one at a time. A start that hangs on a bad connection can be stopped, and
-   * the next one can begin.
+   * Only the permission prompt is limited to one at a time. A start that hangs can be stopped, and the next one can
+   * begin.
    */
   async function start() {
-    if (isOccupied(session())) return;
+    if (isRecordingOrUploading(session())) return;
     const title = freshTitle(session().title);
-    if (!(await askOnce(title)) || isOccupied(session())) return;
+    if (!(await askOnce(title)) || isRecordingOrUploading(session())) return;
 
     const recorder = createRecorder();
     currentRecorder = recorder;
     signals.reset();
     store.setSession(createLiveSession(title));
     const meetingId = await openMicrophone(recorder, title);
-    // The start has failed or was stopped. By now, another recording may be using the microphone.
+    // The start has failed or was stopped. If another recording has begun since, it needs the microphone.
     if (recorder !== currentRecorder) {
-      // Without a connection, the service hasn't learned yet that this start was cancelled.
+      // If there was no connection, the service still has to be told that this start was cancelled.
       onEnd();
       return currentRecorder ? undefined : releaseAudioSession();
     }
@@ -103,7 +103,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       change({ pausedAt: null, pausedAccumMs: current.pausedAccumMs + pausedMs });
       signals.handleResume();
     }
-    updateService(session());
+    updateNotification(session());
     haptics.lightImpact();
   }
 
@@ -135,6 +135,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
+  /** Discards the recording or the picked file. */
   async function discard() {
     const [recorder, current] = [currentRecorder, session()];
     currentRecorder = null;

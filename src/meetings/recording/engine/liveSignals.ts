@@ -20,7 +20,7 @@ function alertDeadMic() {
 }
 
 /** What changes all the time during a recording: its duration, its level, and whether the microphone works. */
-export function createLiveSignals(store: SessionStore, onLevel: (db: number) => void) {
+export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: number) => void) {
   const elapsed = createStore(0);
   const level = createStore(LEVEL_FLOOR_DB);
   let smoothed = LEVEL_FLOOR_DB;
@@ -82,14 +82,14 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       resetLevel();
       showTime();
       noInput.reset();
-      deadMic.reset();
+      deadMic.restart();
 
       let timer: ReturnType<typeof setTimeout>;
       function schedule() {
         const intoSecond = (Date.now() - startWithoutPauses(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // First, as the duration leaves out the time for which the device has slept.
+            // Subtracts the time asleep from the duration, which the next two calls use.
             noticeSleep();
             schedule();
             tick(onMaxDuration);
@@ -112,7 +112,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     addLevel(db: number) {
       smoothed = SMOOTHING * db + (1 - SMOOTHING) * smoothed;
       if (isInForeground()) level.set(smoothed);
-      onLevel(smoothed);
+      showOnLockScreen(smoothed);
       noInput.track(db);
       deadMic.track(db);
     },
@@ -125,7 +125,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
 
     handleResume() {
       noInput.beginCapture();
-      deadMic.reset();
+      deadMic.restart();
     },
 
     reset() {

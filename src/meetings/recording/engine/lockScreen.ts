@@ -18,6 +18,7 @@ const KIND = 'recording';
 const MAX_DURATION_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
 /** The lock screen is updated once more this long before the recording reaches its maximum duration. */
 const END_NOTICE_MS = 600_000;
+/** Smaller changes of the level, in percent, aren't shown. */
 const LEVEL_STEP = 4;
 const LEVEL_EVERY_MS = 250;
 
@@ -41,8 +42,8 @@ const failure = (errorText?: string): LiveActivityContent => ({
   errorText,
 });
 
-/** Returns what the lock screen shows after the microphone was closed, or null if that doesn't change. */
-function contentAfterRecording(session: RecordingSession): LiveActivityContent | null {
+/** Returns what the lock screen shows while nothing is recorded, or null to leave it as it is. */
+function contentWhileNotRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {
     case 'stopping':
@@ -65,12 +66,13 @@ export type LockScreen = ReturnType<typeof createLockScreen>;
 
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
-  let shown: { stateText: string; percent: number; reportedAt: number } | null = null;
+  /** Null until the recording is on the lock screen. */
+  let shown: { stateKey: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
-  /** The level meter on the lock screen goes from 0 to 4. */
   function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
+    // `level` goes from 0 to 4.
     return isPaused(session())
       ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }
       : { status: 'active', title: recordingLabel(session()), subtitle, level: Math.round(percent / 25) };
@@ -95,14 +97,14 @@ export function createLockScreen(session: () => RecordingSession) {
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
       // A change of any of these is reported at once.
-      const stateText = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
-      if (stateText === shown?.stateText || (!shown && status !== 'recording')) return;
+      const stateKey = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
+      if (stateKey === shown?.stateKey || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;
-      shown = { stateText, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
+      shown = { stateKey, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
       clearTimeout(endNotice);
       if (status !== 'recording') {
-        const content = contentAfterRecording(current);
+        const content = contentWhileNotRecording(current);
         return content ? liveActivity.report(KIND, content) : undefined;
       }
 

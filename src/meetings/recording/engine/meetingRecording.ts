@@ -15,7 +15,7 @@ export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
  * What screens can do with one user's recordings, and what the app does with them by itself. `live` records with the
- * microphone, and `fileUpload` sends an audio file that the user has picked.
+ * microphone, and `fileUpload` sends a picked audio file. Audio is "parked" if the service has refused it for good.
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
@@ -23,16 +23,17 @@ export function createMeetingRecording(userId: string) {
   const lockScreen = createLockScreen(session);
   const signals = createLiveSignals(store, lockScreen.showLevel);
   const unsentAudio = createUnsentAudio(store);
-  const parked = createParkedNotice(store);
+  const parkedNotice = createParkedNotice(store);
   const live = createLiveRecording(store, signals, () => void sendUnsentAudio());
-  let openSheets = 0;
-  const isOnScreen = () => openSheets > 0;
-  const fileUpload = createFileUpload(store, isOnScreen);
+  let openSheetCount = 0;
+  const isSheetOpen = () => openSheetCount > 0;
+  const fileUpload = createFileUpload(store, isSheetOpen);
 
   let isOnline = true;
   let watchedMeeting: { meetingId: string; stop: () => void } | null = null;
 
-  const mayUpload = () => {
+  /** Whether an interrupted upload of a picked file can start again now. */
+  const mayResumeUpload = () => {
     const current = session();
     return (
       state.snapshot().isSignedIn &&
@@ -55,10 +56,11 @@ export function createMeetingRecording(userId: string) {
       watchedMeeting =
         meetingId === null
           ? null
-          : { meetingId, stop: watchProcessing(meetingId, { store, lockScreen, isOnScreen }) };
+          : { meetingId, stop: watchProcessing(meetingId, { store, lockScreen, isSheetOpen }) };
     }
 
-    if (current.status === 'review' && !current.uiVisible && mayUpload()) void fileUpload.sendInBackground();
+    if (current.status === 'review' && !current.uiVisible && mayResumeUpload())
+      void fileUpload.sendInBackground();
   }
   state.subscribe(updateBackgroundWork);
   shownLocale.subscribe(updateBackgroundWork);
@@ -66,13 +68,13 @@ export function createMeetingRecording(userId: string) {
   async function sendUnsentAudio() {
     live.retryNow();
     await unsentAudio.send();
-    if (state.snapshot().isSignedIn) await parked.announce();
+    if (state.snapshot().isSignedIn) await parkedNotice.askAboutNew();
   }
 
   const showUi = (uiVisible: boolean) => store.setSession({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** Leaves the error state, so that a failed start is reported only once. The next start keeps the title. */
+  /** Doesn't start again, but leaves the error state, so that a failed start is reported only once. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.setSession({ status: 'idle', title, uiVisible: false });
@@ -84,7 +86,7 @@ export function createMeetingRecording(userId: string) {
     level: signals.level,
     ...live,
     ...fileUpload,
-    offerParked: parked.offer,
+    askAboutParked: parkedNotice.ask,
     retryAfterError,
 
     hideUi() {
@@ -94,10 +96,10 @@ export function createMeetingRecording(userId: string) {
 
     /** Call this when a sheet opens that shows the session, and the returned function when it closes. */
     showInSheet() {
-      openSheets++;
+      openSheetCount++;
       restoreUi();
       return () => {
-        openSheets--;
+        openSheetCount--;
         retryAfterError();
       };
     },
@@ -128,10 +130,10 @@ export function createMeetingRecording(userId: string) {
     changeForeground(isActive: boolean) {
       const { status } = session();
       if (status === 'idle') return;
-      if (isActive && ['review', 'upload_failed'].includes(status)) showUi(true);
+      const isFileWaiting = status === 'review' || status === 'upload_failed';
+      if (isActive && isFileWaiting) showUi(true);
       signals.showTime();
-      if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload())
-        void fileUpload.save();
+      if (isActive && isFileWaiting && mayResumeUpload()) void fileUpload.save();
       // Expo Go, which runs the app during development, can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();
     },

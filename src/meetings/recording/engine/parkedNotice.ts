@@ -46,7 +46,7 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** Recordings about which the user was already asked since the app started. */
+/** Recordings about which the user was asked since the app started, even if they haven't answered. */
 const alreadyAsked = new Set<string>();
 onUserChange(() => alreadyAsked.clear());
 
@@ -62,23 +62,23 @@ export function createParkedNotice(store: SessionStore) {
     await refresh();
   };
 
-  /** Asks again after sharing, or if the user decides not to discard the audio. */
-  function offer(parked: ParkedRecording[], { isUnexpected = false } = {}) {
+  /** Asks what to do with the audio, and again after sharing or if the user doesn't discard it after all. */
+  function ask(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
-    const offerAgain = () => offer(parked);
+    const askAgain = () => ask(parked);
     const keep = () => void changeEach(parked, markParkedNotified);
     const discard = () => void changeEach(parked, (id) => discardParkedRecording(id, deleteFile));
 
     const askToDiscard = () =>
       showAlert(text('record.discardTitle'), text('record.discardDescription'), [
-        { text: text('action.keep'), style: 'cancel', onPress: offerAgain },
+        { text: text('action.keep'), style: 'cancel', onPress: askAgain },
         { text: text('action.discard'), style: 'destructive', onPress: discard },
       ]);
 
     function startSharing() {
       share(parked)
         .catch((error) => console.warn('[MeetingRecording] The kept audio could not be shared:', error))
-        .finally(offerAgain);
+        .finally(askAgain);
     }
 
     showAlert(
@@ -94,13 +94,13 @@ export function createParkedNotice(store: SessionStore) {
   }
 
   return {
-    offer: () => offer(store.state.snapshot().parked),
+    ask: () => ask(store.state.snapshot().parked),
 
-    async announce() {
+    async askAboutNew() {
       const isNew = ({ chunkedSessionId: id, notifiedAt }: ParkedRecording) =>
         !notifiedAt && !alreadyAsked.has(id) && alreadyAsked.add(id);
       const parked = (await refresh()).filter(isNew);
-      if (parked.length > 0) offer(parked, { isUnexpected: true });
+      if (parked.length > 0) ask(parked, { isUnexpected: true });
     },
   };
 }

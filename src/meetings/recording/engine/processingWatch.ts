@@ -10,13 +10,10 @@ const GIVE_UP_MS = 300_000;
 /** Long enough for the user to see the result. */
 const SHOW_RESULT_MS = 650;
 
-type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: () => boolean };
+type Surroundings = { store: SessionStore; lockScreen: LockScreen; isSheetOpen: () => boolean };
 
-/**
- * Polls a new meeting until it is ready, has failed or takes too long, and then opens it. Returns a function that stops
- * this.
- */
-export function watchProcessing(meetingId: string, { store, lockScreen, isOnScreen }: Surroundings) {
+/** Polls a new meeting until it is ready, has failed or takes too long, and then opens it. */
+export function watchProcessing(meetingId: string, { store, lockScreen, isSheetOpen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;
   let closeTimer: ReturnType<typeof setTimeout> | undefined;
@@ -32,7 +29,7 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isOnScre
   function closeSession() {
     stop();
     // The meeting doesn't open if the user is busy with something else.
-    const isWatched = store.session().uiVisible && isOnScreen();
+    const isWatched = store.session().uiVisible && isSheetOpen();
     store.clearSession();
     if (isWatched) store.openMeeting(meetingId);
   }

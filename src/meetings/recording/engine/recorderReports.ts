@@ -1,5 +1,5 @@
 import { isLive } from '../data/recordingSession';
-import { updateService } from './audioSession';
+import { updateNotification } from './audioSession';
 import type { LiveSignals } from './liveSignals';
 import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
@@ -9,13 +9,14 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const current = store.session();
   if (!isLive(current)) return;
+  // Logs only the first of several failures.
   if (errorMessage && !current.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
   store.changeMicrophone({ noAudioCaptured, soundLostAt });
   store.changeSession(isLive, {
     delay: delay ?? (errorMessage ? 'failing' : null),
-    isSending: current.isSending || chunksPending + chunksUploaded > 0,
+    hasFinishedChunk: current.hasFinishedChunk || chunksPending + chunksUploaded > 0,
   });
-  if (soundLostAt !== current.microphone.soundLostAt) updateService(store.session());
+  if (soundLostAt !== current.microphone.soundLostAt) updateNotification(store.session());
 }
 
 /** Subtracts the time for which the device has slept from the recording's duration, like a pause. */
@@ -25,6 +26,7 @@ export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: num
   const to = Date.now();
   store.changeMicrophone({ slept: { from: to - ms, to } });
   store.changeSession(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
+  // The time asleep doesn't count as silence.
   signals.handleResume();
-  updateService(store.session());
+  updateNotification(store.session());
 }

@@ -1,4 +1,4 @@
-/** Texts for the log. The user only sees that something is wrong. */
+/** These texts are only logged. The user sees a general error. */
 export const WARNINGS = {
   chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
@@ -14,14 +14,15 @@ export const WARNINGS = {
     "We couldn't tell the server you finished recording. Your audio is already uploaded — we'll wrap it up automatically in a couple of minutes.",
 };
 
+/** What the recorder reports about itself, with the values before the start. */
 export const NEW_SNAPSHOT = {
   meetingId: null as string | null,
   chunksUploaded: 0,
-  /** Doesn't count deferred chunks. */
+  /** Without chunks that were set aside after several failures. */
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /** Since when nothing is recorded although it should be, for example because another app is using the microphone. */
+  /** Since when nothing is recorded, for example because another app is using the microphone. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /**
@@ -29,7 +30,7 @@ export const NEW_SNAPSHOT = {
    * the service is down ("waiting").
    */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** Whether the last chunk was silent, apart from those that were too short to tell. */
+  /** Whether the last chunk was silent. A chunk that was too short to tell doesn't change this. */
   noAudioCaptured: false,
 };
 

@@ -1,15 +1,12 @@
 import { currentIosUiText } from '@/i18n/uiText';
-import { waitForMeeting } from '@/meetings/data/meetings';
+import { pollNewMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
 
-/**
- * How the recorder has stopped. "late" means that it still hasn't after half a minute, so the user doesn't wait any
- * longer.
- */
+/** How the recorder has stopped. "late": not within half a minute, so the user doesn't wait any longer. */
 export type StopOutcome = StopResult | 'late' | 'failed';
 
 export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcome> {
@@ -27,10 +24,7 @@ export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcom
   }
 }
 
-/**
- * Shows that stopping has failed. If the meeting exists, it is shown as being processed, since it may contain what was
- * sent before the failure.
- */
+/** Shows that stopping has failed. An existing meeting is shown as being processed, as it may contain some audio. */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.setSession(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
@@ -46,17 +40,17 @@ export function showMeeting(
   if (outcome === 'late') noteUnsentPart(store, meetingId, recorder.hasUnsentAudio());
   else if (outcome.isIncomplete) noteUnsentPart(store, meetingId, outcome.hasUnsentAudio);
   store.clearSession();
-  void waitForMeeting(meetingId);
+  void pollNewMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
-  store.addUnsent(meetingId, hasUnsentAudio);
-  // If the recording ended because another user signed in, its owner isn't there to read the alert.
+  store.addUnsent(meetingId, { hasUnsentAudio });
+  // Another user's sign-in may have ended the recording. Then its owner isn't there to read the alert.
   if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 
-/** This is an alert, because the meeting's own page may not load either. */
+/** The meeting's page says so too, but may not load on a bad connection. */
 const alertUnsentPart = () =>
   showAlert(
     currentIosUiText(recordingTexts, 'Recording kept on this device'),

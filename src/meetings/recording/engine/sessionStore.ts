@@ -16,14 +16,14 @@ import {
   type RecordingSession,
 } from '../data/recordingSession';
 
-/** All audio of one user that the service doesn't have yet. */
+/** One user's current recording or upload, and earlier ones that the service lacks in part. */
 export type RecordingState = {
   session: RecordingSession;
   /** Whether the session from before the last restart has been read. */
   hydrated: boolean;
-  /** The ids of meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
+  /** Meetings whose recording has ended, but wasn't sent completely. The rest is sent automatically. */
   unsent: string[];
-  /** Those of `unsent` whose audio has arrived. The service only has to be told that the recording is over. */
+  /** Meetings in `unsent` whose audio has arrived. The service only has to be told that the recording is over. */
   soundSent: string[];
   /** Audio that the service refuses. The user decides what to do with it. */
   parked: ParkedRecording[];
@@ -51,7 +51,10 @@ export function createSessionStore(userId: string) {
   const changeState = (change: Partial<RecordingState>) =>
     state.set((current) => (differs(current, change) ? { ...current, ...change } : current));
 
-  /** All tabs share one draft. It belongs to the tab that locked it first, until its file is sent or discarded. */
+  /**
+   * Runs the task, unless another tab has locked the draft, which all tabs share. A tab keeps the lock until its file
+   * is sent or discarded.
+   */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {
       unlockDraft ??= await tryLock(draftKey(userId));
@@ -99,7 +102,7 @@ export function createSessionStore(userId: string) {
         setSession({ ...current, microphone: { ...current.microphone, ...values } });
     },
 
-    addUnsent(meetingId: string, hasUnsentAudio: boolean) {
+    addUnsent(meetingId: string, { hasUnsentAudio }: { hasUnsentAudio: boolean }) {
       const { unsent, soundSent } = listsWithout(meetingId);
       changeState({
         unsent: [...unsent, meetingId],

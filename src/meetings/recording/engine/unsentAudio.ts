@@ -1,5 +1,6 @@
 // Recordings are uploaded in chunks. This uploads what was left when the app was closed or offline, and completes the
-// recordings.
+// recordings. A chunk is `running` while it is being recorded, and then `pending` until the service has it. After
+// several failures it is `deferred`, and after two refusals `parked`.
 
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
@@ -22,7 +23,7 @@ import {
   saveChunkedQueue,
 } from '../data/chunkedQueue';
 import { isLive } from '../data/recordingSession';
-import { hasUnansweredStart, removeUnansweredStart } from '../data/recordingUploads';
+import { deleteMeetingOfUnansweredStart, hasUnansweredStart } from '../data/recordingUploads';
 import { recordingTexts } from '../recordingTexts.copy';
 import { ChunkQueue } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
@@ -39,8 +40,8 @@ async function adoptSharedQueue(userId: string) {
 }
 
 /**
- * Finds the files of these chunks, and leaves out chunks without a file. If the app quit just after moving a file, its
- * entry still has the old address.
+ * Finds the files of these chunks, and leaves out chunks without one. If the app quit while it moved a file, the entry
+ * still has the old address.
  */
 async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const entriesWithFile = entries.map(async (entry) => {
@@ -52,7 +53,7 @@ async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(entriesWithFile)).flat();
 }
 
-/** Deletes the files of chunks that the service has. One may be left if the app quit just before deleting it. */
+/** Deletes files that aren't needed any more. Some may be left if the app quit just before deleting them. */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -91,7 +92,6 @@ async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQu
   });
 }
 
-/** Uploads what is left of a recording, and tells the service that it is over. */
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   await discardArrivedFiles(state);
   const pending = await findFiles(state.chunkedSessionId, state.pending);
@@ -108,9 +108,9 @@ export function createUnsentAudio(store: SessionStore) {
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Returns the meeting's id, or undefined if there is nothing to complete. */
+  /** Returns the meeting's id, even if its audio is still being sent elsewhere. Undefined without a queue. */
   async function completeRecording(key: string) {
-    // Another user's queue isn't locked, so that its owner can send it.
+    // Checked before locking, so that the queue of another user stays free for its owner.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
@@ -118,11 +118,11 @@ export function createUnsentAudio(store: SessionStore) {
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // Another tab is still recording, or this tab's recorder is still sending.
+      // The queue is locked: another tab is still recording, or this tab's recorder is still sending.
       if (!unlock) return meetingId;
-      store.addUnsent(meetingId, running.length + pending.length + deferred.length > 0);
+      store.addUnsent(meetingId, { hasUnsentAudio: running.length + pending.length + deferred.length > 0 });
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
-      if (isIncomplete) store.addUnsent(meetingId, hasUnsentAudio);
+      if (isIncomplete) store.addUnsent(meetingId, { hasUnsentAudio });
       else store.removeUnsent(meetingId);
       void invalidateMeeting(meetingId);
       return meetingId;
@@ -141,19 +141,21 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await completeRecording(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // The other meetings have no queue any more, since their recorder has sent everything after all.
+      // A recorder may finish sending after its meeting was added to `unsent`. Then the queue no longer exists.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
-      const removed = await removeUnansweredStart(userId);
+      const removed = await deleteMeetingOfUnansweredStart(userId);
       if (removed) void invalidateMeeting(removed);
     } catch (error) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
     // Tries again later, even if another tab has locked the queue, since that tab may close.
-    if (state.snapshot().unsent.length + meetingsWithQueue.size === 0 && !hasUnansweredStart(userId)) return;
+    const mayHaveMore =
+      state.snapshot().unsent.length > 0 || meetingsWithQueue.size > 0 || hasUnansweredStart(userId);
+    if (!mayHaveMore) return;
     nextTry = setTimeout(() => void enqueue(completeRecordings), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }

@@ -31,10 +31,11 @@ function publishWhetherBusy() {
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
+  const hasUnsentAudio = unsent.length > soundSent.length;
   const isInMemory = isLive(session) || (isFileSession(session) && keptPath(session.audioUri) === null);
   reportUnsentWork(`recording of ${owner}`, [
     ...(isInMemory ? [work('inMemory')] : []),
-    ...(unsent.length > soundSent.length || (isFileSession(session) && !isInMemory) ? [work('sending')] : []),
+    ...(hasUnsentAudio || (isFileSession(session) && !isInMemory) ? [work('sending')] : []),
     ...(parked.length > 0 ? [work('waiting')] : []),
   ]);
 }
@@ -65,10 +66,6 @@ export function stopRecordings() {
   for (const recording of recordings.values()) void recording.stop();
 }
 
-/**
- * Tells the recordings when the app or the connection changes, or "Stop" is pressed on the lock screen. Returns a
- * function that ends this.
- */
 export function watchDevice() {
   const forEachRecording = (notify: (recording: MeetingRecording) => unknown) =>
     [...recordings.values()].map(notify);
@@ -81,7 +78,7 @@ export function watchDevice() {
   ]);
 }
 
-/** The signed-in user's recording and its controls. The duration and the level are separate stores in `recording`. */
+/** The signed-in user's recording. `recording` contains its controls, its duration and its level. */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };

@@ -38,7 +38,6 @@ type SpeakerActionsProps = {
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
 };
 
-/** The buttons of the speaker sheet, and the error if a change fails. */
 export function SpeakerActions({
   meetingId,
   speaker,
@@ -80,9 +79,9 @@ export function SpeakerActions({
   }
 
   function save(action: SaveAction) {
-    const change = buildSpeakerChange(speaker.speaker_key, form, action);
-    if (typeof change === 'string') onError(change);
-    else send(change);
+    const changeOrError = buildSpeakerChange(speaker.speaker_key, form, action);
+    if (typeof changeOrError === 'string') onError(changeOrError);
+    else send(changeOrError);
   }
 
   const askToReset = () =>
@@ -91,7 +90,7 @@ export function SpeakerActions({
       { text: text('action.reset'), style: 'destructive', onPress: () => send('reset') },
     ]);
 
-  // Still true while the sheet closes after a success, since a second press would create a second person.
+  // Stays true while the sheet closes after a success, so that a second press doesn't create a second person.
   const isBusy = request.isPending || request.isSuccess;
   const action = {
     variant: 'outline',

@@ -20,7 +20,7 @@ import { SpeakerActions, type SpeakerError } from './SpeakerActions';
 type SpeakerEditProps = {
   meetingId: string;
   speaker: TranscriptSpeaker;
-  /** Called with all speakers of the meeting, before the sheet closes. */
+  /** Called with all speakers of the meeting after a change. `SpeakerActions` then closes the sheet. */
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
   onClose: () => void;
 };
@@ -71,7 +71,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       avoidKeyboard
       title={text('title')}
       description={description}
-      // "kept": the form survives a restart, so a browser needn't ask before it closes the page.
+      // The form survives a restart, so a browser needn't ask before it closes the page.
       unsaved={isChanged && 'storedOnDevice'}
       onClose={close}
       // In large text the actions take so many rows that they have to scroll with the form.

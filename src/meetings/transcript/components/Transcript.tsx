@@ -39,7 +39,7 @@ const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
 
-/** The lines of a transcript. The user can search them, filter them by speaker, and name the speakers. */
+/** The lines of a transcript, with a search and a filter by speaker. */
 export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
@@ -52,9 +52,9 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const [isHighlighting, beginHighlight] = useTemporaryFlag(HIGHLIGHT_MS);
   const list = useRef<ListHandle<TranscriptTurn>>(null);
 
-  const filter = chosenKey === null ? undefined : speakers.get(chosenKey);
-  const edited = editedKey === null ? undefined : speakers.get(editedKey);
-  const turns = buildTurns(segments, search, filter?.speaker_key);
+  const chosenSpeaker = chosenKey === null ? undefined : speakers.get(chosenKey);
+  const editedSpeaker = editedKey === null ? undefined : speakers.get(editedKey);
+  const turns = buildTurns(segments, search, chosenSpeaker?.speaker_key);
 
   const hasMoreResults = search !== '' && turns.length > resultLimit;
 
@@ -65,7 +65,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
-  /** Called once the list has measured its first rows, as it can't scroll to a row that isn't rendered before that. */
+  /** Called once the list has measured its first rows, since it can't scroll to a row before that. */
   function showCitedTurn() {
     const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;
@@ -92,7 +92,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           </View>
           <SpeakerFilter
             speakers={[...speakers.values()]}
-            chosen={filter}
+            chosen={chosenSpeaker}
             onChoose={(key) => applyFilter(search, key)}
           />
         </Row>
@@ -145,11 +145,11 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
         inset={10}
         contentContainerStyle={styles.lines}
       />
-      {edited ? (
+      {editedSpeaker ? (
         <SpeakerEditSheet
-          key={edited.speaker_key}
+          key={editedSpeaker.speaker_key}
           meetingId={meetingId}
-          speaker={edited}
+          speaker={editedSpeaker}
           onSpeakerUpdated={applyUpdate}
           onClose={() => setEditedKey(null)}
         />

@@ -20,7 +20,7 @@ type TurnRowProps = {
 /** How far the highlight extends into the gap above and below the turn. */
 const PADDING = 5;
 
-/** Successive lines of one speaker. Their name is missing if the row before is theirs too. */
+/** Successive lines of one speaker, whose name is only shown if the row before is by somebody else. */
 export function TurnRow({ turn, displayName, isHighlighted, onEditSpeaker }: TurnRowProps) {
   const { text, formatTimestamp } = useCopy(getMeetingFormats);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

@@ -1,9 +1,10 @@
 import type { MeetingPerson } from '@/meetings/data/people';
 import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
 
-/** What the user enters about a speaker of a transcript: the speaker's name there, and who that person is. */
+/** What the user enters about a speaker: the name in this transcript, and who the person is. */
 export type SpeakerForm = {
   label: string;
+  /** Whether the speaker is a known person, a new one, or not identified. */
   mode: 'existing' | 'create' | 'none';
   person: Pick<MeetingPerson, 'id' | 'clusterKey' | 'displayName'> | null;
   fullName: string;
@@ -12,6 +13,7 @@ export type SpeakerForm = {
   renamesToPerson: boolean;
 };
 
+/** "label-only" changes only the speaker's name. "clear" also removes the person. */
 export type SaveAction = 'assign' | 'label-only' | 'clear';
 
 /** Whether the text is a default name, such as "Speaker 2". */

@@ -21,6 +21,7 @@ export type TranscriptSpeaker = {
   person_cluster_key?: string | null;
 };
 
+/** Who a speaker is. "none" removes the person. */
 export type PersonAssignment =
   | { mode: 'none' }
   | { mode: 'existing'; cluster_key: string }
@@ -87,7 +88,7 @@ const readSpeakers = (response: unknown) =>
     }),
   );
 
-/** Returns all speakers of the meeting after the change, like `resetSpeakerLabel`. */
+/** Returns all speakers of the meeting after the change. */
 export function saveSpeakerChange(id: string, change: SpeakerChange) {
   const path = apiPath`meetings/${id}/speakers`;
   const assign = (body: SpeakerChange) => makeSure(() => callApi(path, { body, parse: readSpeakers }));

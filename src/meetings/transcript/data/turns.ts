@@ -7,7 +7,7 @@ export type TranscriptTurn = {
   id: string;
   speakerKey: string;
   startTime: number | null;
-  /** Whether the turn before it is by another speaker. */
+  /** False if the turn before it is by the same speaker. */
   showSpeaker: boolean;
   lines: TranscriptSegment[];
 };
@@ -24,8 +24,8 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device, so the hash must not change: only the shift is cut to 32 bits, and not the
- * sum.
+ * Returns the same colour on every device, so the hash must not change. For example, `sum | 0` would cut it to 32 bits,
+ * and give other colours.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
@@ -40,7 +40,6 @@ export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some
 export const displayStartTime = (startTime: number | null, hasTimings: boolean) =>
   hasTimings ? startTime : null;
 
-/** Returns the speakers in the order in which they first speak. */
 export function buildSpeakerIndex(segments: TranscriptSegment[]) {
   const speakers = new Map<string, TranscriptSpeaker>();
   for (const { speaker_key, speaker_name: raw_speaker_name, speaker_display_name } of segments) {
@@ -106,7 +105,7 @@ export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/** If the quote spans several lines, this returns the longest of them. */
+/** Returns the line that contains the quote. If the quote spans several lines, returns the longest of them. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   const normalizedQuote = normalize(quote);
   if (!normalizedQuote) return undefined;

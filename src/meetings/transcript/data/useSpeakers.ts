@@ -6,16 +6,17 @@ import { buildSpeakerIndex } from './turns';
 
 /** A transcript's speakers by key. A new name is shown at once, even if the transcript still has the old one. */
 export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
-  const [overrides, setOverrides] = useState<TranscriptSpeaker[]>([]);
+  // Speakers whose new name isn't in the transcript yet.
+  const [renamedSpeakers, setRenamedSpeakers] = useState<TranscriptSpeaker[]>([]);
   const index = buildSpeakerIndex(segments);
-  const stillNeeded = overrides.filter(
+  const stillNeeded = renamedSpeakers.filter(
     ({ speaker_key, display_name }) => index.get(speaker_key)?.display_name !== display_name,
   );
-  if (stillNeeded.length < overrides.length) setOverrides(stillNeeded);
+  if (stillNeeded.length < renamedSpeakers.length) setRenamedSpeakers(stillNeeded);
 
   function applyUpdate(updated: TranscriptSpeaker[]) {
-    setOverrides([
-      ...overrides.filter((old) => !updated.some(({ speaker_key }) => speaker_key === old.speaker_key)),
+    setRenamedSpeakers([
+      ...renamedSpeakers.filter((old) => !updated.some(({ speaker_key }) => speaker_key === old.speaker_key)),
       ...updated,
     ]);
     void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.transcript(meetingId) });

@@ -41,7 +41,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
   const { key, message, ids, unread, isCluster, threads } = row;
   const { latest, groupKey } = threads[0];
   const time = useRowTime(row.newestAt);
-  // The list reuses its rows, so other notifications reset the swipe.
+  // The list reuses this row for other notifications. The new key then closes the swipe.
   const swipe = useSwipe(`${key} ${ids.join('|')}`);
   const needsYou = row.lane === 'needs_you';
   const category = categoryName(center, row.category) + (isCluster ? ` · ${copy.count(threads.length)}` : '');

@@ -14,7 +14,7 @@ export function PreferenceNotices({ editor, state, isPushWanted, isUnsaved }: Pr
   const { settings } = useCopy(getNotificationCenterCopy);
   const copy = useCopy(getNotificationPreferencesCopy);
   const { permissionError } = state;
-  const notice = { icon: CircleAlert, retrying: state.pending !== null };
+  const noticeProps = { icon: CircleAlert, retrying: state.pending !== null };
   const isDenied = shouldShowPushDeniedNotice(
     permissionError,
     isPushBlockedByOs(state.permission),
@@ -24,14 +24,14 @@ export function PreferenceNotices({ editor, state, isPushWanted, isUnsaved }: Pr
   return (
     <>
       {state.lastSave === 'failed' && isUnsaved && (
-        <ErrorState {...notice} title={settings.saveFailed} onRetry={editor.save} />
+        <ErrorState {...noticeProps} title={settings.saveFailed} onRetry={editor.save} />
       )}
       {state.registration === 'failed' && isPushWanted && (
         <ErrorState icon={CircleAlert} title={copy.pushFailed} onRetry={editor.registerPush} />
       )}
       {isDenied && (
         <ErrorState
-          {...notice}
+          {...noticeProps}
           title={copy.permissionDenied}
           retryLabel={copy.openSettings}
           actionIcon={Settings}
@@ -39,7 +39,7 @@ export function PreferenceNotices({ editor, state, isPushWanted, isUnsaved }: Pr
         />
       )}
       {permissionError === 'failed' && !isDenied && (
-        <ErrorState {...notice} title={copy.permissionFailed} onRetry={() => editor.togglePush(true)} />
+        <ErrorState {...noticeProps} title={copy.permissionFailed} onRetry={() => editor.togglePush(true)} />
       )}
     </>
   );

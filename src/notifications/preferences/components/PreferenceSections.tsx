@@ -29,7 +29,6 @@ type Props = {
   onOpen: (sheet: OpenSheet) => void;
 };
 
-/** All notification settings, in sections. */
 export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
   const { settings: copy } = useCopy(getNotificationCenterCopy);
   const disabled = state.pending !== null;

@@ -42,12 +42,12 @@ export const notificationSettingsQuery = (userId?: string) =>
     enabled: userId !== undefined,
   });
 
-/** The user can't leave the screen during a save, so the save must end at some time. */
+/** The user can't leave the screen during a save, so it ends after this time, even without a response. */
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Saves the user's changes. The service accepts only the whole record, so this first loads what other devices have
- * changed.
+ * Saves the user's changes to the settings `before`. The service accepts only the whole record, so this first loads
+ * what other devices have changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();
@@ -62,7 +62,6 @@ export async function saveEdits(edits: Partial<NotificationSettings>, before: No
         body,
         deadlineMs: SAVE_DEADLINE_MS,
       }),
-    // If the response was lost, checks whether the service has the new settings.
     async () => {
       const stored = await fetchNotificationSettings();
       return hasNotificationEdits(stored, body) ? undefined : stored;

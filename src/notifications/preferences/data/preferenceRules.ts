@@ -7,10 +7,10 @@ export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
-/** The ways of delivery that the user has muted for a category: `false` mutes one. */
+/** The channels that the user has muted for a category. A muted one is false, and any other is missing. */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
-/** The notification settings. They are saved as a whole, with fields that only other clients know. */
+/** The notification settings. They are saved as a whole, including other clients' fields, which aren't listed here. */
 export type NotificationSettings = Partial<Record<ChoiceField, string>> & {
   push_enabled?: boolean;
   quiet_hours_enabled?: boolean;
@@ -37,7 +37,6 @@ const toStableText = (value: unknown) =>
     isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
   );
 
-/** Whether `edits` would change the stored settings. */
 export function hasNotificationEdits(stored: NotificationSettings, edits: Partial<NotificationSettings>) {
   const comparable = (settings: Partial<NotificationSettings>) =>
     toStableText({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
@@ -45,8 +44,8 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
 }
 
 /**
- * Applies `edits` to the `current` settings. `before` is what the user was editing. Categories that only
- * another device has changed stay.
+ * Applies `edits` to the `current` settings. `before` is what the user saw. What another device has muted since then
+ * stays, unless the user has changed the same category.
  */
 export function mergeEdits(
   current: NotificationSettings,

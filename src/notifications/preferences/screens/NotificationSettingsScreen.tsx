@@ -41,7 +41,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
-  // The user's changes. The device keeps them until they are saved.
+  // The settings with the user's changes, which `editor` makes. The device keeps them until they are saved.
   const { fields } = useUnsentForm<Partial<NotificationSettings>>(
     SETTINGS_RECORD,
     SETTINGS_FORM,
@@ -60,7 +60,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         editor.discard();
         leave();
       };
-      // Other screens may be on top of this one, so this brings the user back to it.
+      // Brings the user back to this screen, as others may be on top of it. Its sheet then offers to leave.
       stay();
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },

@@ -76,6 +76,7 @@ export function createPreferencesEditor(userId?: string) {
     let saved = stored;
     const isSaved = await form.save(
       async (edits) => {
+        // `before` contains the changed settings as the user saw them.
         saved = await saveEdits(edits, { ...stored, ...before });
         // A request from before the save would bring the old settings back, and the next save would send them.
         await queryClient.cancelQueries({ queryKey });
@@ -102,7 +103,7 @@ export function createPreferencesEditor(userId?: string) {
       const stored = readStored();
       if (stored) form.change({ push_enabled: true }, stored);
       if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
-      // Only the permission was missing, so there is nothing to save, and the device is registered now.
+      // If the setting was already on, there is nothing to save, so the device is registered now.
       if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
@@ -130,9 +131,7 @@ export function createPreferencesEditor(userId?: string) {
 
     openDeviceSettings: () => openAppSettings?.(() => update({ permissionError: 'failed' })),
 
-    /**
-     * Watches the permission, which the user may change in the system's settings. Returns a function that stops this.
-     */
+    /** Follows the permission, which the user may change in the system's settings. */
     watchPermission() {
       const read = async () =>
         update({ permission: await push.getPermission().catch(() => ASSUMED_PERMISSION) });

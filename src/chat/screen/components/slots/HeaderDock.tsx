@@ -31,7 +31,7 @@ export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (h
         effortPill={<EffortPill disabled={isRunning} />}
         centerSlot={<HarnessPlanFloater chatId={chatId} active={isRunning} />}
         rightSlot={
-          chatId ? <ChatProjectsButton key={chatId} chatId={chatId} isPaused={isRunning} /> : undefined
+          chatId ? <ChatProjectsButton key={chatId} chatId={chatId} isReplying={isRunning} /> : undefined
         }
         // Without a chat, the folder's list appears again.
         onBack={folderId && chatId ? () => openConversation(chat, null) : undefined}
