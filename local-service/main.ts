@@ -14,7 +14,7 @@ const { values } = parseArgs({
     lag: { type: 'string', default: '0' },
     rough: { type: 'string' },
     lagging: { type: 'string', default: '0' },
-    // The hosted service that the served app uses instead of this one. Only changes the message below.
+    // The hosted service that the app uses, if this one only serves the app's files. Only changes the message below.
     hosted: { type: 'string' },
   },
 });

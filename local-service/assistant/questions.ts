@@ -8,7 +8,7 @@ import { EarlyEnding, perform, type Script, type Step } from './script';
 type ApprovalRequest = {
   tool: string;
   summary: string;
-  /** Also asks for permission for all further actions of this kind in the task. The label completes "Let it …?". */
+  /** Also asks for all further actions of this kind. The label "answer mails" becomes "Let it answer mails?". */
   scope?: { label: string };
 };
 

@@ -75,7 +75,7 @@ export function createRun(turn: Turn) {
     id: randomUUID() as string,
     startedAt: now(),
     text: '',
-    /** Stored with the reply, in addition to its text. */
+    /** Stored with the reply, in addition to its text. `deliverables` are the files that the run has delivered. */
     metadata: {} as Fields & { deliverables?: Fields[] },
 
     send,
@@ -138,7 +138,7 @@ export function createRun(turn: Turn) {
 
     /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
-      // Cuts from before this connection don't break it.
+      // Only cuts after this moment break this connection. The first of them will have this index.
       const earlierCutCount = connectionCuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);

@@ -48,7 +48,6 @@ export class EarlyEnding extends Error {
   }
 }
 
-/** Sends any event. The functions below send the most common ones. */
 export const send =
   (frame: Frame): Step =>
   (run) =>
@@ -142,6 +141,7 @@ export const tool =
   async (run) => {
     const call = { tool_name, execution_id: randomUUID(), tool_input };
     run.send({ type: 'tool_start', ...call, ...startFields });
+    // Only the first call of such a tool waits.
     if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(FINISH_TOOL);
     await pause(durationMs)(run);
     await perform(run, produces);

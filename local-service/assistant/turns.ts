@@ -69,12 +69,11 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
 }
 
 /**
- * The storage for each kind of link. The app always renews expired links to "branch-assets", but other links only if
- * the service has enabled that.
+ * The storage bucket for each kind of link. The app always renews expired links to "branch-assets". Those to other
+ * buckets it only renews if the service has enabled that.
  */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
-/** The turns of all users, both running and finished. */
 export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
@@ -195,6 +194,7 @@ export const turns = oncePerService((service) => {
         .then((ending) => {
           // Stores the reply before sending the last event, because the app may read the chat right after that event.
           storeReply(run, chat, ending);
+          // A cancelled run also ends with "done".
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });
         });

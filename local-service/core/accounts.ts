@@ -145,6 +145,7 @@ export function createAccounts() {
         endSession(session);
         throw new ServiceError(400, 'refresh_token_already_used', 'Invalid Refresh Token: Already Used');
       }
+      // With the previous token, the app gets the current one again.
       if (age === 0) addRefreshToken(session);
       return issueTokens(session);
     },

@@ -18,13 +18,14 @@ const compare = (value: unknown, operand: string) => {
 };
 
 /**
- * Compares a value with an SQL pattern: `%` or `*` is any text, `_` is any character, and after `\` they are ordinary
- * characters.
+ * Compares a value with an SQL pattern: `%` or `*` is any text, and `_` is any character. After `\`, each of these
+ * three is an ordinary character.
  */
 const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
     if (part === '%' || part === '*') return '[^]*';
     if (part === '_') return '[^]';
+    // As a code point, such as `\u{2e}`, the character has no special meaning in the expression.
     return `\\u{${(escaped ?? part).codePointAt(0)?.toString(16)}}`;
   });
   return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
@@ -54,7 +55,7 @@ export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, a missing value matches only filters with `is`: neither `eq.5` nor `not.eq.5`.
+    // As in SQL, a missing value matches neither `eq.5` nor `not.eq.5`. Only filters with `is` can match it.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {

@@ -26,15 +26,13 @@ export type Fault = {
    * request is handled.
    */
   cut: number | null;
-  /**
-   * The request is handled, but its response is lost. With a `status`, the client gets that instead, as from a gateway.
-   */
+  /** The request is handled, but its response is lost, or replaced by an empty one with `status`. */
   loseAnswer: boolean;
   /** The request is handled, but the connection breaks in the middle of the response. */
   halveAnswer: boolean;
   /** The request's access token counts as expired from now on. */
   expireToken: boolean;
-  /** If this isn't 0, it is sent instead of the real response, with `code` and `message`. */
+  /** Without `loseAnswer`, refuses the request with this status, `code` and `message`. 0 means no error. */
   status: number;
   code: string;
   message: string;
@@ -59,8 +57,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Breaks the connection by sending two different lengths. If the connection was just closed, a browser would repeat the
- * request by itself, even a POST.
+ * Makes the request fail by sending two different lengths, and closes the connection. If this only closed it, a browser
+ * would repeat the request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -77,6 +75,7 @@ function loseAnswer({ raw }: FastifyReply, status: number) {
   raw.writeHead = (...head: unknown[]) => {
     if (socket && status) endWithHead(socket, `${status} Gateway\r\nconnection: close\r\ncontent-length: 0`);
     else if (socket) breakConnection(socket);
+    // The client ignores the real response, which still follows.
     return Reflect.apply(writeHead, raw, head);
   };
 }
@@ -150,6 +149,7 @@ export function addFaults(app: FastifyInstance, service: Service, failureSeed?: 
     const fault = nextFaultFor(request) ?? randomFailures?.failureFor(request);
     if (!fault) return;
 
+    // A random failure has only some of these fields.
     const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;
     if (fault.expireToken) accounts.expireToken(bearerToken(request) ?? '');
     if (delay > 0) await wait(delay);

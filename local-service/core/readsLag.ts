@@ -50,6 +50,7 @@ export function addReadsLag(
     const lag = lags.get(request);
     // The app's requests have this header. Those of a browser test itself don't, and get current data.
     if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
+    // `delete` returns true if this response was to be outdated.
     if (!lag.alternates || lag.outdatedNext.delete(request.url)) return lag.milliseconds;
     lag.outdatedNext.add(request.url);
     return 0;

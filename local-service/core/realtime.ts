@@ -134,7 +134,10 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     channel.send('phx_close', {});
   }
 
-  /** Reads the access token that the client has sent for a channel, and closes the channel when the token expires. */
+  /**
+   * Sets the channel's session by the access token that the client has sent, and closes the channel when the token
+   * expires. Returns the session, or the reason why the token isn't valid.
+   */
   async function readAccessToken(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
@@ -149,7 +152,9 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   return {
-    /** Sends an event to the listeners of a topic. A private event reaches only private channels. */
+    /**
+     * Sends an event to the listeners of a topic: a private one to private channels, and a public one to public ones.
+     */
     broadcast(topic: string, event: string, payload: Fields, isPrivate = true) {
       for (const channel of channels) {
         if (channel.topic !== topic || channel.isPrivate !== isPrivate) continue;
@@ -197,8 +202,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         reply('ok');
       }
 
-      // Handles messages one after the other. Otherwise, a channel that is left while it is still opening would stay
-      // open.
+      // Handles messages one after the other. Otherwise, a request to leave a channel could be handled before the
+      // channel is open, which would then stay open.
       let lastStep = Promise.resolve();
       const runInOrder = (step: () => Promise<void> | void) => {
         lastStep = lastStep.then(step).catch((error) => console.error('[realtime]', error));

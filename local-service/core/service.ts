@@ -25,7 +25,6 @@ export type UserOptions = Fields;
 
 type Listener = (account: Account) => void;
 
-/** All data is in memory, and is lost when the service stops. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
   const memory = createMemory();
@@ -48,8 +47,8 @@ export function createService(print: (line: string) => void) {
       newUserListeners.push(listener),
 
     /**
-     * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`, after
-     * all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
+     * Adds sample data for users with the option `workspace`, such as the account for signing in by hand, after all
+     * `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
      */
     addSampleData: (fill: Listener, order: keyof typeof sampleDataListeners = 'first') =>
       sampleDataListeners[order].push(fill),

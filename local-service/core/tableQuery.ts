@@ -6,8 +6,8 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * How to find, sort and show the requested rows. Related rows that the user may not read are left out. For the table's
- * own rows, the caller checks `mayRead`.
+ * How to find, sort and show the requested rows. This already leaves out related rows that the user may not read. For
+ * the rows themselves, the caller has to check `mayRead`.
  */
 export type TableQuery = {
   matches: Condition;
@@ -77,7 +77,7 @@ export function readTableQuery(
   for (const [key, value] of parameters) {
     const relatedRows = embedded.get(key);
     if (relatedRows) {
-      // Apart from filters on its columns, a client can only ask whether an embedded table has any rows.
+      // A filter for the embedded table itself, such as "messages=not.is.null", only asks whether it has any rows.
       const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
       conditions.push((row) => relatedRows(row).length > 0 === mustHaveRows);
     } else if (key === 'or' || key === 'and') {

@@ -59,7 +59,7 @@ export function createPlanRun(options: PlanRunOptions) {
     options.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
-  /** Tells the app to which step the next text belongs. */
+  /** Tells the app to which step the next text belongs, unless the previous text belonged to the same one. */
   function switchToStep(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
@@ -72,13 +72,12 @@ export function createPlanRun(options: PlanRunOptions) {
     errorMessage: undefined as string | undefined,
     steps: {} as Record<string, StepRecord>,
     /**
-     * The checks of each step, and the results of its parallel tasks ("fan-out"). They are sent with `PLAN_STEP_DONE`,
-     * but the app reads them only from the stored reply.
+     * The checks of each step, and the results of its parallel tasks ("fan-out"). `PLAN_STEP_DONE` contains them. The
+     * app reads them only from the stored reply, not from the stream.
      */
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */
     attempts: { ...options.previousRun?.attempts },
-    /** The notes with which the user steers the run. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /**
      * The stream for the client that started the run. The run can still write to it after that client has disconnected.

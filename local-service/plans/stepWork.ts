@@ -10,7 +10,7 @@ type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 
 /**
  * Performs a step. Three steps of the sample plans have a function of their own, by their key. For the others, the
- * step's mode decides.
+ * step's mode decides, unless they create several pictures (`fanout`).
  */
 export async function performWork(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);

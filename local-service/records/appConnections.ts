@@ -12,9 +12,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app has named a page of the hosted website. A
- * browser, which sends an `origin`, opens the same page of its own site. On a phone, that page would only open a link
- * (`deeplink`), so this returns the link.
+ * Returns the address to open after the user has connected an app. The app has sent the address of a page of the hosted
+ * website. In a browser, which sends an `origin`, this is the same page of the browser's own site. On a phone, it is
+ * the link (`deeplink`) that the page would open.
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,
@@ -26,6 +26,7 @@ function addressAfterCallback(
 /** Each user's connected apps, and those that the user has only started to connect. */
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
+  // The attempts to connect an app, by `connectedAccountId`.
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
   const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) =>

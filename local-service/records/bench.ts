@@ -11,8 +11,8 @@ export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
 
 /**
- * A model that is listed, but never available. Choosing it shows how the app handles a model that was replaced or
- * refused.
+ * A model that is listed, but never available. As the main model, it can't be saved. For other work, another model
+ * replaces it.
  */
 const OUT_OF_CAPACITY = 'orrery/meridian-1';
 

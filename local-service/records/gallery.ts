@@ -1,4 +1,4 @@
-// The simulated service's libraries: each user's files, and how many bytes they may have.
+// The files in each user's library, and how many bytes they may have.
 
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../core/service';

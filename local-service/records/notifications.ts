@@ -62,6 +62,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
   const preferences = tables.add({
     name: 'notification_settings',
     owner: 'id',
+    // The `id` is the user's.
     newRow: () => ({ id: '', settings: defaultSettings() }),
   });
 
@@ -76,6 +77,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
     const { category_overrides, automation_completion, social_delivery } = settingsOf(userId);
     if (category === 'automations' && automation_completion === 'off') return true;
     if (category === 'social' && social_delivery === 'off') return true;
+    // For example: `{ meetings: { in_app: false } }`.
     return readFields(readFields(category_overrides)[category]).in_app === false;
   }
 

@@ -2,6 +2,7 @@
 
 const ENGLISH = {
   greeting: 'Welcome to Marrowtide! What do you spend most of your time on?',
+  // After an interrupted call.
   again: 'Welcome back! Shall I build your workspace now?',
   offer: (app: string) => `Thank you. Tap Connect to link ${app}. Shall I build your workspace then?`,
   closing: 'Building it now.',

@@ -55,7 +55,7 @@ export const slugOf = (title: string) =>
 export const recipes = oncePerService((service) => {
   const { tables } = service;
 
-  /** Whether other users find the recipe in their lists. An unlisted recipe only opens by its link. */
+  /** Whether another user may read the recipe. An unlisted one only has a page behind its link (`/r/…`). */
   function isSharedWith(
     { visibility, enterprise_id, team_id }: Pick<Recipe, 'visibility' | 'enterprise_id' | 'team_id'>,
     userId = '',

@@ -6,6 +6,7 @@ import type { Fields } from '../core/read';
 import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
+/** The skill with which the assistant helps the user to write skills. */
 export const SKILL_CREATOR_ID = 'system:skill-creator';
 
 export type SkillTexts = { name: string; description: string; body: string };

@@ -12,7 +12,7 @@ const PYTHON_FILES = [
   'python_stdlib.zip',
 ];
 
-/** The npm package, its path on the CDN, and the files that the pages load. */
+/** The folder in `node_modules`, the path on the CDN, and the files that the pages load. */
 const LIBRARIES: [folder: string, address: string, files: string[]][] = [
   ['react18', '/npm/react@VERSION', ['umd/react.production.min.js']],
   ['react-dom18', '/npm/react-dom@VERSION', ['umd/react-dom.production.min.js']],

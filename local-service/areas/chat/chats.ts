@@ -34,6 +34,7 @@ const chatArea: Area = (app, service) => {
     const chat = chats.insert({
       user_id,
       title: readText(title).trim() || NEW_CHAT_TITLE,
+      // The database calls contexts "projects".
       selected_projects: folder?.default_contexts.length ? folder.default_contexts : null,
     });
     return reply.code(201).send({ chat: folder ? moveChat(chat, folder.id) : chat });
@@ -48,6 +49,7 @@ const chatArea: Area = (app, service) => {
 
   app.delete<ChatRoute>('/api/chats/:id', async (request) => {
     const chat = await openChat(request);
+    // Removes the chat's entry in the table of chats in folders.
     moveChat(chat, null);
     messages.remove(({ chat_id }) => chat_id === chat.id);
     chats.remove(({ id }) => id === chat.id);

@@ -145,6 +145,7 @@ const harness: Area = (app, service) => {
       // The turn that asked these questions has ended. This one continues its script.
       options.script = parkedQuestions.get(requestId)?.(readFields(questionnaireAnswer.answers));
     } else {
+      // The message may answer the interview for a plan, or ask about the selected meetings.
       const content = typedTextOf(options.userMessage.content);
       options.script =
         draftFromInterview(service, chat, content, body.attachments) ?? answerFromMeetings(selected, content);
@@ -186,8 +187,9 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * How to pass on a request, by the field that it contains: `callId` answers a request for permission, and `requestId`
-   * answers questions. Each function returns false if the run isn't waiting for this.
+   * How to pass on a request to the run, by the field that it contains: `callId` answers a request for permission,
+   * `requestId` answers questions, `steer` is a further message, and `plan` changes the list of tasks. Each function
+   * returns false if the run isn't waiting for this.
    */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
@@ -198,8 +200,7 @@ const harness: Area = (app, service) => {
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);
-      // "hold" stops the run so that the user can change its list of tasks. Any other action continues with the new
-      // list.
+      // "hold" stops the run so that the user can change the list. Any other action continues with the new one.
       return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
     },
   };

@@ -49,6 +49,7 @@ const brandKits: Area = (app, service) => {
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
   service.addSampleData((account) => {
+    // `contextLists` has added this context.
     const context = findOwnContext(service, account.id, 'Brand voice');
     if (context) kits.set(context.id, { ...HOUSE_KIT, id: randomUUID(), assets: {} });
   });

@@ -1,5 +1,5 @@
 // Simulates the routes for contexts of other users, which the user can mark as a favourite or add to their own
-// ("equip"). In this code, a context is a "project", as in the database.
+// ("equip"). The database calls a context a "project".
 
 import type { Account } from '../../core/accounts';
 import { ServiceError } from '../../core/ServiceError';
@@ -56,7 +56,7 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    // A test user with the option `workspace` gets all sample data.
+    // A test user with the option `workspace` gets all kinds of sample data, and one with `contexts` only contexts.
     if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
   });
 
@@ -99,6 +99,7 @@ const communityContexts: Area = (app, service) => {
       .filter(
         (context) => (!category || context.category === category) && (!favorites || context.is_favorited),
       );
+    // Otherwise, the largest contexts come first.
     if (sort !== 'newest') found.sort((one, other) => other.document_count - one.document_count);
     const end = Number(offset) + Number(limit);
     return { contexts: found.slice(Number(offset), end), has_more: end < found.length };

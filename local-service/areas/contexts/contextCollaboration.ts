@@ -1,5 +1,5 @@
-// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. In this
-// code, a context is a "project", as in the database.
+// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. The database
+// calls a context a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -131,12 +131,14 @@ const contextCollaboration: Area = (app, service) => {
     };
   });
 
+  // Marks all new updates as seen.
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
     const { updates } = activityOf((await openContext(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';
     return { success: true };
   });
 
+  // Here, `:part` is the update's id.
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
     const update = activityOf((await openContext(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,

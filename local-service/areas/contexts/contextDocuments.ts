@@ -1,5 +1,5 @@
-// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. In this
-// code, a context is a "project", as in the database.
+// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. The
+// database calls a context a "project".
 
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
@@ -19,7 +19,7 @@ const toHtmlTable = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** Only text files are read. PDF and Office files stay without text. */
+/** Reads the file as text, except for PDF and Office files, which stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
@@ -50,7 +50,7 @@ const contextDocuments: Area = (app, service) => {
     '/api/projects/:id/documents',
     async (request) => {
       const { project, seesDocuments } = await openContext(request);
-      // The assistant may use these documents in its replies, but the user can't see them.
+      // "rag_only" means that the assistant may use the documents in its replies, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
       const all = store.documentsOf(project.id);

@@ -1,5 +1,5 @@
-// Simulates the routes that list, create, change and delete a user's contexts. In this code, a context is a "project",
-// as in the database.
+// Simulates the routes that list, create, change and delete a user's contexts. The database calls a context a
+// "project".
 
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -26,7 +26,7 @@ const contextLists: Area = (app, service) => {
   const store = documents(service);
 
   service.docs.describeTestUserOption(
-    // To "equip" a context means to add another user's context to one's own.
+    // To "equip" a context is to add another user's to one's own. `communityContexts` adds this one.
     'contexts: true',
     'three contexts of the user’s own, and one of the community that the user has equipped',
   );
@@ -40,7 +40,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(wish, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // A test user with the option `workspace` gets all sample data.
+    // A test user with the option `workspace` gets all kinds of sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
@@ -57,7 +57,7 @@ const contextLists: Area = (app, service) => {
     );
     const papers = projects.insert({ user_id, name: 'Boat papers', icon: '⛵', color: '#0ea5e9' });
     store.add(papers.id, {
-      // The word "broken" makes its processing fail.
+      // The word "broken" in the name gives the document the status "failed".
       name: 'Insurance, broken scan.txt',
       text: 'Insured until next May.',
       ...processedDaysAgo(4),
@@ -67,6 +67,7 @@ const contextLists: Area = (app, service) => {
       name: 'Brand voice',
       description: 'How we write to our guests',
     });
+    // With the option `contexts`, this last context stays empty.
     if (!options.workspace) return;
     store.add(voice.id, {
       name: 'Letter to a first guest.md',

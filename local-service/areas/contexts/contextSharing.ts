@@ -1,5 +1,4 @@
-// Simulates the routes for sharing a context, by invitation or by link. In this code, a context is a "project", as in
-// the database.
+// Simulates the routes for sharing a context, by invitation or by link. The database calls a context a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
@@ -18,7 +17,7 @@ const contextSharing: Area = (app, service) => {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
-  /** The users who have opened the context's link and added it to their own contexts ("equipped" it). */
+  /** The users who have added the context to their own ("equipped" it). */
   const joinedByLink = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
@@ -72,6 +71,7 @@ const contextSharing: Area = (app, service) => {
       collaborators: collaborators.map((person) => ({
         ...person,
         ...personOf(person.email),
+        // Nobody has to accept an invitation here. Any time will do, once the person has an account.
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
       equipped: joinedByLink(project.id).map(({ email }) => personOf(email)),
@@ -142,6 +142,7 @@ const contextSharing: Area = (app, service) => {
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
     const { project } = await openContext(request, 'manage');
     const revokedEquipped = readFields(request.body).revokeEquipped === true;
+    // The new link replaces the old one.
     sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
     if (revokedEquipped) for (const { email } of joinedByLink(project.id)) revokeAccess(project.id, email);
     return { revokedEquipped };

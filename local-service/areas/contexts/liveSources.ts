@@ -107,6 +107,7 @@ const liveSources: Area = (app, service) => {
     const { account, project } = await openContext(request, 'edit');
     const { selection, url, source_category, source_type, schedule_interval } = readFields(request.body);
     if (selection) requireConnection(account.id, readFields(selection));
+    // The file or folder of a connected drive that the user has selected.
     const item = DRIVE.find(({ id }) => id === readFields(selection).target_id);
     const source = {
       id: randomUUID(),
@@ -136,6 +137,7 @@ const liveSources: Area = (app, service) => {
 
   app.post<ContextRoute>(`${path}/:part/crawl`, async (request) => {
     const source = await openSource(request);
+    // Never true before the first sync, which has no earlier time.
     if (Date.now() - Date.parse(source.last_crawl_at ?? '') < SYNC_PAUSE_MS) {
       throw new ServiceError(429, 'MANUAL_CRAWL_RATE_LIMIT', 'This source has just been synced');
     }

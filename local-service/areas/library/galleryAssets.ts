@@ -11,7 +11,6 @@ import { type GalleryItem, gallery } from '../../records/gallery';
 type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
 
 const PREVIEW_TAKES_MS = 2000;
-/** The types of the files that get a preview. */
 const PREVIEWED = /^text\/|pdf|json|msword|officedocument|excel|image\/hei[cf]/;
 
 const sizeOf = ({ file }: GalleryItem) => file.bytes?.length ?? 0;

@@ -55,7 +55,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
-    // The chat's first projects may be the default ones, which aren't stored yet.
+    // The attached projects may be the default ones, which aren't stored yet. `attach` only adds to the stored ones.
     library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };

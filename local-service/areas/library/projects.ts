@@ -70,7 +70,7 @@ const projects: Area = (app, service) => {
       : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
-  /** This address works without a session, like a signed link. */
+  /** Replaces the hosted service's signed links, so it works without a session. */
   app.get<Route>('/local/project-files/:id', async (request, reply) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
@@ -94,13 +94,13 @@ const projects: Area = (app, service) => {
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
     const project = await openProject(request);
     const id = readText(readFields(request.body).copyId);
-    // If the app repeats a request, it gets the copy that already exists.
     if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
     requireRevision(project, request.body);
     const { user_id, profile, files, title } = project;
     return { projectId: library.add({ id, user_id, profile, files, title: `${title} (copy)`.trim() }).id };
   });
 
+  // Continues the work on a project in a new chat.
   app.post<Route>('/api/library/projects/:id/continue', async (request) => {
     const project = await openProject(request);
     const chat = conversations(service).chats.insert({

@@ -51,6 +51,7 @@ const recordings: Area = (app, service) => {
     const userId = await userIdOf(request);
     const body = readFields(request.body);
     const [meetingId, mimeType] = [readText(body.meetingId), readText(body.mimeType)];
+    // Throws if the user has no such meeting.
     if (meetingId) store.find(userId, meetingId);
     if (!mimeType.startsWith('audio/'))
       throw new ServiceError(400, 'UNSUPPORTED_FILE_TYPE', 'This is no audio');
@@ -61,6 +62,7 @@ const recordings: Area = (app, service) => {
     return { uploadId, mimeType, signedUrl: await files(service).link(originOf(request), file, 'write') };
   });
 
+  // The app has uploaded a complete file.
   app.post<MeetingRoute>('/api/meetings/uploads/:id/finalize', async (request) => {
     const userId = await userIdOf(request);
     const upload = uploads.get(request.params.id);
@@ -72,6 +74,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.delete('/api/meetings/uploads', async (request) => {
+    // Deletes the content of the file.
     files(service).require(await userIdOf(request), readText(readFields(request.body).storagePath)).bytes =
       null;
     return { success: true };
@@ -121,6 +124,7 @@ const recordings: Area = (app, service) => {
     return { chunk_id: chunk.id };
   });
 
+  // The app has stopped recording.
   app.post<MeetingRoute>('/api/meetings/:id/finalize', async (request) => {
     const meeting = await openMeeting(request);
     const body = readFields(request.body);

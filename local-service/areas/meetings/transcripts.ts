@@ -121,7 +121,7 @@ const transcripts: Area = (app, service) => {
         primaryEmail: person.email,
         meetingCount: attended.length,
         appearsInCurrentMeeting: attended.some(({ record }) => record.id === meeting_id),
-        // How sure it is who this is. A meeting and an email address each raise the level.
+        // "weak" without a meeting and an email address, "mixed" with one of them, and "strong" with both.
         evidenceLevel: ['weak', 'mixed', 'strong'][Number(attended.length > 0) + Number(!!person.email)],
       };
     };

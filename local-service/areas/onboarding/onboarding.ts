@@ -47,6 +47,7 @@ const onboarding: Area = (app, service) => {
   function suggestApp({ userId, apps }: Session, slug: string, request: FastifyRequest) {
     // The onboarding writes "google_calendar", the list of apps "googlecalendar".
     const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
+    // Without a link, the app is connected already.
     apps.set(slug, redirectUrl ? 'pending' : 'connected');
     return { app: slug, redirectUrl };
   }
@@ -54,7 +55,7 @@ const onboarding: Area = (app, service) => {
   function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
     if (name === 'suggest_connection') return suggestApp(session, readText(args.app), request);
     if (name === 'mark_connection_result') session.apps.set(readText(args.app), readText(args.status));
-    // The tool "generate_artifacts" says how well the model knows the user. Other tools have no such value.
+    // For "generate_artifacts", this is how well the model knows the user. Other tools have no such value.
     return { confidence: args.confidence };
   }
 
@@ -120,7 +121,7 @@ const onboarding: Area = (app, service) => {
     return { recipes: ownRecipes.toReversed().slice(0, Number(request.query.limit) || 20) };
   });
 
-  // Every request creates another workspace, so the app must send only one.
+  // Every request creates another context and more recipes, so the app must send only one.
   addSessionRoute('generate', async ({ userId: user_id, apps }, { transcript, languageCode }) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');

@@ -21,7 +21,7 @@ async function readBytes({ body, headers }: FastifyRequest) {
 }
 
 const storage: Area = (app, service) => {
-  // Stores the bytes of a file as they are, even if the file is JSON or text.
+  // Doesn't parse the body, so that a file is stored as it is, even if it is JSON or text.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
     '*',

@@ -64,7 +64,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
     const opened = await readRequest(request);
     const { table, userId, query } = opened;
     const isSelected = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
-    // If the client expects exactly one row, but there are none or several, this throws before anything is changed.
+    // Throws before anything is changed, if the client expects exactly one row, but there are none or several.
     present(request, query, table.rows(isSelected));
     return { ...opened, isSelected };
   };

@@ -31,7 +31,7 @@ const newVariable = (name: string) => ({
   ...INPUTS.find(([pattern]) => pattern.test(name))?.[1],
 });
 
-/** Leaves out the output type and the model, so that the app has to fill them in. */
+/** Leaves out the output type and the model's id, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
   const existingVariables = readList(existing).map(readFields);
   // The names of the variables, such as "tone" in "{{tone}}". In Indian scripts, they may contain invisible joiners

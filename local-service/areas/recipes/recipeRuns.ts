@@ -1,6 +1,5 @@
 // Simulates the start of a recipe: fills in the variables of its prompt, such as `{{name}}`, and returns the contexts
-// to attach, of which some are built into the recipe ("baked"). In this code, a context is a "project", as in the
-// database.
+// to attach, of which some are built into the recipe ("baked"). The database calls a context a "project".
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';

@@ -9,7 +9,7 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
-/** The recipe editor's colour names mean other colours in SVG, or none, so they are all drawn in brown. */
+/** The recipe editor's colour names don't mean the same in SVG, so they are all drawn in brown. */
 const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
 
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>

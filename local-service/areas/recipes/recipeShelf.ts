@@ -1,4 +1,4 @@
-// Adds sample recipes, of the user and of others. The app reads recipes directly from the tables.
+// Adds sample recipes of other users, and some for each new user. The app reads recipes directly from the tables.
 
 import { readFields, readList } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -27,7 +27,7 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...ENTERPRISE_RECIPE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // The sample contexts of other users exist only after all areas have been set up.
+  // Builds a context into the recipe "Passage plan". The sample contexts exist only after all areas have been set up.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {

@@ -47,6 +47,7 @@ const recipeWrites: Area = (app, service) => {
     const { account } = await service.senders.requireSession(request);
     const fields = readChanges(request.body, account.id);
     const recipe = all.insert({ ...fields, user_id: account.id, slug: slugOf(fields.title) });
+    // The cover picture takes some time to create.
     const cover_image_url = `${originOf(request)}/api/recipes/visuals/content?recipe=${recipe.id}&kind=cover`;
     setTimeout(() => all.update(({ id }) => id === recipe.id, { cover_image_url }), COVER_TAKES_MS).unref();
     return reply.code(201).send({ recipe });

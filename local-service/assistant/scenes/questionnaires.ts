@@ -159,6 +159,7 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
     const score = quizEntries.filter(
       ([, options, correctIndex], index) => answers[`q${index + 1}`] === options[correctIndex],
     ).length;
+    // The user can end a quiz early.
     const ending = answers.__interaction_action === 'end_quiz' ? 'before you went ashore' : 'in all';
     return [say(`You had ${score} of ${count} right ${ending}. The gulls would have had none.`)];
   };

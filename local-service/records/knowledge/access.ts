@@ -27,9 +27,9 @@ type Collaborator = {
 
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
-  /** They can't open the context, not even by its link. */
+  /** People for whom the context doesn't exist, not even by its link. */
   blockedEmails: new Set<string>(),
-  /** Their requests fail with an error that says so. */
+  /** Users who have lost their access. Their requests fail with an error that says so. */
   removedUserIds: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,

@@ -58,7 +58,7 @@ const status = (bot_status: string, bot_status_message: string | null = null) =>
 
 export const speakersOf = ({ lines }: Meeting) => [...new Set(lines.map(({ speaker }) => speaker))];
 
-/** As in the hosted service, the summary follows after the status has become "done". */
+/** As in the hosted service, the status becomes "done" before there is a summary. */
 const PROCESSING: Step[] = [
   [0, () => status('processing', 'Transcribing audio')],
   [
@@ -75,6 +75,7 @@ const JOINING_CALL: Step[] = [
   [1500, () => status('joining_call', 'Joining the call')],
   [3000, () => status('in_waiting_room')],
   [6000, () => ({ ...status('in_call_recording', 'Recording'), started_at: now() })],
+  // The recording ends, and counts as 27 minutes long.
   [12_000, () => ({ duration_seconds: 1620 })],
 ];
 
@@ -85,6 +86,7 @@ const JOINING_CALL: Step[] = [
 export const meetings = oncePerService((service) => {
   const all = service.memory.createMap<Meeting>();
   const people: Person[] = [];
+  // By user id, a factor for all delays.
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
@@ -155,6 +157,7 @@ export const meetings = oncePerService((service) => {
       all.delete(meeting.record.id);
     },
 
+    /** Performs all remaining steps without their delays. */
     finishNow(meeting: Meeting) {
       if (meeting.remainingSteps?.length)
         performSteps(

@@ -53,6 +53,7 @@ export function comingWeek() {
       organizer_email: 'asha@harbour.test',
       attendees: CREW.slice(0, attendees),
       user_notes: null as string | null,
+      // The app must not show this event.
       is_deleted: title === CANCELLED,
     };
   });

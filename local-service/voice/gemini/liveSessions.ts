@@ -9,6 +9,7 @@ import type { LiveScript } from '../liveScript';
 export type LiveSession = {
   id: string;
   userId: string;
+  /** The body of the request that started the session, for tests. */
   request: Fields;
   voice: string;
   /** Changes whenever the user selects other sources, so that requests from before are refused. */
@@ -29,8 +30,8 @@ export type LiveSession = {
 export type LiveConversation = { writeAnswer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
 /**
- * What a test has prepared for a user's calls: the lines that count as the user's words, and how many setup messages
- * get no response.
+ * What a test has prepared for a user's calls: the lines that count as the user's words, as the simulated model can't
+ * hear, and how many setup messages get no response.
  */
 type TestSetup = { linesToHear?: string[]; silentSetups: number };
 

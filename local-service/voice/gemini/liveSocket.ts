@@ -43,7 +43,7 @@ function sendInPieces(send: (text: string) => void) {
 
 /** Serves one call. A message that the real service would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
-  // The real service also sends binary frames.
+  // Sends binary frames, as the real service does.
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
   let model: ReturnType<typeof startModel> | 'starting' | undefined;
 
@@ -66,6 +66,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
+    // A test can choose that the first setups get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
@@ -84,7 +85,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
-  // What has arrived, for tests to check.
+  // `received` is what has arrived, for tests to check.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -162,8 +163,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted at its beginning. The user may have spoken before hearing it, and the microphone of
-   * a browser test, which is never silent, would interrupt every answer.
+   * An answer can't be interrupted while the model prepares it, nor at its beginning. The user may have spoken before
+   * hearing it, and the microphone of a browser test, which is never silent, would interrupt every answer.
    */
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
@@ -171,7 +172,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // The user's words aren't recognised: the next line of the script counts as what they said.
+      // The user's words aren't recognised: a line counts as what they said. Without one, the sound is noise.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()

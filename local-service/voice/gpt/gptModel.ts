@@ -14,9 +14,7 @@ import type { TextEvent } from './gatherTexts';
 
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
-/**
- * An answer can't be interrupted at first. Otherwise a fake microphone, which never stops, would cut off every answer.
- */
+/** An answer can't be interrupted earlier. Otherwise a fake microphone, which never stops, would cut off every one. */
 const UNDISTURBED_MS = 1500;
 
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
@@ -84,6 +82,7 @@ export function startGptModel(options: ModelOptions) {
 
   function endAnswer() {
     currentAnswer = null;
+    // Results that still arrive are ignored.
     pendingToolCalls.clear();
     saveTurn('model');
   }
@@ -115,7 +114,7 @@ export function startGptModel(options: ModelOptions) {
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    // The next line of the script counts as the user's words.
+    // The next line of the script counts as the user's words. Without one, the sound counts as noise.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
@@ -125,7 +124,7 @@ export function startGptModel(options: ModelOptions) {
     },
   });
 
-  /** Passes the result of a task (JSON) or of a search (text) to the script. */
+  /** Passes the result of a task (JSON) or of a search (text) to the script, which waits for it in `callTool`. */
   function passResult(id: string, content: string) {
     // For example "Source 1: Diary\nThe lamp went out."
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);

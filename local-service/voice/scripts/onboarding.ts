@@ -15,7 +15,7 @@ const earlierUserTexts = (instruction: string) =>
 
 const onboarding: LiveScript = {
   forTool: 'generate_artifacts',
-  // What the user seems to say.
+  // The simulated model can't hear. These lines count as the user's words.
   heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {
@@ -23,6 +23,7 @@ const onboarding: LiveScript = {
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
       userTexts ??= earlierUserTexts(instruction);
+      // At the start of a call, the app sends a text.
       if (from === 'app') return textsIn(language)[userTexts.length > 0 ? 'again' : 'greeting'];
       userTexts.push(text);
       if (userTexts.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
