@@ -30,9 +30,9 @@ async function storeSampleFile(run: Run, name: string) {
 }
 
 /** Stores a copy of a sample file for the user, and returns only its link, for the text of a reply. */
-export function mediaLink(run: Run, name: string, link?: FileLink) {
+export function mediaLink(run: Run, name: string, linkKind?: FileLink) {
   const { mimeType, bytes } = readSampleFile(name);
-  return run.storeFile(name, mimeType, bytes, link);
+  return run.storeFile(name, mimeType, bytes, linkKind);
 }
 
 /** Shows a sample file as a picture, video or recording that was just generated. */

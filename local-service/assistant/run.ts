@@ -112,7 +112,7 @@ export function createRun(turn: Turn) {
     },
 
     /** Adds a message that the user sent while the run was working. A repeated request adds it only once. */
-    steer(id: string, content: string) {
+    addFollowUp(id: string, content: string) {
       if (!followUpIds.has(id)) followUps.push({ id, content });
       followUpIds.add(id);
       return true;

@@ -83,7 +83,7 @@ export function readGroup(
   list: string,
   requireColumn: (name: string) => void,
 ): Condition {
-  const conditions = splitList(list.slice(1, -1), false).map((item): Condition => {
+  const conditions = splitList(list.slice(1, -1), { keepsQuotes: true }).map((item): Condition => {
     const [, notGroup, group, members = ''] = /^(not\.)?(and|or)(\(.*\))$/s.exec(item) ?? [];
     if (group === 'and' || group === 'or') {
       const condition = readGroup(group, members, requireColumn);
@@ -100,7 +100,7 @@ export function readGroup(
 }
 
 /** Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. */
-export function splitList(text: string, removesQuotes = true): string[] {
+export function splitList(text: string, { keepsQuotes = false } = {}): string[] {
   const items: string[] = [];
   let item = '';
   let depth = 0;
@@ -115,7 +115,7 @@ export function splitList(text: string, removesQuotes = true): string[] {
     }
   }
   if (item || items.length > 0) items.push(item);
-  return removesQuotes ? items.map(unquote) : items;
+  return keepsQuotes ? items : items.map(unquote);
 }
 
 const unquote = (text: string) => (/^".*"$/s.test(text) ? text.slice(1, -1).replace(/\\(.)/gs, '$1') : text);

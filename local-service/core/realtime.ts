@@ -108,7 +108,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       isWatching: false,
     };
-    const hasExpired = (await readAccessToken(channel, payload)) === 'expired';
+    const hasExpired = (await updateSession(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
     if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCH_DELAY).unref();
@@ -138,7 +138,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
    * Sets the channel's session by the access token that the client has sent, and closes the channel when the token
    * expires. Returns the session, or the reason why the token isn't valid.
    */
-  async function readAccessToken(channel: Channel, payload: Fields) {
+  async function updateSession(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
     channel.session =
@@ -196,7 +196,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         }
         if (event === 'access_token') {
           const channel = joined.get(name);
-          if (channel) await readAccessToken(channel, payload);
+          if (channel) await updateSession(channel, payload);
         }
         if (event === 'phx_leave') leave(name);
         reply('ok');

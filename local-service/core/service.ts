@@ -50,8 +50,8 @@ export function createService(print: (line: string) => void) {
      * Adds sample data for users with the option `workspace`, such as the account for signing in by hand, after all
      * `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
      */
-    addSampleData: (fill: Listener, order: keyof typeof sampleDataListeners = 'first') =>
-      sampleDataListeners[order].push(fill),
+    addSampleData: (addSamples: Listener, order: keyof typeof sampleDataListeners = 'first') =>
+      sampleDataListeners[order].push(addSamples),
 
     /** Called when a user is deleted, for data outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
@@ -79,7 +79,8 @@ export function createService(print: (line: string) => void) {
       });
       for (const listener of newUserListeners) listener(account, options);
       if (options.workspace === true)
-        for (const fill of [...sampleDataListeners.first, ...sampleDataListeners.last]) fill(account);
+        for (const addSamples of [...sampleDataListeners.first, ...sampleDataListeners.last])
+          addSamples(account);
       return account;
     },
   };

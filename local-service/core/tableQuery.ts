@@ -36,8 +36,8 @@ export function readTableQuery(
   const conditions: Condition[] = [];
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
-  // The items keep their quotes (`false`), because an item may contain another list.
-  for (const item of splitList(parameters.get('select') ?? '*', false)) {
+  // The items keep their quotes, because an item may contain another list.
+  for (const item of splitList(parameters.get('select') ?? '*', { keepsQuotes: true })) {
     // An embedded table: "author:profiles!inner(name)" adds the names from the related rows of "profiles", as "author".
     // The hint "inner" leaves out rows that have no related ones.
     const [, alias, embeddedName = '', hints = '', select = ''] =

@@ -120,8 +120,8 @@ export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effor
 export function describeBench(access: ModelAccess, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
   const { roles, media } = modelsAtEffort(access, effort, choices);
-  const byCapability = (valueFor: (job: (typeof CAPABILITIES)[number]) => unknown) =>
-    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, valueFor(job)]));
+  const byCapability = (valueFor: (kind: (typeof CAPABILITIES)[number]) => unknown) =>
+    Object.fromEntries(CAPABILITIES.map((kind) => [kind.capability, valueFor(kind)]));
   return {
     effort,
     stored: stored ?? undefined,

@@ -47,7 +47,7 @@ export const gallery = oncePerService(({ memory, onDeletedUser }) => {
       libraryOf(userId).items.set(item.id, item);
       return item;
     },
-    storage(userId: string) {
+    storageUsage(userId: string) {
       const { items, limitBytes } = libraryOf(userId);
       const usageBytes = [...items.values()].reduce((sum, { file }) => sum + (file.bytes?.length ?? 0), 0);
       const percentUsed = Math.min(100, (100 * usageBytes) / limitBytes);

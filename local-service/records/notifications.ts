@@ -59,7 +59,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
       snoozed_until: null as string | null,
     }),
   });
-  const preferences = tables.add({
+  const settingsTable = tables.add({
     name: 'notification_settings',
     owner: 'id',
     // The `id` is the user's.
@@ -67,7 +67,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
   });
 
   const settingsOf = (userId: string) =>
-    preferences.find(({ id }) => id === userId)?.settings ?? defaultSettings();
+    settingsTable.find(({ id }) => id === userId)?.settings ?? defaultSettings();
 
   // "changed" says that notifications have arrived, and "inbox_changed" that some were read, archived or snoozed.
   const announce = (userId: string, event: 'changed' | 'inbox_changed') =>
@@ -83,7 +83,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
 
   return {
     feed,
-    preferences,
+    settingsTable,
     settingsOf,
     announce,
 

@@ -76,7 +76,7 @@ const harness: Area = (app, service) => {
    * Returns the chat of the request. Creates it if the request has no id, or an id that the app has just created itself
    * (`chatMinted`).
    */
-  function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
+  function findOrCreateChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
     const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
     return isNew
@@ -113,7 +113,7 @@ const harness: Area = (app, service) => {
     if (feature && forbidsFeature(account.email, feature))
       throw new ServiceError(403, 'ENTERPRISE_POLICY_BLOCKED', 'Your organisation does not allow this');
 
-    const chat = openChat(account, body);
+    const chat = findOrCreateChat(account, body);
     if (turnStore.liveRunOf(chat)) {
       return sendEvents(reply, refuseBusy());
     }
@@ -196,7 +196,7 @@ const harness: Area = (app, service) => {
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
     steer: (run, { steer }) => {
       const { messageId, content } = readFields(steer);
-      return run.steer(readText(messageId), readText(content));
+      return run.addFollowUp(readText(messageId), readText(content));
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);

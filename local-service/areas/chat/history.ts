@@ -102,9 +102,10 @@ const history: Area = (_app, service) => {
     if (singleChatTexts.length > 0)
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
     const messageCount = readNumber(wanted.messages, 2);
+    const chatCount = readNumber(wanted.chats, wanted.messages ? 1 : 0);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
     // Adds as many chats as requested, an hour apart, the oldest first.
-    for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
+    for (let hoursAgo = chatCount; hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },

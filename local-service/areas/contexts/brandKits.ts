@@ -44,7 +44,7 @@ function readSlot(slot: string) {
 }
 
 const brandKits: Area = (app, service) => {
-  const { openContext } = access(service);
+  const { requireContext } = access(service);
   const kits = service.memory.createMap<Kit>();
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
@@ -65,10 +65,10 @@ const brandKits: Area = (app, service) => {
     delete kit.assets[slot];
   }
 
-  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await openContext(request)) }));
+  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await requireContext(request)) }));
 
   app.put<ContextRoute>(KIT, async (request) => {
-    const { project } = await openContext(request, 'manage');
+    const { project } = await requireContext(request, 'manage');
     const change = readFields(request.body);
     if (!readText(change.name).trim())
       throw new ServiceError(400, 'INVALID_NAME', 'A brand kit needs a name');
@@ -79,14 +79,14 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(KIT, async (request) => {
-    const opened = await openContext(request, 'manage');
+    const opened = await requireContext(request, 'manage');
     for (const slot of SLOTS) dropLogo(kitOf(opened), slot);
     kits.delete(opened.project.id);
     return {};
   });
 
   app.post<ContextRoute>(`${KIT}/assets`, async (request) => {
-    const kit = kitOf(await openContext(request, 'manage'));
+    const kit = kitOf(await requireContext(request, 'manage'));
     const slot = readSlot(readSentText(request, 'slot'));
     const file = await readSentFile(request);
     if (!file.mimeType.startsWith('image/'))
@@ -107,7 +107,10 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(`${KIT}/assets`, async (request) => {
-    dropLogo(kitOf(await openContext(request, 'manage')), readSlot(readText(readFields(request.body).slot)));
+    dropLogo(
+      kitOf(await requireContext(request, 'manage')),
+      readSlot(readText(readFields(request.body).slot)),
+    );
     return {};
   });
 

@@ -27,7 +27,7 @@ type Listing = {
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);
-  const { openContext, describe, accessOf, hasEquipped, users } = access(service);
+  const { requireContext, describe, accessOf, hasEquipped, users } = access(service);
   const store = documents(service);
   const favoritedBy = oncePerContext(service, () => new Set<string>());
 
@@ -106,7 +106,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.get<ContextRoute<'docCursor'>>('/api/contexts/:id', async (request) => {
-    const { account, project, seesDocuments } = await openContext(request);
+    const { account, project, seesDocuments } = await requireContext(request);
     const visible = seesDocuments ? store.documentsOf(project.id) : [];
     const start = Number(request.query.docCursor ?? 0);
     const end = start + DOCUMENTS_A_PAGE;
@@ -121,7 +121,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/equip', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
     // The same request adds the context to the user's own, and removes it again.
@@ -133,7 +133,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     const userIds = favoritedBy(project.id);
     if (!userIds.delete(account.id)) userIds.add(account.id);
     return { is_favorited: userIds.has(account.id) };

@@ -27,7 +27,7 @@ const fromFile = (name: string, file: StoredFile) => ({
 });
 
 const contextDocuments: Area = (app, service) => {
-  const { openContext, hasRight } = access(service);
+  const { requireContext, hasRight } = access(service);
   const store = documents(service);
 
   function requireDocument(projectId: string, documentId?: string) {
@@ -49,7 +49,7 @@ const contextDocuments: Area = (app, service) => {
   app.get<ContextRoute<'limit' | 'q' | 'status' | 'cursor'>>(
     '/api/projects/:id/documents',
     async (request) => {
-      const { project, seesDocuments } = await openContext(request);
+      const { project, seesDocuments } = await requireContext(request);
       // "rag_only" means that the assistant may use the documents in its replies, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
@@ -72,7 +72,7 @@ const contextDocuments: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/projects/:id/documents', async (request, reply) => {
-    const { account, project, log } = await openContext(request, 'edit');
+    const { account, project, log } = await requireContext(request, 'edit');
     const [document] = store
       .add(project.id, await readNewDocument(request, account.id))
       .map(describeDocument);
@@ -81,7 +81,7 @@ const contextDocuments: Area = (app, service) => {
   });
 
   app.delete<ContextRoute<'documentId'>>('/api/projects/:id/documents', async (request) => {
-    const { project, log } = await openContext(request, 'edit');
+    const { project, log } = await requireContext(request, 'edit');
     const document = requireDocument(project.id, request.query.documentId);
     store.replace(
       project.id,
@@ -93,14 +93,14 @@ const contextDocuments: Area = (app, service) => {
 
   // In this path and the next one, `:part` is the document's id.
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
-    const { project, log } = await openContext(request, 'edit');
+    const { project, log } = await requireContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));
     log('document.reprocessed');
     return { success: true };
   });
 
   app.get<ContextRoute>('/api/projects/:id/documents/:part/content', async (request) => {
-    const { project, seesDocuments } = await openContext(request);
+    const { project, seesDocuments } = await requireContext(request);
     if (!seesDocuments) throw new ServiceError(403, 'FORBIDDEN', 'RAG_PREVIEW_DENIED');
     const document = requireDocument(project.id, request.params.part);
     const text = statusOf(document) === 'completed' ? document.text : '';

@@ -22,7 +22,7 @@ const DELETED_AT_ONCE = 500;
 
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { openContext, describe, accessOf, sharingOf } = access(service);
+  const { requireContext, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
   service.docs.describeTestUserOption(
@@ -103,12 +103,12 @@ const contextLists: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/projects/:id', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     return { project: describe(account, project) };
   });
 
   app.patch<ContextRoute>('/api/projects/:id', async (request) => {
-    const { project, log } = await openContext(request, 'edit');
+    const { project, log } = await requireContext(request, 'edit');
     const instructions_list = readTexts(readFields(request.body).instructions_list);
     log('instruction_updated');
     return {
@@ -117,7 +117,7 @@ const contextLists: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>('/api/projects/:id', async (request, reply) => {
-    const { account, project } = await openContext(request, 'manage');
+    const { account, project } = await requireContext(request, 'manage');
     if (project.user_id !== account.id)
       throw new ServiceError(403, 'FORBIDDEN', 'Only its owner deletes a context');
     const remaining = store.documentsOf(project.id).slice(DELETED_AT_ONCE);

@@ -11,14 +11,14 @@ import { notifications } from '../../records/notifications';
 
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { openContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
+  const { requireContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
   /** The users who have added the context to their own ("equipped" it). */
-  const joinedByLink = (projectId: string) =>
+  const usersWhoEquipped = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
   function linkOf(origin: string, { id }: Project) {
@@ -65,7 +65,7 @@ const contextSharing: Area = (app, service) => {
     });
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project } = await openContext(request, 'manage');
+    const { project } = await requireContext(request, 'manage');
     const { collaborators, blockedEmails, linkRole, shareToken } = sharingOf(project.id);
     return {
       collaborators: collaborators.map((person) => ({
@@ -74,7 +74,7 @@ const contextSharing: Area = (app, service) => {
         // Nobody has to accept an invitation here. Any time will do, once the person has an account.
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
-      equipped: joinedByLink(project.id).map(({ email }) => personOf(email)),
+      equipped: usersWhoEquipped(project.id).map(({ email }) => personOf(email)),
       blocked: [...blockedEmails].map((email) => ({ id: email, ...personOf(email) })),
       linkRole,
       shareToken,
@@ -84,7 +84,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project, log } = await openContext(request, 'manage');
+    const { project, log } = await requireContext(request, 'manage');
     const sharing = sharingOf(project.id);
     const change = readFields(request.body);
     const entriesOf = (list: unknown) => readList(list).map(readFields);
@@ -119,7 +119,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/publish', async (request) => {
-    const { project, log } = await openContext(request, 'manage');
+    const { project, log } = await requireContext(request, 'manage');
     const { visibility, description, tagline, category, tags, source_visibility } = readFields(request.body);
     const [changed] = projects.update(({ id }) => id === project.id, {
       visibility: visibility === 'unlisted' ? 'unlisted' : 'private',
@@ -140,12 +140,13 @@ const contextSharing: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
-    const { project } = await openContext(request, 'manage');
-    const revokedEquipped = readFields(request.body).revokeEquipped === true;
+    const { project } = await requireContext(request, 'manage');
+    const revokesEquipped = readFields(request.body).revokeEquipped === true;
     // The new link replaces the old one.
     sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
-    if (revokedEquipped) for (const { email } of joinedByLink(project.id)) revokeAccess(project.id, email);
-    return { revokedEquipped };
+    if (revokesEquipped)
+      for (const { email } of usersWhoEquipped(project.id)) revokeAccess(project.id, email);
+    return { revokedEquipped: revokesEquipped };
   });
 };
 

@@ -56,14 +56,14 @@ const calendar: Area = (app, service) => {
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 
-  async function openCalendar(request: FastifyRequest) {
+  async function requireCalendar(request: FastifyRequest) {
     const linked = calendars.get(await userIdOf(request));
     if (!linked) throw new ServiceError(404, 'NOT_CONNECTED', 'No calendar is linked');
     return linked;
   }
 
-  async function openEvent(request: FastifyRequest<EventRoute>) {
-    const event = (await openCalendar(request)).events.find(({ id }) => id === request.params.id);
+  async function requireEvent(request: FastifyRequest<EventRoute>) {
+    const event = (await requireCalendar(request)).events.find(({ id }) => id === request.params.id);
     if (!event) throw new ServiceError(404, 'NOT_FOUND', 'There is no such event');
     return event;
   }
@@ -89,7 +89,7 @@ const calendar: Area = (app, service) => {
   }));
 
   app.patch('/api/calendar/connection/settings', async (request) => {
-    (await openCalendar(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
+    (await requireCalendar(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
     return { success: true };
   });
 
@@ -149,13 +149,13 @@ const calendar: Area = (app, service) => {
   });
 
   app.patch<EventRoute>('/api/calendar/events/:id', async (request) => {
-    const event = await openEvent(request);
+    const event = await requireEvent(request);
     event.user_notes = readText(readFields(request.body).user_notes) || null;
     return { user_notes: event.user_notes };
   });
 
   app.post<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
-    const event = await openEvent(request);
+    const event = await requireEvent(request);
     const platform = platformOf(event.meeting_url ?? '');
     if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'The event has no link to a call');
     if (!event.bot_scheduled) {
@@ -177,7 +177,7 @@ const calendar: Area = (app, service) => {
   });
 
   app.delete<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
-    const event = await openEvent(request);
+    const event = await requireEvent(request);
     const meeting = botMeetings.get(event.id);
     if (meeting && !meeting.record.started_at) store.remove(meeting);
     event.bot_scheduled = false;

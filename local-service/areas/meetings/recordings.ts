@@ -17,7 +17,7 @@ const GIVE_UP_AFTER_MS = 15 * 60_000;
 
 const recordings: Area = (app, service) => {
   const store = meetings(service);
-  const { openMeeting, userIdOf } = store;
+  const { requireMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
   /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
@@ -103,7 +103,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/chunks', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const { chunks } = recordingOf(meeting);
     const body = readFields(request.body);
     const index = readNumber(body.chunk_index, -1);
@@ -126,7 +126,7 @@ const recordings: Area = (app, service) => {
 
   // The app has stopped recording.
   app.post<MeetingRoute>('/api/meetings/:id/finalize', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const body = readFields(request.body);
     recordingOf(meeting).expected = readNumber(body.expected_chunks, 0);
     store.update(meeting, {

@@ -44,7 +44,7 @@ function requireSpeaker(meeting: Meeting, key: unknown) {
 
 const transcripts: Area = (app, service) => {
   const store = meetings(service);
-  const { openMeeting, people } = store;
+  const { requireMeeting, people } = store;
 
   /** Returns the person whom the user has chosen for a speaker: nobody, a new person or a known one. */
   function assignedPerson(userId: string, assignment: Fields): Person | undefined {
@@ -61,7 +61,7 @@ const transcripts: Area = (app, service) => {
   }
 
   app.get<TranscriptRoute>('/api/meetings/:id/transcript', async (request) => {
-    const { record, lines, speakers } = await openMeeting(request);
+    const { record, lines, speakers } = await requireMeeting(request);
     const offset = Number(request.query.offset) || 0;
     const end = offset + Math.min(Number(request.query.limit) || 100, 100);
     // The app calls the lines of a transcript "segments".
@@ -81,7 +81,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const { speaker_key, display_name, person_assignment } = readFields(request.body);
     const speaker = requireSpeaker(meeting, speaker_key);
     const label = readText(display_name).trim();
@@ -96,7 +96,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.delete<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     meeting.speakers.delete(requireSpeaker(meeting, readFields(request.body).speaker_key));
     return { speakers: describeSpeakers(meeting) };
   });

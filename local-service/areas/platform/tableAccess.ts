@@ -36,7 +36,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
 
     const inputs: unknown[] = Array.isArray(request.body) ? request.body : [request.body];
     const written = inputs.flatMap((input): Fields[] => {
-      const values: Fields = { [owner]: userId, ...readWrite(tables, table, input, userId) };
+      const values: Fields = { [owner]: userId, ...readWrittenValues(tables, table, input, userId) };
       const isSame = (row: Fields) =>
         row[owner] === userId &&
         identifyingColumns.every((column) => column in values && row[column] === values[column]);
@@ -51,7 +51,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
 
   app.patch<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
     const { table, query, isSelected, userId } = await readChangeRequest(request);
-    const changes = readWrite(tables, table, request.body, userId);
+    const changes = readWrittenValues(tables, table, request.body, userId);
     return sendWritten(request, reply, query, table.update(isSelected, changes));
   });
 
@@ -91,7 +91,7 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
  * Reads the columns that a client writes. Refuses read-only columns, another user as the owner, and references to
  * rows that the user can't see.
  */
-function readWrite(
+function readWrittenValues(
   tables: Tables,
   { readColumns, definition }: Table<Fields>,
   input: unknown,

@@ -14,10 +14,10 @@ const INPUTS: [RegExp, object][] = [
   [/code|content|description|notes/, { type: 'textarea' }],
 ];
 
-const WRITING = { category: 'Writing', icon: 'pencil', color: 'blue' };
+const DEFAULT_LOOK = { category: 'Writing', icon: 'pencil', color: 'blue' };
 
 /** The category, icon and colour, by a word in the prompt. The first match is used. */
-const LOOKS: [RegExp, typeof WRITING][] = [
+const LOOKS: [RegExp, typeof DEFAULT_LOOK][] = [
   [/\bcode\b/i, { category: 'Coding', icon: 'code', color: 'indigo' }],
   [/market|brand/i, { category: 'Business', icon: 'chart', color: 'teal' }],
 ];
@@ -63,7 +63,7 @@ function analyze(prompt: string, existing: unknown) {
     metadata: {
       name: task.split(/\s+/, 5).join(' '),
       description: task.slice(0, 120),
-      ...(LOOKS.find(([pattern]) => pattern.test(prompt))?.[1] ?? WRITING),
+      ...(LOOKS.find(([pattern]) => pattern.test(prompt))?.[1] ?? DEFAULT_LOOK),
       tags: variableNames,
     },
     toolSuggestions: [

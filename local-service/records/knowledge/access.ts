@@ -102,7 +102,7 @@ export const access = oncePerService((service) => {
     hasRight,
 
     /** Returns the context in the request's path, and throws if the sender lacks the right. */
-    async openContext(
+    async requireContext(
       request: FastifyRequest<{ Params: { id: string } }>,
       right: keyof typeof RIGHTS = 'read',
     ) {

@@ -84,14 +84,14 @@ const JOINING_CALL: Step[] = [
  * `in_call_recording` → `processing` → `done`. Uploads and pasted transcripts start with `processing`.
  */
 export const meetings = oncePerService((service) => {
-  const all = service.memory.createMap<Meeting>();
+  const meetingsById = service.memory.createMap<Meeting>();
   const people: Person[] = [];
   // By user id, a factor for all delays.
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   function update({ record }: Meeting, change: Partial<MeetingRecord>) {
-    all.keepOldValue(record.id);
+    meetingsById.keepOldValue(record.id);
     return Object.assign(record, change, { updated_at: now() });
   }
 
@@ -123,7 +123,7 @@ export const meetings = oncePerService((service) => {
   }
 
   function find(userId: string, id: string) {
-    const meeting = all.get(id);
+    const meeting = meetingsById.get(id);
     if (meeting?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such meeting');
     return meeting;
   }
@@ -136,25 +136,25 @@ export const meetings = oncePerService((service) => {
     update,
     find,
     userIdOf,
-    openMeeting: async (request: FastifyRequest<MeetingRoute>) =>
+    requireMeeting: async (request: FastifyRequest<MeetingRoute>) =>
       find(await userIdOf(request), request.params.id),
 
     /** Returns the newest first. */
     meetingsOf: (userId: string) =>
-      all
+      meetingsById
         .values()
         .filter((meeting) => meeting.userId === userId)
         .sort((a, b) => b.record.created_at.localeCompare(a.record.created_at)),
 
     add(userId: string, values: Partial<MeetingRecord>, lines: Line[] = []): Meeting {
       const meeting = { userId, record: { ...newRecord(), ...values }, lines, speakers: new Map() };
-      all.set(meeting.record.id, meeting);
+      meetingsById.set(meeting.record.id, meeting);
       return meeting;
     },
 
     remove(meeting: Meeting) {
       clearTimeout(meeting.timer);
-      all.delete(meeting.record.id);
+      meetingsById.delete(meeting.record.id);
     },
 
     /** Performs all remaining steps without their delays. */

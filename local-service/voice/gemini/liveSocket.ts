@@ -96,7 +96,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   // After a lost connection, the app sends its handle to continue the same conversation.
   const conversation = received.isResumed
     ? sessions.conversations.get(userId + handle)
-    : { writeAnswer: script.begin(), linesToHear: [...script.heard] };
+    : { writeAnswer: script.begin(), linesToHear: [...script.linesToHear] };
   if (!conversation) throw new Error('The handle is unknown');
   sessions.conversations.set(userId + handle, conversation);
 

@@ -33,7 +33,7 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const writeAnswer = script.begin();
-  const scriptedLines = [...script.heard];
+  const scriptedLines = [...script.linesToHear];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app, for when neither side is speaking. */
   const announcements: string[] = [];

@@ -32,7 +32,7 @@ function greet({ instruction }: LiveCall) {
 
 const everyday: LiveScript = {
   // The simulated model can't hear. These lines count as the user's words.
-  heard: [
+  linesToHear: [
     'Hello, can you hear me?',
     'Send an invitation to the crew.',
     'Yes, go ahead.',
