@@ -31,10 +31,7 @@ export type Question = Fields & {
 /** The user's answers, by question id. Any of them may be missing. */
 export type Answers = Fields;
 
-/**
- * How to continue after questions that the user hadn't answered when their turn ended ("parked" questions), by request
- * id.
- */
+/** How to continue when "parked" questions are answered, by request id. */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
 /**

@@ -160,15 +160,11 @@ export const runOutOfTime =
     throw new EarlyEnding({ status: 'timeout', frame: { type: 'timeout', reason: 'timeout', message } });
   };
 
-/** Ends the turn without an error, although the reply is incomplete. */
 export const endIncomplete: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 
-/**
- * Breaks all current connections, while the turn continues. With `endsCleanly`, their streams end as if the turn were
- * over.
- */
+/** With `endsCleanly`, the streams end as if the turn were over. */
 export const cutConnection =
   (endsCleanly = false): Step =>
   async (run) => {

@@ -19,7 +19,7 @@ export function addBodyParsers(app: FastifyInstance) {
     'application/json',
     { parseAs: 'string' },
     async ({ url, routeOptions }: FastifyRequest, body: string) => {
-      // The Supabase client, whose addresses begin with "/backend/", sends a JSON content type even without a body.
+      // The Supabase client ("/backend/") sends a JSON content type even without a body.
       if (!body && (url.startsWith('/backend/') || routeOptions.config.allowsEmptyJson)) return undefined;
       try {
         return JSON.parse(body);

@@ -8,9 +8,7 @@ export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
 
-/**
- * Compares numbers as numbers and everything else as text. This works for times too, as they all have the same format.
- */
+/** Compares numbers as numbers, and everything else as text, even times: they all have the same format. */
 const compare = (value: unknown, operand: string) => {
   if (typeof value === 'number') return value - Number(operand);
   const text = String(value);
@@ -18,8 +16,8 @@ const compare = (value: unknown, operand: string) => {
 };
 
 /**
- * Compares a value with an SQL pattern: `%` or `*` is any text, and `_` is any character. After `\`, each of these
- * three is an ordinary character.
+ * Compares a value with an SQL pattern: `%` or `*` is any text, and `_` is any character. After `\`, these are ordinary
+ * characters.
  */
 const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
@@ -74,7 +72,7 @@ export function readCondition(column: string, filter: string): Condition {
   return (row) => row[column] !== null && test(row[column], comparedWith);
 }
 
-/** Converts a time to the format of the stored ones. Other texts stay as they are. */
+/** Converts times to the stored format. */
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
 /** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */

@@ -11,15 +11,12 @@ import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
-  /**
-   * Who is affected: a user's id or email address, or a lane, which is a name that a test gives to its signed-out
-   * requests. Empty for everybody.
-   */
+  /** Who is affected: a user's id or email address, or the name in the header `x-local-lane`. Empty for everybody. */
   for: string;
   method: string;
   path: string;
   times: number;
-  /** Milliseconds to wait before the request is handled. */
+  /** In milliseconds. */
   delay: number;
   /**
    * Milliseconds until the connection is cut, even in the middle of the response. With 0, this happens before the
@@ -57,8 +54,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Makes the request fail by sending two different lengths, and closes the connection. If this only closed it, a browser
- * would repeat the request by itself, even a POST.
+ * Makes the request fail by sending two different lengths. If the connection was only closed, a browser would repeat
+ * the request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -66,10 +63,7 @@ const breakConnection = (socket: Socket) =>
 const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
-/**
- * Waits until the service writes the response's headers, because by then it has handled the request. This also works
- * for event streams.
- */
+/** Waits for the response's headers, because by then the request has been handled, even if it gets an event stream. */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {

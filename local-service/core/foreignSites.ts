@@ -8,7 +8,7 @@ const hostnameOf = (address: string) => (URL.canParse(address) ? new URL(address
 
 /**
  * Whether a sandboxed page, whose origin is "null", may load this: only pictures and the app's files. This checks the
- * route instead of the requested address, because "/%6cocal/mails" also leads to the route "/local/mails".
+ * route, not the requested address: "/%6cocal/mails" also leads to the route "/local/mails".
  */
 const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: FastifyRequest) =>
   ['GET', 'HEAD'].includes(method) &&

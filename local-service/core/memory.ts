@@ -17,7 +17,6 @@ function copyData(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, copyData(item)]));
 }
 
-/** Keeps earlier values for a while, so that `readWithLag` can return them. */
 export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
@@ -32,7 +31,7 @@ export function createMemory() {
   }
 
   return {
-    /** From now on, keeps earlier values for at least this long. Before the first call, none are kept. */
+    /** Keeps earlier values for at least this long. Before the first call, none are kept. */
     keepOldValuesFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },
@@ -62,7 +61,7 @@ export function createMemory() {
         change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
-          // Changes the earlier values too, because readers with a lag must also see this change.
+          // Readers with a lag must see this change, too.
           if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
           else if (longestLag > 0) past.push({ value: current, until: time });
           current = update(current);

@@ -28,7 +28,7 @@ const failures = {
 export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
   /** By the name of the browser test. */
   const failedRequests = new Map<string, string[]>();
-  // The name of the browser test for which each user was created, by user id.
+  // The name of each user's browser test, by user id.
   const journeysByUser = new Map<string, string>();
   const requestCounts = new Map<string, number>();
   onNewUser(({ id }, options) => journeysByUser.set(id, readText(options.journey)));

@@ -79,10 +79,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     }
   });
 
-  /**
-   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel
-   * belongs to another user.
-   */
+  /** Returns null if the token has expired, or if the channel belongs to another user. */
   async function join(
     { send, region, topic }: Pick<Channel, 'send' | 'region' | 'topic'>,
     payload: Fields,
@@ -135,8 +132,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   /**
-   * Sets the channel's session by the access token that the client has sent, and closes the channel when the token
-   * expires. Returns the session, or the reason why the token isn't valid.
+   * Sets the channel's session by the client's access token, and closes the channel when the token expires. Returns the
+   * session, or why the token isn't valid.
    */
   async function updateSession(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
@@ -202,8 +199,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         reply('ok');
       }
 
-      // Handles messages one after the other. Otherwise, a request to leave a channel could be handled before the
-      // channel is open, which would then stay open.
+      // Handles messages one after the other, so that "phx_leave" can't overtake the "phx_join" that opens the channel.
       let lastStep = Promise.resolve();
       const runInOrder = (step: () => Promise<void> | void) => {
         lastStep = lastStep.then(step).catch((error) => console.error('[realtime]', error));

@@ -87,7 +87,7 @@ export function createSenders(accounts: Accounts) {
 
     /**
      * Returns the names by which a test can refer to the sender: the user's id, the email address, or the lane. A
-     * request to sign in or to renew a session has them only in its body. Doesn't verify them.
+     * sign-in has them only in its body. Doesn't verify them.
      */
     namesOf(request: FastifyRequest) {
       const body = readFields(request.body);

@@ -1,5 +1,4 @@
-// The local service simulates the hosted one, for tests and development. This file is what its areas, such as chats and
-// meetings, share.
+// The local service simulates the hosted one. Its areas, such as chats and meetings, share what is in this file.
 
 import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
@@ -42,13 +41,13 @@ export function createService(print: (line: string) => void) {
     mails: createMails(print),
     docs: createDocs(),
 
-    /** Calls the listener for each new user, so that an area can create what the options ask for. */
+    /** Lets an area create what the options of a new user ask for. */
     onNewUser: (listener: (account: Account, options: UserOptions) => void) =>
       newUserListeners.push(listener),
 
     /**
-     * Adds sample data for users with the option `workspace`, such as the account for signing in by hand, after all
-     * `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
+     * Adds sample data for users with the option `workspace`, after all `onNewUser` listeners. Use "last" for data that
+     * refers to the samples of other areas.
      */
     addSampleData: (addSamples: Listener, order: keyof typeof sampleDataListeners = 'first') =>
       sampleDataListeners[order].push(addSamples),

@@ -6,8 +6,7 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * How to find, sort and show the requested rows. This already leaves out related rows that the user may not read. For
- * the rows themselves, the caller has to check `mayRead`.
+ * How to find, sort and show the requested rows. The caller has to check `mayRead` for them, but not for related rows.
  */
 export type TableQuery = {
   matches: Condition;

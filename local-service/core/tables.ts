@@ -66,7 +66,6 @@ export function createTables(memory = createMemory()) {
   return {
     findTable: (name: string) => tables.get(name),
     onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
-    /** Returns everything that a user owns, by table name. */
     rowsOf: (userId: string) =>
       Object.fromEntries([...tables].map(([name, table]) => [name, table.rows(ownedBy(userId, table))])),
     removeRowsOf(userId: string) {

@@ -78,7 +78,7 @@ export function planMessage(service: Service, account: Account, { chatId, messag
       const steps = plan.steps.map((step) => {
         const stored = before.get(step.key);
         const edited_at = stored?.edited_at;
-        // A new step has no earlier result, so it counts as unchanged. The comparison leaves out the time of the edit.
+        // A new step has no earlier result, so it counts as unchanged. The time of the edit isn't compared.
         const isUnchanged = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
         return { ...step, edited_at: isUnchanged ? edited_at : Date.now() };
       });

@@ -12,9 +12,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app has sent the address of a page of the hosted
- * website. In a browser, which sends an `origin`, this is the same page of the browser's own site. On a phone, it is
- * the link (`deeplink`) that the page would open.
+ * Returns the address to open after the user has connected an app. The app names a page of the hosted website. A
+ * browser, which also sends an `origin`, gets the same page of its own site. A phone gets the link that the page would
+ * open (`deeplink`).
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,
@@ -53,7 +53,7 @@ export const appConnections = oncePerService(({ memory }) => {
       byUser.set(userId, others);
     },
 
-    /** Returns the page on which the user connects an app, or null if the app is connected. */
+    /** Starts to connect an app. Returns the page on which the user allows it, or null if the app is connected. */
     linkFor(request: FastifyRequest, userId: string, slug: string, callbackUrl?: string) {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;

@@ -13,7 +13,6 @@ export type NewNotification = {
   href: string;
   /** The section of the inbox. Defaults to "updates". */
   lane?: 'needs_you' | 'upcoming' | 'updates';
-  /** The name of an icon, such as "video" or "clipboard-check". */
   icon?: string;
   actionLabel?: string;
   /** Notifications with the same group are shown as one thread. Defaults to `href`. */
@@ -87,7 +86,7 @@ export const notifications = oncePerService(({ tables, realtime }) => {
     settingsOf,
     announce,
 
-    /** Sends a notification. Returns null if the user has muted its category. */
+    /** Returns null if the user has muted the category. */
     send(userId: string, notification: NewNotification) {
       const {
         category,

@@ -28,7 +28,7 @@ export const organisations: { domain: string; name: string; region: Region; poli
   },
 ];
 
-/** The organisation of each member, by user id. `profiles` adds new users. */
+/** The organisation of each member, by user id. */
 export const memberships = oncePerService(() => new Map<string, Fields>());
 
 /** The id and the default name of the organisation of users with the test option `enterprise`. */

@@ -49,7 +49,7 @@ const chatArea: Area = (app, service) => {
 
   app.delete<ChatRoute>('/api/chats/:id', async (request) => {
     const chat = await requestedChat(request);
-    // Removes the chat's entry in the table of chats in folders.
+    // Removes the chat from the table of chats in folders.
     moveChat(chat, null);
     messages.remove(({ chat_id }) => chat_id === chat.id);
     chats.remove(({ id }) => id === chat.id);

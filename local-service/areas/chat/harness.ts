@@ -27,7 +27,6 @@ import { mainModelFor } from '../models/bench';
 const formatEvent = (frame: Fields, id?: number) =>
   `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
-/** Streams the run's events from the given number on. */
 async function* streamOf(run: Run, from?: number) {
   yield* run.follow(formatEvent, from);
   yield 'data: [DONE]\n\n';
@@ -72,10 +71,7 @@ const harness: Area = (app, service) => {
     return {};
   });
 
-  /**
-   * Returns the chat of the request. Creates it if the request has no id, or an id that the app has just created itself
-   * (`chatMinted`).
-   */
+  /** Creates the chat if the request has no id, or one that the app has just created itself (`chatMinted`). */
   function findOrCreateChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
     const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
@@ -87,7 +83,7 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** Returns the last reply if the question with this id is still unanswered, and otherwise throws. */
+  /** Throws unless the question with this id is still unanswered. */
   function requireUnansweredReply(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
@@ -187,9 +183,9 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * How to pass on a request to the run, by the field that it contains: `callId` answers a request for permission,
-   * `requestId` answers questions, `steer` is a further message, and `plan` changes the list of tasks. Each function
-   * returns false if the run isn't waiting for this.
+   * How to pass on a request, by its field: `callId` answers a request for permission, `requestId` answers questions,
+   * `steer` is a further message, and `plan` changes the list of tasks. Each function returns false if the run isn't
+   * waiting for this.
    */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),

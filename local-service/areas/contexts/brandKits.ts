@@ -1,5 +1,4 @@
-// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. Unlike the hosted service, it never
-// removes the background of logos.
+// Simulates the routes for a context's brand kit: colours, fonts, tone and logos.
 
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';

@@ -56,11 +56,12 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    // A test user with the option `workspace` gets all kinds of sample data, and one with `contexts` only contexts.
+    // `workspace` stands for all kinds of sample data, and `contexts` only for contexts.
     if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
   });
 
   function card(account: Account, project: Project) {
+    // The publishers of the samples have no account, only a public profile.
     const owner = users.get(project.user_id);
     return {
       ...describe(account, project),

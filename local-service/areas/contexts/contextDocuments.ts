@@ -19,7 +19,7 @@ const toHtmlTable = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** Reads the file as text, except for PDF and Office files, which stay without text. */
+/** PDF and Office files stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
@@ -50,7 +50,7 @@ const contextDocuments: Area = (app, service) => {
     '/api/projects/:id/documents',
     async (request) => {
       const { project, seesDocuments } = await requireContext(request);
-      // "rag_only" means that the assistant may use the documents in its replies, but the user can't see them.
+      // "rag_only": the assistant may use the documents in its replies, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
       const all = store.documentsOf(project.id);
@@ -112,10 +112,7 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /**
-   * Saves the text as a document in each context that the request names, unless the user can't edit the context or it
-   * already has the same text.
-   */
+  /** Saves the text as a document in each of the request's contexts. */
   async function saveToContexts(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {

@@ -17,7 +17,7 @@ import {
   samplePicture,
 } from '../../records/knowledge/samples';
 
-/** A request to delete a context removes at most this many documents. The app repeats it until all are gone. */
+/** A request to delete a context removes at most this many documents. The app then repeats it. */
 const DELETED_AT_ONCE = 500;
 
 const contextLists: Area = (app, service) => {
@@ -40,7 +40,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(wish, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // A test user with the option `workspace` gets all kinds of sample data.
+    // `workspace` stands for all kinds of sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({

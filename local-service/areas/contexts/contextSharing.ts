@@ -17,7 +17,7 @@ const contextSharing: Area = (app, service) => {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
-  /** The users who have added the context to their own ("equipped" it). */
+  /** To "equip" a context is to add it to one's own. */
   const usersWhoEquipped = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
@@ -71,7 +71,7 @@ const contextSharing: Area = (app, service) => {
       collaborators: collaborators.map((person) => ({
         ...person,
         ...personOf(person.email),
-        // Nobody has to accept an invitation here. Any time will do, once the person has an account.
+        // Invited users count as having accepted.
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
       equipped: usersWhoEquipped(project.id).map(({ email }) => personOf(email)),
@@ -94,7 +94,6 @@ const contextSharing: Area = (app, service) => {
     const report = (subject: Fields, error?: string) =>
       collaboratorResults.push({ ...subject, status: error ? 'failed' : 'done', error });
 
-    /** Changes a collaborator, and reports whether there is such a person. */
     function withCollaborator(collaboratorId: unknown, act: (person: { email: string }) => void) {
       const person = collaboratorsOf(project.id).find(({ id }) => id === collaboratorId);
       if (person) act(person);

@@ -14,7 +14,6 @@ import { documents } from '../../records/knowledge/documents';
 
 type Source = Fields & { id: string; name: string; last_crawl_at?: string };
 
-/** How long the user has to wait before syncing a source again. */
 const SYNC_PAUSE_MS = 60_000;
 const ITEMS_A_PAGE = 4;
 

@@ -55,7 +55,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
-    // The attached projects may be the default ones, which aren't stored yet. `attach` only adds to the stored ones.
+    // `attach` adds to the stored projects, and the default ones may not be stored yet.
     library.projectIdsByChat.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };

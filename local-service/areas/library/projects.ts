@@ -100,7 +100,6 @@ const projects: Area = (app, service) => {
     return { projectId: library.add({ id, user_id, profile, files, title: `${title} (copy)`.trim() }).id };
   });
 
-  // Continues the work on a project in a new chat.
   app.post<Route>('/api/library/projects/:id/continue', async (request) => {
     const project = await requireProject(request);
     const chat = conversations(service).chats.insert({

@@ -30,7 +30,7 @@ const PROVIDERS = new Map([
   ['google', 'Google'],
   ['microsoft', 'Microsoft'],
 ]);
-/** This link opens the app. It only works on a phone with the app installed. */
+/** Opens the app, if it is installed on this phone. */
 const RETURN_LINK = 'marrowtide://meetings';
 /** How long a newly linked calendar takes to load its events. */
 const SYNC_MS = 4000;
@@ -52,7 +52,7 @@ const calendar: Area = (app, service) => {
   service.docs.describeTestUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    // A test user with the option `workspace` gets all kinds of sample data.
+    // `workspace` stands for all kinds of sample data.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 

@@ -21,7 +21,7 @@ const recordings: Area = (app, service) => {
   const uploads = new Map<string, Upload>();
   /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
-  /** If the app has lost the response to the start of a recording, its next request gets the same meeting. */
+  /** If the app has lost the response, its next request gets the same meeting. */
   const meetingsBySession = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
@@ -35,10 +35,7 @@ const recordings: Area = (app, service) => {
     else store.fail(meeting, 'Recording produced no audio chunks.');
   }
 
-  /**
-   * Ends the recording once all its chunks have arrived, and otherwise waits for the next one. Some may arrive only
-   * after the app has stopped recording.
-   */
+  /** Chunks may still arrive after the app has stopped recording. */
   function endRecordingOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
     if (expected !== undefined && chunks.size >= expected) return endRecording(meeting);
@@ -62,7 +59,6 @@ const recordings: Area = (app, service) => {
     return { uploadId, mimeType, signedUrl: await files(service).link(originOf(request), file, 'write') };
   });
 
-  // The app has uploaded a complete file.
   app.post<MeetingRoute>('/api/meetings/uploads/:id/finalize', async (request) => {
     const userId = await userIdOf(request);
     const upload = uploads.get(request.params.id);

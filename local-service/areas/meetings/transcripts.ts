@@ -46,7 +46,6 @@ const transcripts: Area = (app, service) => {
   const store = meetings(service);
   const { requireMeeting, people } = store;
 
-  /** Returns the person whom the user has chosen for a speaker: nobody, a new person or a known one. */
   function assignedPerson(userId: string, assignment: Fields): Person | undefined {
     if (assignment.mode === 'none') return undefined;
     if (assignment.mode === 'create') {

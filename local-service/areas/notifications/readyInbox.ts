@@ -14,7 +14,7 @@ const readyInbox: Area = (_app, service) => {
   const { chats } = conversations(service);
   const meetingStore = meetings(service);
 
-  // Runs "last", after the other areas have added their samples, because the notifications link to meetings and chats.
+  // Runs last, because the notifications link to the samples of other areas.
   service.addSampleData(({ id: userId }) => {
     const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
     const notify = (hours: number, notification: NewNotification) =>

@@ -44,8 +44,7 @@ const privateMedia: Area = (app, service) => {
     return sendFile(request, reply, files(service).require(account.id, `${b}/${p}`));
   });
 
-  // A "project" is a set of files that the assistant has delivered together. Returns all of them as an archive
-  // (`download`), their list, or one file (`path`).
+  // Files that the assistant has delivered together: an archive of them (`download`), their list, or one file (`path`).
   app.get<ChatRoute>('/api/chats/:chatId/project', async (request, reply) => {
     await requireOwner(request);
     const { path, project: id, download } = request.query;
@@ -73,10 +72,7 @@ const privateMedia: Area = (app, service) => {
   });
 };
 
-/**
- * Returns the file's path in the storage. The app may send a storage link, a link that requires a session, or just the
- * path of an attachment.
- */
+/** The app may send a storage link, a link that requires a session, or just the path of an attachment. */
 function objectPath(path: string) {
   const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];
   if (stored) return decodeURIComponent(stored);

@@ -87,10 +87,7 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     ? reply.send(present(request, query, rows))
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
-/**
- * Reads the columns that a client writes. Refuses read-only columns, another user as the owner, and references to
- * rows that the user can't see.
- */
+/** Refuses read-only columns, another user as the owner, and references to rows that the user can't see. */
 function readWrittenValues(
   tables: Tables,
   { readColumns, definition }: Table<Fields>,

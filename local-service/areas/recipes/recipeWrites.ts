@@ -47,7 +47,6 @@ const recipeWrites: Area = (app, service) => {
     const { account } = await service.senders.requireSession(request);
     const fields = readChanges(request.body, account.id);
     const recipe = recipeTable.insert({ ...fields, user_id: account.id, slug: slugOf(fields.title) });
-    // The cover picture takes some time to create.
     const cover_image_url = `${originOf(request)}/api/recipes/visuals/content?recipe=${recipe.id}&kind=cover`;
     setTimeout(
       () => recipeTable.update(({ id }) => id === recipe.id, { cover_image_url }),

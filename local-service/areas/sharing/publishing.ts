@@ -15,7 +15,7 @@ import { memberships } from '../account/organisations';
 
 type ArtifactRoute = { Params: { token: string } };
 
-/** An invented domain. The app refuses to share addresses on a private network, such as that of this service. */
+/** An invented domain, as the app refuses to share addresses on a private network, such as this service's. */
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /**
@@ -25,7 +25,7 @@ const SITES_DOMAIN = 'sites.marrowtide.example';
 const SANDBOX = 'sandbox allow-scripts';
 
 function siteOf(artifact?: PublishedArtifact) {
-  // `workspace_id` is the project of several files from which the artifact comes. Only then does it have a website.
+  // Only an artifact from a project of several files (`workspace_id`) has a website of its own.
   if (!artifact?.workspace_id) return null;
   const slug = `site-${artifact.token.slice(0, 6)}`;
   return { slug, url: `https://${slug}.${SITES_DOMAIN}/`, status: 'live' };

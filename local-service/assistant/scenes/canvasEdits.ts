@@ -110,7 +110,6 @@ const canvasEdits: Scene[] = [
     send({
       type: 'doc',
       ...PACKING_LIST,
-      // The text on which the new version is based.
       documentBaseCode: code,
       code: `${code.trimEnd()}\n\n${REMINDER}\n`,
     }),

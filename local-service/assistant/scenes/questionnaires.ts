@@ -166,7 +166,7 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
   return [say('Let’s see what stuck.'), ask(questions, reportScore)];
 }
 
-/** Repeats the answers and the names of the attached files, so that the user sees what the service has received. */
+/** Shows the user what the service has received. */
 const repeatAnswers = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {

@@ -48,7 +48,6 @@ export type Meeting = {
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** A change to the meeting's record, and the delay before it. */
 type Step = [delayMs: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
@@ -157,7 +156,6 @@ export const meetings = oncePerService((service) => {
       meetingsById.delete(meeting.record.id);
     },
 
-    /** Performs all remaining steps without their delays. */
     finishNow(meeting: Meeting) {
       if (meeting.remainingSteps?.length)
         performSteps(

@@ -37,7 +37,6 @@ const WEEK = [
 
 const QUARTER_HOUR_MS = 15 * 60_000;
 
-/** Returns the events of the coming week, including a call that has already begun. */
 export function comingWeek() {
   const thisQuarterHour = Math.floor(Date.now() / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
@@ -53,7 +52,6 @@ export function comingWeek() {
       organizer_email: 'asha@harbour.test',
       attendees: CREW.slice(0, attendees),
       user_notes: null as string | null,
-      // The app must not show this event.
       is_deleted: title === CANCELLED,
     };
   });

@@ -18,8 +18,8 @@ export type LiveSession = {
   scope: { projectIds: string[]; meetingIds: string[] };
   isEnded: boolean;
   /**
-   * What has arrived over the session's socket: the number of audio messages (`sounds`), the number of pictures of the
-   * camera or the screen (`frames`), and the texts that the app has added (`notes`).
+   * What has arrived over the session's socket: how many audio messages (`sounds`) and pictures (`frames`), and the
+   * app's texts (`notes`).
    */
   received: { isResumed: boolean; sounds: number; frames: number; notes: string[] };
   /** Set while the socket is open: `goAway` closes it after a warning, and `drop` at once. */
@@ -30,8 +30,8 @@ export type LiveSession = {
 export type LiveConversation = { writeAnswer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
 /**
- * What a test has prepared for a user's calls: the lines that count as the user's words, as the simulated model can't
- * hear, and how many setup messages get no response.
+ * What a test has prepared for a user's calls: the lines that count as the user's words, and how many setup messages
+ * get no response.
  */
 type TestSetup = { linesToHear?: string[]; silentSetups: number };
 

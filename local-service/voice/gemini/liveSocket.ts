@@ -41,7 +41,7 @@ function sendInPieces(send: (text: string) => void) {
   };
 }
 
-/** Serves one call. A message that the real service would refuse closes the socket. */
+/** A message that the real service would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // Sends binary frames, as the real service does.
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
@@ -53,7 +53,6 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     socket.on('close', () => clearTimeout(timer));
   }
 
-  // Tests use these to end the connection.
   session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
@@ -163,8 +162,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted while the model prepares it, nor at its beginning. The user may have spoken before
-   * hearing it, and the microphone of a browser test, which is never silent, would interrupt every answer.
+   * An answer can't be interrupted before it begins, nor just afterwards. The user hasn't heard it yet, and the
+   * microphone of a browser test, which is never silent, would interrupt every answer.
    */
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;

@@ -34,7 +34,6 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
     track.onReceiveRtp.subscribe(delayed(({ payload }) => onSound(fromMuLaw(payload)))),
   );
   connection.onDataChannel.subscribe((opened) => {
-    // The app's channel for events.
     if (opened.label !== 'oai-events') return;
     dataChannel = opened;
     onOpen();

@@ -29,7 +29,6 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   save: (turn: SpokenTurn) => void;
 };
 
-/** Runs the model's script. Its tool calls are delegated to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const writeAnswer = script.begin();
@@ -37,7 +36,6 @@ export function startGptModel(options: ModelOptions) {
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app, for when neither side is speaking. */
   const announcements: string[] = [];
-  /** What the user and the model are saying at the moment. */
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let currentAnswer: { speaksSince?: number } | null = null;
@@ -124,7 +122,7 @@ export function startGptModel(options: ModelOptions) {
     },
   });
 
-  /** Passes the result of a task (JSON) or of a search (text) to the script, which waits for it in `callTool`. */
+  /** Passes the result of a task (JSON) or of a search (text) to the script. */
   function passResult(id: string, content: string) {
     // For example "Source 1: Diary\nThe lamp went out."
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);

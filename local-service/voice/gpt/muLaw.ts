@@ -1,7 +1,6 @@
-// The telephone codec G.711 (µ-law), with one byte for each sample, and 8,000 samples a second. All WebRTC
-// implementations support it, and it needs no library.
+// The telephone codec G.711 (µ-law), with one byte for each sample. All WebRTC implementations support it, and it needs
+// no library.
 
-// Part of the codec's definition.
 const BIAS = 0x84;
 
 export function toMuLaw(pcm: Buffer) {

@@ -15,7 +15,7 @@ const earlierUserTexts = (instruction: string) =>
 
 const onboarding: LiveScript = {
   forTool: 'generate_artifacts',
-  // The simulated model can't hear. These lines count as the user's words.
+  // These lines count as the user's words.
   linesToHear: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {
