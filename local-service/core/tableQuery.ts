@@ -78,7 +78,10 @@ export function readTableQuery(
     if (relatedRows) {
       // A filter for the embedded table itself, such as "messages=not.is.null", only asks whether it has any rows.
       const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
-      conditions.push((row) => relatedRows(row).length > 0 === mustHaveRows);
+      conditions.push((row) => {
+        const hasRows = relatedRows(row).length > 0;
+        return hasRows === mustHaveRows;
+      });
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
     } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {

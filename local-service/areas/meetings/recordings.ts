@@ -70,9 +70,9 @@ const recordings: Area = (app, service) => {
   });
 
   app.delete('/api/meetings/uploads', async (request) => {
-    // Deletes the content of the file.
-    files(service).require(await userIdOf(request), readText(readFields(request.body).storagePath)).bytes =
-      null;
+    const { storagePath } = readFields(request.body);
+    const file = files(service).require(await userIdOf(request), readText(storagePath));
+    file.bytes = null;
     return { success: true };
   });
 
