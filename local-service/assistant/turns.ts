@@ -66,8 +66,8 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
 }
 
 /**
- * The bucket for each kind of link. Only for "branch-assets" does the app renew expired links without a setting of the
- * service.
+ * The storage bucket for each kind of link. When a link has expired, the app always requests a new one for
+ * "branch-assets", but for other buckets only if the service has enabled that.
  */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 

@@ -169,7 +169,6 @@ export function createAccounts() {
   };
 }
 
-/** Returns the user in the format of Supabase Auth. */
 export const describeAccount = (account: Account) => ({
   id: account.id,
   aud: 'authenticated',

@@ -109,7 +109,7 @@ const history: Area = (_app, service) => {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },
-        // An even start is a question, and an odd one would be a reply.
+        // Questions have even positions, so each chat begins with one.
         (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;

@@ -56,7 +56,7 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    // `workspace` stands for all kinds of sample data, and `contexts` only for contexts.
+    // The option `workspace` stands for all kinds of sample data, and `contexts` only for contexts.
     if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
   });
 

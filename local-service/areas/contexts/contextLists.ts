@@ -26,7 +26,7 @@ const contextLists: Area = (app, service) => {
   const store = documents(service);
 
   service.docs.describeTestUserOption(
-    // To "equip" a context is to add another user's to one's own. `communityContexts` adds this one.
+    // To "equip" a context is to add another user's to one's own. `communityContexts` does so for this option.
     'contexts: true',
     'three contexts of the user’s own, and one of the community that the user has equipped',
   );
@@ -40,7 +40,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(wish, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // `workspace` stands for all kinds of sample data.
+    // The option `workspace` stands for all kinds of sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({

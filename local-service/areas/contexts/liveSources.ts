@@ -136,7 +136,7 @@ const liveSources: Area = (app, service) => {
 
   app.post<ContextRoute>(`${path}/:part/crawl`, async (request) => {
     const source = await requireSource(request);
-    // Never true before the first sync, which has no earlier time.
+    // Before the first sync, there is no earlier time, and this is false.
     if (Date.now() - Date.parse(source.last_crawl_at ?? '') < SYNC_PAUSE_MS) {
       throw new ServiceError(429, 'MANUAL_CRAWL_RATE_LIMIT', 'This source has just been synced');
     }

@@ -17,7 +17,6 @@ type PeopleRoute = { Querystring: { page?: string; limit?: string; q?: string; m
 
 /** "Asha Verma" becomes "asha_verma". */
 const keyOf = (speaker: string) => speaker.toLowerCase().replace(/\s+/g, '_');
-/** The key by which the app refers to a person. */
 const clusterKeyOf = ({ id }: Person) => `person:${id}`;
 
 const describeSpeakers = (meeting: Meeting) =>

@@ -75,7 +75,7 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    // `workspace` stands for all kinds of sample data, here favourites and recently used models.
+    // The option `workspace` stands for all kinds of sample data, here favourites and recently used models.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     modelsByUser(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {

@@ -73,7 +73,6 @@ const tableAccess: Area = (app, { tables, senders }) => {
 const prefers = (request: FastifyRequest, preference: string) =>
   readText(request.headers.prefer).includes(preference);
 
-/** Returns the rows in the form that the client requested: a list, or a single row. */
 function present(request: FastifyRequest, query: TableQuery, rows: Fields[]) {
   const shown = rows.map(query.show);
   if (!request.headers.accept?.includes('vnd.pgrst.object')) return shown;

@@ -14,7 +14,6 @@ const VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'];
 const recipeWrites: Area = (app, service) => {
   const { recipes: recipeTable, requireRecipe, isSharedWith } = recipes(service);
 
-  /** Merges the user's changes into the recipe, and validates the result. */
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
     const protectedColumns = ['user_id', ...(recipeTable.definition.readOnly ?? [])];
     const sent = Object.entries(readFields(body)).filter(([column]) => !protectedColumns.includes(column));

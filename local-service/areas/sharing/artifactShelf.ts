@@ -66,7 +66,7 @@ const artifactShelf: Area = (app, service) => {
   );
   service.onNewUser(({ id, metadata }, options) => {
     names.set(id, readText(metadata.full_name));
-    // `workspace` stands for all kinds of sample data.
+    // The option `workspace` stands for all kinds of sample data.
     const count = readNumber(options.publishedArtifacts, options.workspace === true ? 2 : 0);
     for (const sample of SAMPLES.slice(0, count)) artifacts.insert({ ...sample, user_id: id });
   });
