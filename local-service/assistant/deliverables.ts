@@ -35,7 +35,6 @@ export function mediaLink(run: Run, name: string, linkKind?: FileLink) {
   return run.storeFile(name, mimeType, bytes, linkKind);
 }
 
-/** Shows a sample file as a picture, video or recording that was just generated. */
 export const showMedia =
   (kind: 'image' | 'video' | 'audio', name: string): Step =>
   async (run) => {

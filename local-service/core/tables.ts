@@ -91,7 +91,6 @@ function createTable<Row extends Fields>(
   // `read` may return outdated rows, to simulate a database replica. Changes need the `current` ones.
   const storedRows = memory.createValue<Row[]>([]);
 
-  /** The values that are in use, for each group of columns that must be unique. */
   const indexes = unique
     // Not every table has the default column `id`.
     .filter((group) => group.every((column) => column in columns))

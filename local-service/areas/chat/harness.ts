@@ -169,6 +169,7 @@ const harness: Area = (app, service) => {
     const { account } = await senders.requireSession(request);
     // The app may ask about a new chat before the chat's first message has created it.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
+    // Turns in agent mode have their own routes.
     const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
       runs: runs.map(({ id, status, text, replyId, startedAt }) => ({

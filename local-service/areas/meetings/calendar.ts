@@ -43,7 +43,6 @@ const calendar: Area = (app, service) => {
   const attempts = new Map<string, Attempt>();
   /** For each user, a factor for simulated delays. */
   const paces = new Map<string, number>();
-  // By the id of the event.
   const botMeetings = new Map<string, Meeting>();
 
   const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>

@@ -16,7 +16,6 @@ import { profiles } from '../account/profiles';
 const GENERATION_TAKES_MS = 1500;
 const RECIPE_ICONS = ['📅', '✉️'];
 
-/** `apps` contains the connection status of each app that was suggested. */
 type Session = { userId: string; apps: Map<string, string> };
 
 const onboarding: Area = (app, service) => {
