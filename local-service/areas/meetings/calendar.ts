@@ -43,7 +43,7 @@ const calendar: Area = (app, service) => {
   const attempts = new Map<string, Attempt>();
   /** For each user, a factor for simulated delays. */
   const paces = new Map<string, number>();
-  const botMeetings = new Map<string, Meeting>();
+  const botMeetingsByEvent = new Map<string, Meeting>();
 
   const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
@@ -143,7 +143,7 @@ const calendar: Area = (app, service) => {
     const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
     const coming = events.filter(({ end_time }) => Date.parse(end_time) > Date.now());
     const meetingOf = ({ id, bot_scheduled }: (typeof events)[number]) =>
-      (bot_scheduled && botMeetings.get(id)?.record.id) || null;
+      (bot_scheduled && botMeetingsByEvent.get(id)?.record.id) || null;
     return { events: coming.map((event) => ({ ...event, meeting_id: meetingOf(event) })) };
   });
 
@@ -169,7 +169,7 @@ const calendar: Area = (app, service) => {
         () => store.joinCall(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),
       ).unref();
-      botMeetings.set(event.id, meeting);
+      botMeetingsByEvent.set(event.id, meeting);
     }
     event.bot_scheduled = true;
     return { success: true };
@@ -177,7 +177,7 @@ const calendar: Area = (app, service) => {
 
   app.delete<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
     const event = await requireEvent(request);
-    const meeting = botMeetings.get(event.id);
+    const meeting = botMeetingsByEvent.get(event.id);
     if (meeting && !meeting.record.started_at) store.remove(meeting);
     event.bot_scheduled = false;
     return { success: true };
