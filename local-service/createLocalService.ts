@@ -134,8 +134,8 @@ export async function createLocalService({
 }
 
 /**
- * A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. Without a header,
- * the address names it: "/lane/NAME/api/…" means "/api/…".
+ * Moves the name of a "lane" from the address to the header: "/lane/NAME/api/…" becomes "/api/…". A test gives this
+ * name to its signed-out requests, so that it can control only them.
  */
 function readLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];

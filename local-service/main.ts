@@ -12,9 +12,11 @@ const { values } = parseArgs({
     compress: { type: 'string', default: 'true' },
     'script-lag': { type: 'string', default: '0' },
     lag: { type: 'string', default: '0' },
+    // Makes random requests fail.
     rough: { type: 'string' },
+    // Makes the app read outdated data.
     lagging: { type: 'string', default: '0' },
-    // The hosted service that the served app uses instead of this one. Only changes the message below.
+    // The hosted service that the app uses, if this one only serves the app's files. Only changes the message below.
     hosted: { type: 'string' },
   },
 });

@@ -29,13 +29,12 @@ async function storeSampleFile(run: Run, name: string) {
   return { content, file: { url: await run.storeFile(name, mime, content), mime, bytes: content.length } };
 }
 
-/** Stores a copy of a sample file for the user, and returns only its link, for the text of a reply. */
-export function mediaLink(run: Run, name: string, link?: FileLink) {
+/** Stores a copy of a sample file, and returns its link for the text of a reply. */
+export function mediaLink(run: Run, name: string, linkKind?: FileLink) {
   const { mimeType, bytes } = readSampleFile(name);
-  return run.storeFile(name, mimeType, bytes, link);
+  return run.storeFile(name, mimeType, bytes, linkKind);
 }
 
-/** Shows a sample file as a picture, video or recording that was just generated. */
 export const showMedia =
   (kind: 'image' | 'video' | 'audio', name: string): Step =>
   async (run) => {
@@ -55,7 +54,6 @@ export const deliver =
     listDeliverable(run, { kind: 'document', path: `out/${name}`, ...file });
   };
 
-/** Delivers several files as one archive. */
 export const deliverProject =
   (archiveName: string, names: string[]): Step =>
   async (run) => {

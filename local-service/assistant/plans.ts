@@ -27,6 +27,7 @@ export const followPlan =
       const answer = await run.waitForAnswer('plan');
       run.allowHold(true);
       run.send({ type: 'plan_hold', state: 'running' });
+      // Without an answer in time, the run continues with the old list.
       if (answer) todos = readList(answer.todos).map(readTodo);
       sendPlan();
     }

@@ -8,7 +8,7 @@ import { EarlyEnding, perform, type Script, type Step } from './script';
 type ApprovalRequest = {
   tool: string;
   summary: string;
-  /** Also asks for permission for all further actions of this kind in the task. The label completes "Let it …?". */
+  /** Also asks for all further actions of this kind. The label "answer mails" becomes "Let it answer mails?". */
   scope?: { label: string };
 };
 
@@ -31,10 +31,7 @@ export type Question = Fields & {
 /** The user's answers, by question id. Any of them may be missing. */
 export type Answers = Fields;
 
-/**
- * How to continue after questions that the user hadn't answered when their turn ended ("parked" questions), by request
- * id.
- */
+/** How to continue when "parked" questions are answered, by request id. */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
 /**

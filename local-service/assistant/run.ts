@@ -1,5 +1,5 @@
-// A turn of the simulated assistant: a message of the user, and the work on the reply to it. This work, the "run",
-// continues when no client is connected. All its events are stored, so that a client can read them later.
+// The simulated assistant's work on the reply to a message: a "run". It continues when no client is connected, and
+// stores all its events, so that a client can read them later.
 
 import { randomUUID } from 'node:crypto';
 import { EventEmitter, once } from 'node:events';
@@ -75,7 +75,7 @@ export function createRun(turn: Turn) {
     id: randomUUID() as string,
     startedAt: now(),
     text: '',
-    /** Stored with the reply, in addition to its text. */
+    /** Stored with the reply, in addition to its text. `deliverables` are the files that the run has delivered. */
     metadata: {} as Fields & { deliverables?: Fields[] },
 
     send,
@@ -96,7 +96,7 @@ export function createRun(turn: Turn) {
     /** Throws as soon as the run is cancelled. */
     wait: (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false }),
 
-    /** Waits for the user's answer to the question with this name. Returns null if none arrives in time. */
+    /** Returns null if no answer to the question with this name arrives in time. */
     async waitForAnswer(name: string, ms = 30 * 60_000): Promise<Fields | null> {
       const answered = new Promise<Fields>((resolve) => pendingAnswers.set(name, resolve));
       try {
@@ -105,14 +105,14 @@ export function createRun(turn: Turn) {
         pendingAnswers.delete(name);
       }
     },
-    /** Passes on the user's answer. Returns false if the run isn't waiting for it. */
+    /** Returns false if the run isn't waiting for this answer. */
     answer(name: string, answer: Fields) {
       pendingAnswers.get(name)?.(answer);
       return pendingAnswers.delete(name);
     },
 
     /** Adds a message that the user sent while the run was working. A repeated request adds it only once. */
-    steer(id: string, content: string) {
+    addFollowUp(id: string, content: string) {
       if (!followUpIds.has(id)) followUps.push({ id, content });
       followUpIds.add(id);
       return true;
@@ -130,7 +130,7 @@ export function createRun(turn: Turn) {
       return hold === 'wanted';
     },
 
-    /** Breaks all current connections. With `endsCleanly`, their streams end as if the turn were over. */
+    /** With `endsCleanly`, the streams end as if the turn were over. */
     cutConnections(endsCleanly = false) {
       connectionCuts.push({ endsCleanly });
       changes.emit('change');
@@ -138,7 +138,7 @@ export function createRun(turn: Turn) {
 
     /** Yields all events from the given number on, including those that are still to come. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
-      // Cuts from before this connection don't break it.
+      // Only cuts after this moment break this connection. The first of them will have this index.
       const earlierCutCount = connectionCuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);

@@ -48,7 +48,6 @@ export class EarlyEnding extends Error {
   }
 }
 
-/** Sends any event. The functions below send the most common ones. */
 export const send =
   (frame: Frame): Step =>
   (run) =>
@@ -142,6 +141,7 @@ export const tool =
   async (run) => {
     const call = { tool_name, execution_id: randomUUID(), tool_input };
     run.send({ type: 'tool_start', ...call, ...startFields });
+    // Only the first call of such a tool waits.
     if (run.lingersAt.delete(tool_name)) await run.waitForAnswer(FINISH_TOOL);
     await pause(durationMs)(run);
     await perform(run, produces);
@@ -160,15 +160,11 @@ export const runOutOfTime =
     throw new EarlyEnding({ status: 'timeout', frame: { type: 'timeout', reason: 'timeout', message } });
   };
 
-/** Ends the turn without an error, although the reply is incomplete. */
 export const endIncomplete: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 
-/**
- * Breaks all current connections, while the turn continues. With `endsCleanly`, their streams end as if the turn were
- * over.
- */
+/** With `endsCleanly`, the streams end as if the turn were over. */
 export const cutConnection =
   (endsCleanly = false): Step =>
   async (run) => {

@@ -57,10 +57,7 @@ const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
 const DOCUMENT_TEXT =
   /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;
 
-/**
- * Reads the document that is open in the canvas. The app sends only excerpts of a long one. Here, they count as the
- * whole document.
- */
+/** Of a long document, the app sends only excerpts. Here, they count as the whole document. */
 export function readOpenDocument(content: unknown): OpenDocument | null {
   const text = readText(content);
   const [, type, title = ''] = CANVAS_CONTEXT.exec(text) ?? [];
@@ -69,12 +66,11 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
 }
 
 /**
- * The storage for each kind of link. The app always renews expired links to "branch-assets", but other links only if
- * the service has enabled that.
+ * The storage bucket for each kind of link. When a link has expired, the app always requests a new one for
+ * "branch-assets", but for other buckets only if the service has enabled that.
  */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
-/** The turns of all users, both running and finished. */
 export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
@@ -128,15 +124,13 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Finishes a tool call that waits because of the option `lingersAt`. */
     finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
-    /** Sets the exact text of the assistant's next reply to this user. Several texts are used one after the other. */
+    /** Sets the text of the assistant's next reply to this user. Several texts are used in turn. */
     setNextReply: (userId: string, reply: string) =>
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
-    /** Cancels the run for a message that hasn't arrived yet. */
     cancelEarly: (messageId: string) => cancelledMessageIds.add(messageId),
 
     start(request: FastifyRequest, options: TurnOptions): Run {
@@ -195,6 +189,7 @@ export const turns = oncePerService((service) => {
         .then((ending) => {
           // Stores the reply before sending the last event, because the app may read the chat right after that event.
           storeReply(run, chat, ending);
+          // A cancelled run also ends with "done".
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });
         });

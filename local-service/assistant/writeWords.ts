@@ -34,7 +34,10 @@ export function writeWords(count: number) {
   let left = count;
   for (let entry = 0; left > 0; entry++) {
     const heading = entry % 6 === 0 ? `## ${months[(entry / 6) % 12]}` : null;
-    const chosen = Array.from({ length: 5 }, (_, index) => sentences[(entry * 7 + index * 3) % 20]).join(' ');
+    const chosen = Array.from(
+      { length: 5 },
+      (_, index) => sentences[(entry * 7 + index * 3) % sentences.length],
+    ).join(' ');
     for (const paragraph of heading ? [heading, chosen] : [chosen]) {
       // "## May" counts as one word: it is "##_May" while the words are counted.
       const words = paragraph.replace('## ', '##_').split(' ').slice(0, left);

@@ -145,6 +145,7 @@ export function createAccounts() {
         endSession(session);
         throw new ServiceError(400, 'refresh_token_already_used', 'Invalid Refresh Token: Already Used');
       }
+      // With the previous token, the app gets the current one again.
       if (age === 0) addRefreshToken(session);
       return issueTokens(session);
     },
@@ -168,7 +169,6 @@ export function createAccounts() {
   };
 }
 
-/** Returns the user in the format of Supabase Auth. */
 export const describeAccount = (account: Account) => ({
   id: account.id,
   aud: 'authenticated',

@@ -10,6 +10,7 @@ declare module 'fastify' {
   }
 }
 
+/** Options for a route. */
 export const allowsEmptyJson = { config: { allowsEmptyJson: true } } as const;
 
 /** Parses JSON into its value and a multipart form into a `FormData`. Any other body becomes a `Buffer`. */
@@ -18,7 +19,7 @@ export function addBodyParsers(app: FastifyInstance) {
     'application/json',
     { parseAs: 'string' },
     async ({ url, routeOptions }: FastifyRequest, body: string) => {
-      // The Supabase client sends a JSON content type even without a body.
+      // The Supabase client ("/backend/") sends a JSON content type even without a body.
       if (!body && (url.startsWith('/backend/') || routeOptions.config.allowsEmptyJson)) return undefined;
       try {
         return JSON.parse(body);

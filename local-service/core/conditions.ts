@@ -8,9 +8,7 @@ export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
 
-/**
- * Compares numbers as numbers and everything else as text. This works for times too, as they all have the same format.
- */
+/** Compares numbers as numbers, and everything else as text, even times: they all have the same format. */
 const compare = (value: unknown, operand: string) => {
   if (typeof value === 'number') return value - Number(operand);
   const text = String(value);
@@ -18,13 +16,14 @@ const compare = (value: unknown, operand: string) => {
 };
 
 /**
- * Compares a value with an SQL pattern: `%` or `*` is any text, `_` is any character, and after `\` they are ordinary
+ * Compares a value with an SQL pattern: `%` or `*` is any text, and `_` is any character. After `\`, these are ordinary
  * characters.
  */
 const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
     if (part === '%' || part === '*') return '[^]*';
     if (part === '_') return '[^]';
+    // As a code point, such as `\u{2e}`, the character has no special meaning in the expression.
     return `\\u{${(escaped ?? part).codePointAt(0)?.toString(16)}}`;
   });
   return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
@@ -54,7 +53,7 @@ export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, a missing value matches only filters with `is`: neither `eq.5` nor `not.eq.5`.
+    // As in SQL, a missing value matches neither `eq.5` nor `not.eq.5`. Only filters with `is` can match it.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {
@@ -73,7 +72,7 @@ export function readCondition(column: string, filter: string): Condition {
   return (row) => row[column] !== null && test(row[column], comparedWith);
 }
 
-/** Converts a time to the format of the stored ones. Other texts stay as they are. */
+/** Converts times to the stored format. */
 const operandOf = (column: string, text: string) => String(columnValue(column, text));
 
 /** Reads a group of filters, such as `(a.eq.1,and(b.lt.2,c.is.null))`. Throws if it contains an unknown column. */
@@ -82,7 +81,7 @@ export function readGroup(
   list: string,
   requireColumn: (name: string) => void,
 ): Condition {
-  const conditions = splitList(list.slice(1, -1), false).map((item): Condition => {
+  const conditions = splitList(list.slice(1, -1), { keepsQuotes: true }).map((item): Condition => {
     const [, notGroup, group, members = ''] = /^(not\.)?(and|or)(\(.*\))$/s.exec(item) ?? [];
     if (group === 'and' || group === 'or') {
       const condition = readGroup(group, members, requireColumn);
@@ -99,7 +98,7 @@ export function readGroup(
 }
 
 /** Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. */
-export function splitList(text: string, removesQuotes = true): string[] {
+export function splitList(text: string, { keepsQuotes = false } = {}): string[] {
   const items: string[] = [];
   let item = '';
   let depth = 0;
@@ -114,7 +113,7 @@ export function splitList(text: string, removesQuotes = true): string[] {
     }
   }
   if (item || items.length > 0) items.push(item);
-  return removesQuotes ? items.map(unquote) : items;
+  return keepsQuotes ? items : items.map(unquote);
 }
 
 const unquote = (text: string) => (/^".*"$/s.test(text) ? text.slice(1, -1).replace(/\\(.)/gs, '$1') : text);

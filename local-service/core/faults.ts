@@ -11,30 +11,25 @@ import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
-  /**
-   * Who is affected: a user's id or email address, or a lane, which is a name that a test gives to its signed-out
-   * requests. Empty for everybody.
-   */
+  /** Who is affected: a user's id or email address, or the name in the header `x-local-lane`. Empty for everybody. */
   for: string;
   method: string;
   path: string;
   times: number;
-  /** Milliseconds to wait before the request is handled. */
+  /** In milliseconds. */
   delay: number;
   /**
    * Milliseconds until the connection is cut, even in the middle of the response. With 0, this happens before the
    * request is handled.
    */
   cut: number | null;
-  /**
-   * The request is handled, but its response is lost. With a `status`, the client gets that instead, as from a gateway.
-   */
+  /** The request is handled, but its response is lost, or replaced by an empty one with `status`. */
   loseAnswer: boolean;
   /** The request is handled, but the connection breaks in the middle of the response. */
   halveAnswer: boolean;
   /** The request's access token counts as expired from now on. */
   expireToken: boolean;
-  /** If this isn't 0, it is sent instead of the real response, with `code` and `message`. */
+  /** Without `loseAnswer`, refuses the request with this status, `code` and `message`. 0 means no error. */
   status: number;
   code: string;
   message: string;
@@ -59,8 +54,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Breaks the connection by sending two different lengths. If the connection was just closed, a browser would repeat the
- * request by itself, even a POST.
+ * Makes the request fail by sending two different lengths. If the connection was only closed, a browser would repeat
+ * the request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -68,15 +63,13 @@ const breakConnection = (socket: Socket) =>
 const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
-/**
- * Waits until the service writes the response's headers, because by then it has handled the request. This also works
- * for event streams.
- */
+/** Waits for the response's headers, because by then the request has been handled, even if it gets an event stream. */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {
     if (socket && status) endWithHead(socket, `${status} Gateway\r\nconnection: close\r\ncontent-length: 0`);
     else if (socket) breakConnection(socket);
+    // The client ignores the real response, which still follows.
     return Reflect.apply(writeHead, raw, head);
   };
 }
@@ -150,6 +143,7 @@ export function addFaults(app: FastifyInstance, service: Service, failureSeed?: 
     const fault = nextFaultFor(request) ?? randomFailures?.failureFor(request);
     if (!fault) return;
 
+    // A random failure has only some of these fields.
     const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;
     if (fault.expireToken) accounts.expireToken(bearerToken(request) ?? '');
     if (delay > 0) await wait(delay);

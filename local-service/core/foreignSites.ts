@@ -8,7 +8,7 @@ const hostnameOf = (address: string) => (URL.canParse(address) ? new URL(address
 
 /**
  * Whether a sandboxed page, whose origin is "null", may load this: only pictures and the app's files. This checks the
- * route, because "/%6cocal/mails" also leads to "/local/mails".
+ * route, not the requested address: "/%6cocal/mails" also leads to the route "/local/mails".
  */
 const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: FastifyRequest) =>
   ['GET', 'HEAD'].includes(method) &&
@@ -16,7 +16,7 @@ const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: Fastif
 
 /**
  * Refuses requests from other websites that the developer visits, even if they have pointed their domain name to this
- * machine. They could sign in, as the ready account's password is public.
+ * machine. They could sign in, as the password of the sample account is public.
  */
 export function refuseForeignSites(app: FastifyInstance, isOpenToNetwork: boolean) {
   const isLocal = (address: string) => {

@@ -7,7 +7,7 @@ import { isFields } from './read';
 /** These fields describe the device, and no route needs them. */
 const ABOUT_THE_DEVICE = ['clientKind', 'languageCode', 'locale', 'mobile', 'timezone'];
 
-/** Fields that only the hosted service needs. */
+/** Fields that the local service may ignore, mostly because only the hosted one needs them. */
 const NOT_NEEDED: Record<string, string[]> = {
   'POST /api/attachments/signed-url': ['chatId'],
   'POST /api/attachments/upload': ['chatId'],

@@ -5,7 +5,6 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 
 export type Memory = ReturnType<typeof createMemory>;
 
-/** An earlier value, and the time until which it was current. */
 type Earlier<Value> = { value: Value; until: number };
 
 /** Copies lists, sets, maps and plain objects. Anything else, such as bytes and timers, is shared with the copy. */
@@ -18,7 +17,6 @@ function copyData(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, copyData(item)]));
 }
 
-/** Keeps earlier values for a while, so that `readWithLag` can return them. */
 export function createMemory() {
   const lag = new AsyncLocalStorage<number>();
   let longestLag = 0;
@@ -27,12 +25,13 @@ export function createMemory() {
   function valueForRequest<Value>(earlier: Earlier<Value>[], current: Value) {
     const milliseconds = lag.getStore();
     if (!milliseconds) return current;
+    // The oldest value comes first, so this finds the one that was current at that time.
     const old = earlier.find(({ until }) => until > Date.now() - milliseconds);
     return old ? old.value : current;
   }
 
   return {
-    /** From now on, keeps earlier values for at least this long. Before the first call, none are kept. */
+    /** Keeps earlier values for at least this long. Before the first call, none are kept. */
     keepOldValuesFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },
@@ -62,7 +61,7 @@ export function createMemory() {
         change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
-          // Readers with a lag must see this change too, so the earlier values also get it.
+          // Readers with a lag must see this change, too.
           if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
           else if (longestLag > 0) past.push({ value: current, until: time });
           current = update(current);
@@ -82,7 +81,7 @@ export function createMemory() {
 
       function keepOldValue(key: string) {
         // Old values aren't needed if nobody reads them, or if the change has to be visible at once. Requests inside
-        // `readWithLag`, even with 0 milliseconds, change nothing.
+        // `readWithLag` only read, even if their lag is 0, so this checks for `undefined`.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
@@ -100,7 +99,7 @@ export function createMemory() {
         });
 
       return {
-        /** Has to be called before a value is modified outside of a request, for example by a timer. */
+        /** Has to be called before a value is modified without a `get` just before, for example by a timer. */
         keepOldValue,
         get(key: string) {
           keepOldValue(key);

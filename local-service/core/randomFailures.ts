@@ -28,14 +28,15 @@ const failures = {
 export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
   /** By the name of the browser test. */
   const failedRequests = new Map<string, string[]>();
-  const journeys = new Map<string, string>();
+  // The name of each user's browser test, by user id.
+  const journeysByUser = new Map<string, string>();
   const requestCounts = new Map<string, number>();
-  onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
+  onNewUser(({ id }, options) => journeysByUser.set(id, readText(options.journey)));
 
   function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
     // The app's requests have this header. Those of the browser test itself don't, and never fail.
     if (!request.headers['sec-fetch-mode']) return undefined;
-    const sender = senders.namesOf(request).find((name) => journeys.has(name));
+    const sender = senders.namesOf(request).find((name) => journeysByUser.has(name));
     if (!sender) return undefined;
 
     // "/api/chats/3e05e363-…?limit=20" becomes "/api/chats/ID".
@@ -45,7 +46,7 @@ export function createRandomFailures({ senders, onNewUser }: Service, seed: stri
     requestCounts.set(key, count + 1);
     if (count % REQUESTS_PER_FAILURE > 0) return undefined;
 
-    const journey = journeys.get(sender) ?? '';
+    const journey = journeysByUser.get(sender) ?? '';
     const digest = createHash('sha256')
       .update([seed, journey, request.method, address, count].join('\n'))
       .digest();

@@ -40,16 +40,17 @@ export function addReadsLag(
   const initialLag = newLag(defaultLag);
   const lags = createSenderSetting(senders, initialLag);
   memory.keepOldValuesFor(defaultLag);
-  const setLag = (name: string, options: Fields) => {
+  const setLag = (sender: string, options: Fields) => {
     const milliseconds = readNumber(options.readsLag, 0);
     memory.keepOldValuesFor(milliseconds);
-    lags.set(name, newLag(milliseconds, options.readsAlternate === true));
+    lags.set(sender, newLag(milliseconds, options.readsAlternate === true));
   };
 
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
     // The app's requests have this header. Those of a browser test itself don't, and get current data.
     if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
+    // `delete` returns true if this response was to be outdated.
     if (!lag.alternates || lag.outdatedNext.delete(request.url)) return lag.milliseconds;
     lag.outdatedNext.add(request.url);
     return 0;
@@ -72,8 +73,8 @@ export function addReadsLag(
     '{for, readsLag, readsAlternate}: changes these options of an existing user; 0 turns the lag off',
   );
   app.put('/local/reads-lag', async (request) => {
-    const { for: name, ...options } = readFields(request.body);
-    setLag(readText(name), options);
+    const { for: sender, ...options } = readFields(request.body);
+    setLag(readText(sender), options);
     return options;
   });
 

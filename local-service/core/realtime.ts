@@ -79,10 +79,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     }
   });
 
-  /**
-   * Opens the channel that a "phx_join" message requests. Returns null if the token has expired, or if the channel
-   * belongs to another user.
-   */
+  /** Returns null if the token has expired, or if the channel belongs to another user. */
   async function join(
     { send, region, topic }: Pick<Channel, 'send' | 'region' | 'topic'>,
     payload: Fields,
@@ -108,7 +105,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       isWatching: false,
     };
-    const hasExpired = (await readAccessToken(channel, payload)) === 'expired';
+    const hasExpired = (await updateSession(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
     if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCH_DELAY).unref();
@@ -134,8 +131,11 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     channel.send('phx_close', {});
   }
 
-  /** Reads the access token that the client has sent for a channel, and closes the channel when the token expires. */
-  async function readAccessToken(channel: Channel, payload: Fields) {
+  /**
+   * Sets the channel's session by the client's access token, and closes the channel when the token expires. Returns the
+   * session, or why the token isn't valid.
+   */
+  async function updateSession(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
     channel.session =
@@ -149,7 +149,9 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   return {
-    /** Sends an event to the listeners of a topic. A private event reaches only private channels. */
+    /**
+     * Sends an event to the listeners of a topic: a private one to private channels, and a public one to public ones.
+     */
     broadcast(topic: string, event: string, payload: Fields, isPrivate = true) {
       for (const channel of channels) {
         if (channel.topic !== topic || channel.isPrivate !== isPrivate) continue;
@@ -191,14 +193,13 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         }
         if (event === 'access_token') {
           const channel = joined.get(name);
-          if (channel) await readAccessToken(channel, payload);
+          if (channel) await updateSession(channel, payload);
         }
         if (event === 'phx_leave') leave(name);
         reply('ok');
       }
 
-      // Handles messages one after the other. Otherwise, a channel that is left while it is still opening would stay
-      // open.
+      // Handles messages one after the other, so that "phx_leave" can't overtake the "phx_join" that opens the channel.
       let lastStep = Promise.resolve();
       const runInOrder = (step: () => Promise<void> | void) => {
         lastStep = lastStep.then(step).catch((error) => console.error('[realtime]', error));

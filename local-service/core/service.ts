@@ -1,5 +1,4 @@
-// The local service simulates the hosted one, for tests and development. This file is what its areas, such as chats and
-// meetings, share.
+// The local service simulates the hosted one. Its areas, such as chats and meetings, share what is in this file.
 
 import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
@@ -25,7 +24,6 @@ export type UserOptions = Fields;
 
 type Listener = (account: Account) => void;
 
-/** All data is in memory, and is lost when the service stops. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
   const memory = createMemory();
@@ -43,16 +41,16 @@ export function createService(print: (line: string) => void) {
     mails: createMails(print),
     docs: createDocs(),
 
-    /** Calls the listener for each new user, so that an area can create what the options ask for. */
+    /** Lets an area create what the options of a new user ask for. */
     onNewUser: (listener: (account: Account, options: UserOptions) => void) =>
       newUserListeners.push(listener),
 
     /**
-     * Adds sample data for the ready account (for signing in by hand) and for users with the option `workspace`, after
-     * all `onNewUser` listeners. Use "last" for data that refers to the samples of other areas.
+     * Adds sample data for users with the option `workspace`, after all `onNewUser` listeners. Use "last" for data that
+     * refers to the samples of other areas.
      */
-    addSampleData: (fill: Listener, order: keyof typeof sampleDataListeners = 'first') =>
-      sampleDataListeners[order].push(fill),
+    addSampleData: (addSamples: Listener, order: keyof typeof sampleDataListeners = 'first') =>
+      sampleDataListeners[order].push(addSamples),
 
     /** Called when a user is deleted, for data outside of the tables. */
     onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
@@ -80,7 +78,8 @@ export function createService(print: (line: string) => void) {
       });
       for (const listener of newUserListeners) listener(account, options);
       if (options.workspace === true)
-        for (const fill of [...sampleDataListeners.first, ...sampleDataListeners.last]) fill(account);
+        for (const addSamples of [...sampleDataListeners.first, ...sampleDataListeners.last])
+          addSamples(account);
       return account;
     },
   };

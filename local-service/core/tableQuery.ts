@@ -6,8 +6,7 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * How to find, sort and show the requested rows. Related rows that the user may not read are left out. For the table's
- * own rows, the caller checks `mayRead`.
+ * How to find, sort and show the requested rows. The caller has to check `mayRead` for them, but not for related rows.
  */
 export type TableQuery = {
   matches: Condition;
@@ -36,8 +35,8 @@ export function readTableQuery(
   const conditions: Condition[] = [];
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
-  // The items keep their quotes (`false`), because an item may contain another list.
-  for (const item of splitList(parameters.get('select') ?? '*', false)) {
+  // The items keep their quotes, because an item may contain another list.
+  for (const item of splitList(parameters.get('select') ?? '*', { keepsQuotes: true })) {
     // An embedded table: "author:profiles!inner(name)" adds the names from the related rows of "profiles", as "author".
     // The hint "inner" leaves out rows that have no related ones.
     const [, alias, embeddedName = '', hints = '', select = ''] =
@@ -77,9 +76,12 @@ export function readTableQuery(
   for (const [key, value] of parameters) {
     const relatedRows = embedded.get(key);
     if (relatedRows) {
-      // Apart from filters on its columns, a client can only ask whether an embedded table has any rows.
+      // A filter for the embedded table itself, such as "messages=not.is.null", only asks whether it has any rows.
       const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
-      conditions.push((row) => relatedRows(row).length > 0 === mustHaveRows);
+      conditions.push((row) => {
+        const hasRows = relatedRows(row).length > 0;
+        return hasRows === mustHaveRows;
+      });
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
     } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {

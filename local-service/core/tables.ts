@@ -35,7 +35,7 @@ type TableRules = {
   references?: { column: string; table: string }[];
 };
 
-/** These are methods, not function properties, so that every table is also a `Table<Fields>`. */
+/** Methods, not function properties: only then does TypeScript accept every table as a `Table<Fields>`. */
 export type Table<Row extends Fields> = {
   definition: TableRules;
   rows(where?: (row: Row) => boolean): Row[];
@@ -66,7 +66,6 @@ export function createTables(memory = createMemory()) {
   return {
     findTable: (name: string) => tables.get(name),
     onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
-    /** Returns everything that a user owns, by table name. */
     rowsOf: (userId: string) =>
       Object.fromEntries([...tables].map(([name, table]) => [name, table.rows(ownedBy(userId, table))])),
     removeRowsOf(userId: string) {
@@ -89,10 +88,11 @@ function createTable<Row extends Fields>(
 ): Table<Row> {
   const { name, newRow, unique = [['id']] } = definition;
   const columns: Fields = newRow();
+  // `read` may return outdated rows, to simulate a database replica. Changes need the `current` ones.
   const storedRows = memory.createValue<Row[]>([]);
 
-  /** The values that are in use, for each group of columns that must be unique. */
   const indexes = unique
+    // Not every table has the default column `id`.
     .filter((group) => group.every((column) => column in columns))
     .map((group) => ({
       group,
@@ -143,7 +143,6 @@ function createTable<Row extends Fields>(
       return row;
     },
     update(where, changes) {
-      // `read` may return outdated rows, to simulate a database replica. Changes need the current ones.
       const found = storedRows.current().filter(where);
       const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
       for (const [old, row] of changed) refuseDuplicate(row, old);

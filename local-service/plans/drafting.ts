@@ -28,7 +28,7 @@ export const draft = (plan: Plan): Script => [
 
 /**
  * If the message answers the interview in this chat, stores the answers and returns the script that drafts the plan.
- * The answers are lines of the message, such as "- question: answer".
+ * The answers are lines of the message, such as "- What is the boat for: Racing".
  */
 export function draftFromInterview(
   service: Service,
@@ -37,7 +37,7 @@ export function draftFromInterview(
   attachments: unknown,
 ): Script | undefined {
   const { messages } = conversations(service);
-  // Once the interview is answered, its message contains the answers, and is no longer found.
+  // Finds only an unanswered interview, because the answers change its text.
   const interviewMessage = messages
     .rows(({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW))
     .at(-1);

@@ -7,10 +7,7 @@ import type { PlanStep } from './storedPlans';
 
 const MAX_PARALLEL_STEPS = 4;
 
-/**
- * Runs the plan from the given step on, and then ends the run and its stream. With `isStepByStep`, it performs only
- * that one step.
- */
+/** With `isStepByStep`, performs only the step `startAtKey`. */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
   // Without a known key, the plan starts with its first step.
@@ -60,10 +57,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
   run.endStream();
 }
 
-/**
- * Performs the steps in groups, each step after those that it depends on. If the remaining steps depend on each other
- * in a circle, the first one runs anyway.
- */
+/** If the remaining steps depend on each other in a circle, the first one runs anyway. */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let remainingSteps = steps; remainingSteps.length > 0; ) {
     const unfinished = new Set(remainingSteps.map(({ key }) => key));

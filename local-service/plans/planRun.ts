@@ -40,10 +40,7 @@ export const SYNTHESIS = '__synthesis__';
 /** How long a step waits for the user's answer. Long, because the user can stop the countdown that the app shows. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
-/**
- * One run of a plan, which continues when the client that started it disconnects. Status: `running` ⇄ `awaiting_input`,
- * and finally `completed`, `failed` or `aborted`.
- */
+/** Status: `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`. */
 export function createPlanRun(options: PlanRunOptions) {
   const stream = new PassThrough();
   const cancellation = new AbortController();
@@ -59,7 +56,7 @@ export function createPlanRun(options: PlanRunOptions) {
     options.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
-  /** Tells the app to which step the next text belongs. */
+  /** Tells the app to which step the next text belongs, if that has changed. */
   function switchToStep(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
@@ -72,17 +69,14 @@ export function createPlanRun(options: PlanRunOptions) {
     errorMessage: undefined as string | undefined,
     steps: {} as Record<string, StepRecord>,
     /**
-     * The checks of each step, and the results of its parallel tasks ("fan-out"). They are sent with `PLAN_STEP_DONE`,
-     * but the app reads them only from the stored reply.
+     * The checks of each step, and the results of its parallel tasks ("fan-out"). The app reads them only from the
+     * stored reply.
      */
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */
     attempts: { ...options.previousRun?.attempts },
-    /** The notes with which the user steers the run. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
-    /**
-     * The stream for the client that started the run. The run can still write to it after that client has disconnected.
-     */
+    /** The stream for the client that started the run. It stays open when that client disconnects. */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
     isOver: () => stream.writableEnded,
     endStream: () => stream.end(),
@@ -129,7 +123,7 @@ export function createPlanRun(options: PlanRunOptions) {
       run.storeSteps();
     },
 
-    /** Asks the user something about a step, and waits. Without an answer in time, the question counts as skipped. */
+    /** Without an answer in time, the question counts as skipped. */
     async ask(key: string, question: Fields): Promise<Answer> {
       const updateQuestion = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };
@@ -152,7 +146,7 @@ export function createPlanRun(options: PlanRunOptions) {
       switchToStep(key);
       return answer;
     },
-    /** Passes on the user's answer. Returns false if the step isn't waiting for one. */
+    /** Returns false if the step isn't waiting for an answer. */
     answer(key: string, answer: Answer) {
       pendingAnswers.get(key)?.(answer);
       return pendingAnswers.delete(key);

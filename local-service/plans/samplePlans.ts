@@ -3,7 +3,7 @@
 import type { Fields } from '../core/read';
 import type { Plan, PlanStep } from './storedPlans';
 
-/** `mode` is the kind of work, such as "research" or "images". The step waits for those in `depends_on`. */
+/** `mode` is the kind of work, such as "research" or "images". `depends_on` names the steps that must end first. */
 export const step = (
   key: string,
   mode: string,
@@ -110,6 +110,7 @@ export const TRAILER_PLAN: Plan = {
   ],
 };
 
+/** The step "office" fails at its first attempt. */
 export const SHAKY_PLAN: Plan = {
   goal: 'Register the boat',
   steps: [

@@ -9,8 +9,8 @@ type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 
 /**
- * Performs a step. Three steps of the sample plans have a function of their own, by their key. For the others, the
- * step's mode decides.
+ * Three steps of the sample plans have a function of their own, by their key. For the others, the step's mode decides,
+ * unless they create several pictures (`fanout`).
  */
 export async function performWork(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);
@@ -164,10 +164,7 @@ const askForBudget: Work = async (run, { key }) => {
   return { text: `Your budget: **${budget}**. Keep \`a third\` of it for the season:\n\n${COSTS}` };
 };
 
-/**
- * Fails at the first attempt, and asks the user how to go on. After any answer, it succeeds. Without one, the run
- * fails.
- */
+/** Asks the user how to go on. After any answer, it succeeds. Without one, the run fails. */
 const failAtFirst: Work = async (run, step) => {
   if (run.attempts[step.key] === 1) {
     const error = 'The harbour office did not answer';

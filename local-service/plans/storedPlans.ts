@@ -18,6 +18,7 @@ export type Plan = Fields & { goal: string; steps: PlanStep[] };
 
 export const marker = (name: string, payload: object) => `[${name}:${JSON.stringify(payload)}]`;
 
+/** Fills in missing fields. Throws if the plan has no steps. */
 export function requirePlan(value: unknown): Plan {
   const plan = readFields(value);
   const steps = readList(plan.steps).map(readFields);
@@ -77,7 +78,7 @@ export function planMessage(service: Service, account: Account, { chatId, messag
       const steps = plan.steps.map((step) => {
         const stored = before.get(step.key);
         const edited_at = stored?.edited_at;
-        // A new step has no earlier result, so it counts as unchanged.
+        // A new step has no earlier result, so it counts as unchanged. The time of the edit isn't compared.
         const isUnchanged = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
         return { ...step, edited_at: isUnchanged ? edited_at : Date.now() };
       });

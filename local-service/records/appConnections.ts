@@ -12,9 +12,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app has named a page of the hosted website. A
- * browser, which sends an `origin`, opens the same page of its own site. On a phone, that page would only open a link
- * (`deeplink`), so this returns the link.
+ * Returns the address to open after the user has connected an app. The app names a page of the hosted website. A
+ * browser, which also sends an `origin`, gets the same page of its own site. A phone gets the link that the page would
+ * open (`deeplink`).
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,
@@ -26,6 +26,7 @@ function addressAfterCallback(
 /** Each user's connected apps, and those that the user has only started to connect. */
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
+  // The attempts to connect an app, by `connectedAccountId`.
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
   const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) =>
@@ -52,7 +53,7 @@ export const appConnections = oncePerService(({ memory }) => {
       byUser.set(userId, others);
     },
 
-    /** Returns the page on which the user connects an app, or null if the app is connected. */
+    /** Starts to connect an app. Returns the page on which the user allows it, or null if the app is connected. */
     linkFor(request: FastifyRequest, userId: string, slug: string, callbackUrl?: string) {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;

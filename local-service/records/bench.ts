@@ -11,13 +11,12 @@ export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
 
 /**
- * A model that is listed, but never available. Choosing it shows how the app handles a model that was replaced or
- * refused.
+ * A model that is listed, but never available. As the main model, it can't be saved. For other work, another model
+ * replaces it.
  */
 const OUT_OF_CAPACITY = 'orrery/meridian-1';
 
 const BALANCED = { model: 'halden/swift-3', reasoning: 'medium' };
-/** The default text model at each effort level. */
 const DEFAULT_MODELS: Record<Effort, { model: string; reasoning: string }> = {
   savings: { model: 'orrery/pocket-2', reasoning: 'off' },
   balanced: BALANCED,
@@ -81,10 +80,7 @@ const CAPABILITIES = [
   },
 ];
 
-/**
- * Returns the user's own choice if it is available, else the default of the effort level, and else the first suitable
- * model. `overruled` says that the user's choice isn't available.
- */
+/** `overruled` says that the user's choice isn't available. */
 function choose(suitable: Fields[], choice: string, defaultModel?: string) {
   const available = suitable.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
   const find = (id?: string) => available.find((model) => model.openrouter_id === id);
@@ -120,8 +116,8 @@ export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effor
 export function describeBench(access: ModelAccess, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
   const { roles, media } = modelsAtEffort(access, effort, choices);
-  const byCapability = (valueFor: (job: (typeof CAPABILITIES)[number]) => unknown) =>
-    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, valueFor(job)]));
+  const byCapability = (valueFor: (kind: (typeof CAPABILITIES)[number]) => unknown) =>
+    Object.fromEntries(CAPABILITIES.map((kind) => [kind.capability, valueFor(kind)]));
   return {
     effort,
     stored: stored ?? undefined,
@@ -158,7 +154,6 @@ function textOption(model: Fields) {
   };
 }
 
-/** Refuses a custom setup if its main model isn't available. */
 export function checkChoices(access: ModelAccess, choices: Fields) {
   if (!EFFORTS.some((effort) => effort === (choices.effort ?? 'balanced'))) {
     throw new ServiceError(400, 'INVALID_FIELD', 'Unknown effort');

@@ -94,7 +94,7 @@ export const conversations = oncePerService(({ tables }) => {
       return row;
     },
 
-    /** Moves the chat to a folder. If `folderId` is null, the chat only leaves its current folder. */
+    /** If `folderId` is null, the chat only leaves its current folder. */
     moveChat({ id: chat_id, user_id }: Pick<Chat, 'id' | 'user_id'>, folderId: string | null) {
       const folder_id = folderId && requireFolder(user_id, folderId).id;
       chatsInFolders.remove((entry) => entry.chat_id === chat_id);

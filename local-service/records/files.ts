@@ -55,7 +55,7 @@ export const files = oncePerService(({ onDeletedUser }) => {
       return `${origin}/storage/v1/object/${pathByPurpose[purpose]}/${address}?token=${token}`;
     },
 
-    async openLink(path: string, token: string, purpose: keyof typeof pathByPurpose) {
+    async requireLinkedFile(path: string, token: string, purpose: keyof typeof pathByPurpose) {
       const signed = await jwtVerify(token, key).catch(() => null);
       const file = filesByPath.get(path);
       if (signed?.payload.path !== path || signed.payload.purpose !== purpose || !file) {

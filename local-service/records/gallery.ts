@@ -1,4 +1,4 @@
-// The simulated service's libraries: each user's files, and how many bytes they may have.
+// The files in each user's library, and how many bytes they may have.
 
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../core/service';
@@ -47,7 +47,7 @@ export const gallery = oncePerService(({ memory, onDeletedUser }) => {
       libraryOf(userId).items.set(item.id, item);
       return item;
     },
-    storage(userId: string) {
+    storageUsage(userId: string) {
       const { items, limitBytes } = libraryOf(userId);
       const usageBytes = [...items.values()].reduce((sum, { file }) => sum + (file.bytes?.length ?? 0), 0);
       const percentUsed = Math.min(100, (100 * usageBytes) / limitBytes);

@@ -29,14 +29,14 @@ export const describeSite = (request: FastifyRequest, { site }: LibraryProject) 
 export const libraryProjects = oncePerService(({ memory, onDeletedUser }) => {
   const projects = memory.createMap<LibraryProject>();
   /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */
-  const links = memory.createMap<string[]>();
+  const projectIdsByChat = memory.createMap<string[]>();
   const ofUser = (userId: string) => projects.values().filter(({ user_id }) => user_id === userId);
   onDeletedUser((account) => {
     for (const { id } of ofUser(account.id)) projects.delete(id);
   });
 
   return {
-    links,
+    projectIdsByChat,
     ofUser,
     find: (id: string) => projects.get(id),
     add(values: Partial<LibraryProject>) {
@@ -51,9 +51,9 @@ export const libraryProjects = oncePerService(({ memory, onDeletedUser }) => {
       return project;
     },
     filesOf: (id: string) => projects.get(id)?.files ?? [],
-    withSite: (name: string) => projects.values().find(({ site }) => site === name),
+    findBySite: (name: string) => projects.values().find(({ site }) => site === name),
     attach(chatId: string, project: LibraryProject) {
-      links.set(chatId, [...new Set([...(links.get(chatId) ?? []), project.id])]);
+      projectIdsByChat.set(chatId, [...new Set([...(projectIdsByChat.get(chatId) ?? []), project.id])]);
       project.last_chat_id = chatId;
     },
   };

@@ -13,7 +13,6 @@ export type NewNotification = {
   href: string;
   /** The section of the inbox. Defaults to "updates". */
   lane?: 'needs_you' | 'upcoming' | 'updates';
-  /** The name of an icon, such as "video" or "clipboard-check". */
   icon?: string;
   actionLabel?: string;
   /** Notifications with the same group are shown as one thread. Defaults to `href`. */
@@ -59,14 +58,15 @@ export const notifications = oncePerService(({ tables, realtime }) => {
       snoozed_until: null as string | null,
     }),
   });
-  const preferences = tables.add({
+  const settingsTable = tables.add({
     name: 'notification_settings',
     owner: 'id',
+    // The `id` is the user's.
     newRow: () => ({ id: '', settings: defaultSettings() }),
   });
 
   const settingsOf = (userId: string) =>
-    preferences.find(({ id }) => id === userId)?.settings ?? defaultSettings();
+    settingsTable.find(({ id }) => id === userId)?.settings ?? defaultSettings();
 
   // "changed" says that notifications have arrived, and "inbox_changed" that some were read, archived or snoozed.
   const announce = (userId: string, event: 'changed' | 'inbox_changed') =>
@@ -76,16 +76,17 @@ export const notifications = oncePerService(({ tables, realtime }) => {
     const { category_overrides, automation_completion, social_delivery } = settingsOf(userId);
     if (category === 'automations' && automation_completion === 'off') return true;
     if (category === 'social' && social_delivery === 'off') return true;
+    // For example: `{ meetings: { in_app: false } }`.
     return readFields(readFields(category_overrides)[category]).in_app === false;
   }
 
   return {
     feed,
-    preferences,
+    settingsTable,
     settingsOf,
     announce,
 
-    /** Sends a notification. Returns null if the user has muted its category. */
+    /** Returns null if the user has muted the category. */
     send(userId: string, notification: NewNotification) {
       const {
         category,

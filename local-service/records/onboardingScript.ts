@@ -2,6 +2,7 @@
 
 const ENGLISH = {
   greeting: 'Welcome to Marrowtide! What do you spend most of your time on?',
+  // After an interrupted call.
   again: 'Welcome back! Shall I build your workspace now?',
   offer: (app: string) => `Thank you. Tap Connect to link ${app}. Shall I build your workspace then?`,
   closing: 'Building it now.',
@@ -57,14 +58,13 @@ const LINES = new Map<string, typeof ENGLISH>([
   ],
 ]);
 
-/** Returns the texts in a language that the onboarding offers, or else in English. */
 export const textsIn = (languageCode: string) => LINES.get(languageCode) ?? ENGLISH;
 
 const APPS = ['Slack', 'Notion', 'Google Calendar', 'Google Drive', 'GitHub', 'Figma', 'Outlook'];
 
 /**
- * Returns the response to everything that the user has said. After the first message, it suggests connecting the app in
- * the message, or Gmail. After the second, it creates the workspace. The word "skip" ends the conversation.
+ * After the user's first message, suggests connecting the app that it names, or Gmail. After the second, creates the
+ * workspace. The word "skip" ends the conversation.
  */
 export function nextResponse(said: string[], languageCode: string) {
   const last = said.at(-1)?.toLowerCase() ?? '';

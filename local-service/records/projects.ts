@@ -1,4 +1,4 @@
-// Files that the simulated assistant has delivered together in a chat, and an archive of all of them.
+// The "projects" of a chat: files that the simulated assistant has delivered together, with an archive of all of them.
 
 import { randomUUID } from 'node:crypto';
 import type { ProjectPart } from '../assistant/run';
@@ -12,6 +12,7 @@ type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredF
 export const projects = oncePerService((service) => {
   const delivered: Project[] = [];
   return {
+    /** Stores the files, and returns the link to their archive. `origin` is the address of this service. */
     add(origin: string, chat: Chat, archive: ProjectPart, parts: ProjectPart[]) {
       const storeFile = ({ name, mimeType, bytes }: ProjectPart) =>
         files(service).add(chat.user_id, name, mimeType, bytes);

@@ -55,7 +55,7 @@ export const slugOf = (title: string) =>
 export const recipes = oncePerService((service) => {
   const { tables } = service;
 
-  /** Whether other users find the recipe in their lists. An unlisted recipe only opens by its link. */
+  /** Whether another user may read the recipe. An unlisted one only has a page behind its link (`/r/…`). */
   function isSharedWith(
     { visibility, enterprise_id, team_id }: Pick<Recipe, 'visibility' | 'enterprise_id' | 'team_id'>,
     userId = '',
@@ -67,7 +67,7 @@ export const recipes = oncePerService((service) => {
     return visibility === 'public';
   }
 
-  const all = tables.add<Recipe>({
+  const recipeTable = tables.add<Recipe>({
     name: 'recipes',
     owner: 'user_id',
     isPublic: isSharedWith,
@@ -86,7 +86,7 @@ export const recipes = oncePerService((service) => {
   });
 
   return {
-    recipes: all,
+    recipes: recipeTable,
     isSharedWith,
     favorites: tables.add({
       name: 'recipe_favorites',
@@ -100,8 +100,8 @@ export const recipes = oncePerService((service) => {
       owner: 'user_id',
       newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
     }),
-    openRecipe(id: unknown, userId: string | undefined) {
-      const recipe = all.find(
+    requireRecipe(id: unknown, userId: string | undefined) {
+      const recipe = recipeTable.find(
         (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),
       );
       if (!recipe) throw new ServiceError(404, 'NOT_FOUND', 'There is no such recipe');

@@ -6,6 +6,7 @@ import type { Fields } from '../core/read';
 import { oncePerService } from '../core/service';
 import { now } from '../core/time';
 
+/** The skill with which the assistant helps the user to write skills. */
 export const SKILL_CREATOR_ID = 'system:skill-creator';
 
 export type SkillTexts = { name: string; description: string; body: string };
@@ -31,7 +32,7 @@ export const skills = oncePerService(({ tables }) => {
 
   return {
     table,
-    /** Adds a draft. If a saved skill has the same name, the draft will replace it. */
+    /** If a saved skill has the same name, the draft will replace it. */
     addDraft(user_id: string, origin_chat_id: string, texts: SkillTexts) {
       const revised = table.find(
         (skill) => skill.user_id === user_id && skill.name === texts.name && !skill.is_draft,

@@ -24,7 +24,7 @@ export type LiveScript = {
   /** The script is for calls in which the app declares this tool. Without a tool, it is for all others. */
   forTool?: string;
   /** The lines that are "heard", whatever the user says: one line each time that they speak. */
-  heard: string[];
+  linesToHear: string[];
   /**
    * Called once for each call, and not again when the call reconnects. The returned function writes the model's
    * answers.

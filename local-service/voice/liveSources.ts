@@ -1,4 +1,5 @@
-// What the model of a voice call can search: the contexts and meetings that the user has selected.
+// What the model of a voice call can search: the contexts and meetings that the user has selected. The database calls a
+// context a "project".
 
 import type { Account } from '../core/accounts';
 import type { Service } from '../core/service';
@@ -45,7 +46,7 @@ export function readSources(
 export const describeSources = (sources: Source[]) =>
   sources.length > 0 ? `The user has selected: ${sources.map(({ name }) => name).join(', ')}.` : '';
 
-/** Finds the passage that contains most of the longer words in the query. */
+/** Finds the passage that contains most of the query's words of at least five letters. */
 export function searchSources(sources: Source[], query: string) {
   const words = query.toLowerCase().match(/\p{L}{5,}/gu) ?? [];
   const [best] = sources

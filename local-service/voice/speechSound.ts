@@ -28,7 +28,7 @@ export function isLoud(sound: Buffer) {
   return false;
 }
 
-/** Converts mono PCM with 16 bits, at the default sample rate, to a WAV file. */
+/** Converts mono PCM with 16 bits, with 24,000 samples a second, to a WAV file. */
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);

@@ -63,6 +63,7 @@ const devices: Area = (app, service) => {
     if (device) Object.assign(device, { name, kind, last_seen_at: now() });
 
     const state = devicesBySession.get(session.id)?.state;
+    // Only sent if the device isn't allowed.
     const code =
       state === 'revoked'
         ? 'DEVICE_SESSION_REVOKED'

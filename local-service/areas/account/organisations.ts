@@ -31,7 +31,7 @@ export const organisations: { domain: string; name: string; region: Region; poli
 /** The organisation of each member, by user id. */
 export const memberships = oncePerService(() => new Map<string, Fields>());
 
-/** The organisation of users with the test option `enterprise`: its id, and by default also its name. */
+/** The id and the default name of the organisation of users with the test option `enterprise`. */
 export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 
 /** Accepts an email address, or just its domain. */

@@ -69,6 +69,7 @@ const profileArea: Area = (app, service) => {
     const { name, policies = [] } = findOrganisation(account.email) ?? {};
     if (name || options.enterprise) {
       const enterprise = { restrict_public_sharing: false, policies, ...readFields(options.enterprise) };
+      // By default, the name is also the id.
       const id = name ?? SAMPLE_ENTERPRISE;
       enterprises.set(account.id, {
         id,

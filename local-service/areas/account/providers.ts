@@ -104,7 +104,7 @@ const providers: Area = (app, service) => {
 
 /**
  * Returns the address to which the session's tokens may be sent: a link that opens the app, or a page on this machine.
- * As in Supabase, any other address is replaced without an error.
+ * As in Supabase, any other address is replaced by the start page, without an error.
  */
 function allowedAddress(request: FastifyRequest, address = '') {
   const url = URL.canParse(address) ? new URL(address) : undefined;

@@ -33,6 +33,7 @@ const drafts: Area = (app, service) => {
     if (storedDraft && readNumber(body.version, 0) !== storedDraft.version) throw draftConflict(chatId);
 
     const { version } = save(chatId, workspace);
+    // Takes a snapshot if the app gives a reason for one, and of the first draft.
     const reason = readText(readFields(body.snapshot).reason) || (!storedDraft && 'draft_created');
     if (reason) takeSnapshot(chatId, reason);
     return { draft: { version } };
@@ -50,6 +51,7 @@ const drafts: Area = (app, service) => {
     const workspace = find(chatId)?.workspace;
     if (!earlierTab || !workspace)
       throw new ServiceError(404, 'SNAPSHOT_NOT_FOUND', 'No such snapshot holds this tab');
+    // The user has deleted this document since the snapshot was taken.
     if (readTexts(workspace.deletedDocumentIds).includes(tabId)) throw draftConflict(chatId);
 
     takeSnapshot(chatId, 'restore_backup');
@@ -69,6 +71,7 @@ function summarize({ id, reason, createdAt, workspace }: CanvasSnapshot) {
   return {
     ...{ id, reason, createdAt },
     tabCount: tabsOf(workspace).length,
+    // The beginning of the text, without a heading.
     preview: readText(active?.code)
       .replace(/^#.*\n/, '')
       .replace(/\s+/g, ' ')

@@ -68,7 +68,6 @@ export async function writeWordFile(title: string, passages: Passage[]) {
   return Packer.toBuffer(new Document({ title, sections: [{ children }] }));
 }
 
-/** Starts a new slide at each heading. */
 export async function writeSlides(title: string, passages: Passage[]) {
   const { default: Presentation } = await import('pptxgenjs');
   // If the text doesn't begin with a heading, the title starts the first slide.

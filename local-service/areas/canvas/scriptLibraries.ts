@@ -12,8 +12,8 @@ const PYTHON_FILES = [
   'python_stdlib.zip',
 ];
 
-/** The npm package, its path on the CDN, and the files that the pages load. */
-const LIBRARIES: [folder: string, address: string, files: string[]][] = [
+/** The folder in `node_modules`, the path on the CDN, and the files that the pages load. */
+const LIBRARIES: [folderName: string, address: string, files: string[]][] = [
   ['react18', '/npm/react@VERSION', ['umd/react.production.min.js']],
   ['react-dom18', '/npm/react-dom@VERSION', ['umd/react-dom.production.min.js']],
   ['@babel/standalone', '/npm/@babel/standalone@VERSION', ['babel.min.js']],
@@ -29,8 +29,8 @@ const TYPES: Record<string, string> = {
 };
 
 const scriptLibraries: Area = (app) => {
-  for (const [name, address, files] of LIBRARIES) {
-    const folder = join(__dirname, '../../../node_modules', name);
+  for (const [folderName, address, files] of LIBRARIES) {
+    const folder = join(__dirname, '../../../node_modules', folderName);
     const { version } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
     for (const file of files) {
       app.get(`${address.replace('VERSION', version)}/${file}`, (_request, reply) =>

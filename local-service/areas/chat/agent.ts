@@ -16,7 +16,7 @@ const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
   const turnStore = turns(service);
-  /** The ids of agent runs. With the test option `readsLag`, `createMap` hides a new one for a while. */
+  /** The ids of agent runs. As they are in `memory`, the test option `readsLag` hides a new one for a while. */
   const agentRuns = service.memory.createMap<true>();
 
   const startTurn = async (request: FastifyRequest, reply: FastifyReply) => {

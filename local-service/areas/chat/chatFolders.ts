@@ -14,7 +14,7 @@ const chatFolders: Area = (app, service) => {
 
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const openFolder = async (request: FastifyRequest<FolderRoute>) =>
+  const requestedFolder = async (request: FastifyRequest<FolderRoute>) =>
     requireFolder(await userIdOf(request), request.params.id);
 
   const chatsIn = ({ id }: Folder) => chats.rows(({ folder_id }) => folder_id === id);
@@ -42,24 +42,24 @@ const chatFolders: Area = (app, service) => {
   });
 
   app.patch<FolderRoute>('/api/chat-folders/:id', async (request) => {
-    const folder = await openFolder(request);
+    const folder = await requestedFolder(request);
     return folders.update(({ id }) => id === folder.id, { name: readName(request.body) }).map(describe)[0];
   });
 
   app.delete<FolderRoute>('/api/chat-folders/:id', allowsEmptyJson, async (request) => {
-    const folder = await openFolder(request);
+    const folder = await requestedFolder(request);
     for (const chat of chatsIn(folder)) moveChat(chat, null);
     folders.remove(({ id }) => id === folder.id);
     return { id: folder.id };
   });
 
   app.get<FolderRoute>('/api/chat-folders/:id/defaults', async (request) => {
-    const { id, default_contexts } = await openFolder(request);
+    const { id, default_contexts } = await requestedFolder(request);
     return { folder_id: id, default_contexts };
   });
 
   app.patch<FolderRoute>('/api/chat-folders/:id/defaults', async (request) => {
-    const folder = await openFolder(request);
+    const folder = await requestedFolder(request);
     const default_contexts = readList(readFields(request.body).default_contexts);
     folders.update(({ id }) => id === folder.id, { default_contexts });
     return { folder_id: folder.id, default_contexts };

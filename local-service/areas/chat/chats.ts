@@ -24,7 +24,7 @@ const chatArea: Area = (app, service) => {
 
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const openChat = async (request: FastifyRequest<ChatRoute>) =>
+  const requestedChat = async (request: FastifyRequest<ChatRoute>) =>
     requireChat(await userIdOf(request), request.params.id);
 
   app.post('/api/chats', async (request, reply) => {
@@ -34,20 +34,22 @@ const chatArea: Area = (app, service) => {
     const chat = chats.insert({
       user_id,
       title: readText(title).trim() || NEW_CHAT_TITLE,
+      // The database calls contexts "projects".
       selected_projects: folder?.default_contexts.length ? folder.default_contexts : null,
     });
     return reply.code(201).send({ chat: folder ? moveChat(chat, folder.id) : chat });
   });
 
   app.patch<ChatRoute>('/api/chats/:id', async (request) => {
-    const chat = await openChat(request);
+    const chat = await requestedChat(request);
     const { folder_id } = readFields(request.body);
     if (folder_id === undefined) throw new ServiceError(400, 'INVALID_FIELD', 'Only the folder changes here');
     return { chat: moveChat(chat, readText(folder_id) || null) };
   });
 
   app.delete<ChatRoute>('/api/chats/:id', async (request) => {
-    const chat = await openChat(request);
+    const chat = await requestedChat(request);
+    // Removes the chat from the table of chats in folders.
     moveChat(chat, null);
     messages.remove(({ chat_id }) => chat_id === chat.id);
     chats.remove(({ id }) => id === chat.id);
@@ -55,7 +57,7 @@ const chatArea: Area = (app, service) => {
   });
 
   app.post<ChatRoute>('/api/chats/:id/title', async (request) => {
-    const chat = await openChat(request);
+    const chat = await requestedChat(request);
     const messageText =
       readText(readFields(request.body).userMessage) || lastMessage(chat.id, 'user')?.content;
     const title = titleFor(typedTextOf(messageText ?? ''));
@@ -64,7 +66,7 @@ const chatArea: Area = (app, service) => {
   });
 
   app.patch<ChatRoute>('/api/chats/:id/settings', async (request) => {
-    const chat = await openChat(request);
+    const chat = await requestedChat(request);
     const settings = chats.readColumns(request.body);
     const refused = Object.keys(settings).find((column) => !SETTINGS.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is no setting of a chat`);

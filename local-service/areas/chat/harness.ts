@@ -27,7 +27,6 @@ import { mainModelFor } from '../models/bench';
 const formatEvent = (frame: Fields, id?: number) =>
   `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
-/** Streams the run's events from the given number on. */
 async function* streamOf(run: Run, from?: number) {
   yield* run.follow(formatEvent, from);
   yield 'data: [DONE]\n\n';
@@ -72,11 +71,8 @@ const harness: Area = (app, service) => {
     return {};
   });
 
-  /**
-   * Returns the chat of the request. Creates it if the request has no id, or an id that the app has just created itself
-   * (`chatMinted`).
-   */
-  function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
+  /** Creates the chat if the request has no id, or one that the app has just created itself (`chatMinted`). */
+  function findOrCreateChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
     const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
     return isNew
@@ -87,7 +83,7 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** Returns the last reply if the question with this id is still unanswered, and otherwise throws. */
+  /** Throws unless the question with this id is still unanswered. */
   function requireUnansweredReply(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
@@ -113,7 +109,7 @@ const harness: Area = (app, service) => {
     if (feature && forbidsFeature(account.email, feature))
       throw new ServiceError(403, 'ENTERPRISE_POLICY_BLOCKED', 'Your organisation does not allow this');
 
-    const chat = openChat(account, body);
+    const chat = findOrCreateChat(account, body);
     if (turnStore.liveRunOf(chat)) {
       return sendEvents(reply, refuseBusy());
     }
@@ -145,6 +141,7 @@ const harness: Area = (app, service) => {
       // The turn that asked these questions has ended. This one continues its script.
       options.script = parkedQuestions.get(requestId)?.(readFields(questionnaireAnswer.answers));
     } else {
+      // The message may answer the interview for a plan, or ask about the selected meetings.
       const content = typedTextOf(options.userMessage.content);
       options.script =
         draftFromInterview(service, chat, content, body.attachments) ?? answerFromMeetings(selected, content);
@@ -172,6 +169,7 @@ const harness: Area = (app, service) => {
     const { account } = await senders.requireSession(request);
     // The app may ask about a new chat before the chat's first message has created it.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
+    // Turns in agent mode have their own routes.
     const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
     return {
       runs: runs.map(({ id, status, text, replyId, startedAt }) => ({
@@ -186,20 +184,20 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * How to pass on a request, by the field that it contains: `callId` answers a request for permission, and `requestId`
-   * answers questions. Each function returns false if the run isn't waiting for this.
+   * How to pass on a request, by its field: `callId` answers a request for permission, `requestId` answers questions,
+   * `steer` is a further message, and `plan` changes the list of tasks. Each function returns false if the run isn't
+   * waiting for this.
    */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
     steer: (run, { steer }) => {
       const { messageId, content } = readFields(steer);
-      return run.steer(readText(messageId), readText(content));
+      return run.addFollowUp(readText(messageId), readText(content));
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);
-      // "hold" stops the run so that the user can change its list of tasks. Any other action continues with the new
-      // list.
+      // "hold" stops the run so that the user can change the list. Any other action continues with the new one.
       return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
     },
   };

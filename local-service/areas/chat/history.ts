@@ -1,5 +1,4 @@
-// Adds earlier chats to a new user: the samples of the ready account (for signing in by hand), or any number of chats
-// for measurements.
+// Adds earlier chats to a new user: some samples, or any number of chats for measurements.
 
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -92,10 +91,8 @@ const history: Area = (_app, service) => {
     'one chat with these messages, of the user and the assistant in turn',
   );
   service.onNewUser(({ id }, options) => {
-    // A test user with the option `workspace` gets all sample data.
     if (!options.workspace && !options.history) return;
     const samples = readHistory();
-    // The oldest first, as if they had been created in that order.
     if (options.workspace === true) for (const chat of [...samples].reverse()) addChat(id, chat);
 
     const wanted = readFields(options.history);
@@ -105,12 +102,14 @@ const history: Area = (_app, service) => {
     if (singleChatTexts.length > 0)
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
     const messageCount = readNumber(wanted.messages, 2);
+    const chatCount = readNumber(wanted.chats, wanted.messages ? 1 : 0);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
-    // Adds as many chats as requested, an hour apart.
-    for (let hoursAgo = readNumber(wanted.chats, wanted.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
+    // Adds as many chats as requested, an hour apart, the oldest first.
+    for (let hoursAgo = chatCount; hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },
+        // Questions have even positions, so each chat begins with one.
         (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;

@@ -26,27 +26,27 @@ const prompts: Area = (app, service) => {
     const prompt = readText(body.prompt).trim();
     if (!prompt) throw new ServiceError(400, 'INVALID_PROMPT', 'There is no prompt');
 
-    async function* inWords(text: string, wrap = (word: string) => word, end = '') {
+    async function* wordByWord(text: string, wrap = (word: string) => word, end = '') {
       for (const word of text.match(/\s*\S+/g) ?? []) {
         await wait(MS_PER_WORD * (paces.get(account.id) ?? 1));
         yield wrap(word);
       }
       yield end;
     }
-    return { body, prompt, inWords };
+    return { body, prompt, wordByWord };
   }
 
   app.post('/api/chat/enhance-prompt', async (request, reply) => {
-    const { prompt, inWords } = await readPromptRequest(request);
-    return sendEvents(reply, inWords(rewrite(prompt)), 'text/plain; charset=utf-8');
+    const { prompt, wordByWord } = await readPromptRequest(request);
+    return sendEvents(reply, wordByWord(rewrite(prompt)), 'text/plain; charset=utf-8');
   });
 
   app.post('/api/recipes/optimize', async (request, reply) => {
-    const { body, prompt, inWords } = await readPromptRequest(request);
+    const { body, prompt, wordByWord } = await readPromptRequest(request);
     const optimizedPrompt = rewrite(prompt, readText(body.amendmentInstructions, ADVICE));
     if (body.stream !== true) return { originalPrompt: prompt, optimizedPrompt };
     const chunk = (content: string) => `data: ${JSON.stringify({ choices: [{ delta: { content } }] })}\n\n`;
-    return sendEvents(reply, inWords(optimizedPrompt, chunk, 'data: [DONE]\n\n'));
+    return sendEvents(reply, wordByWord(optimizedPrompt, chunk, 'data: [DONE]\n\n'));
   });
 };
 

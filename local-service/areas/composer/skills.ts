@@ -27,7 +27,7 @@ const skillCatalogue: Area = (app, service) => {
       table.insert({ user_id, name, description, body: description });
   });
 
-  async function openSkill(request: FastifyRequest<SkillRoute>) {
+  async function requireSkill(request: FastifyRequest<SkillRoute>) {
     const { account } = await service.senders.requireSession(request);
     const skill = table.find(({ id, user_id }) => id === request.params.id && user_id === account.id);
     if (!skill) throw new ServiceError(404, 'SKILL_NOT_FOUND', 'There is no such skill');
@@ -40,7 +40,7 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   app.post<SkillRoute>('/api/skills/:id/accept', async (request) => {
-    const draft = await openSkill(request);
+    const draft = await requireSkill(request);
     if (!draft.is_draft) throw new ServiceError(409, 'NOT_A_DRAFT', 'This skill is saved already');
     // If the draft revises another skill, that skill gets the draft's text.
     const revised = table.find(
@@ -53,7 +53,7 @@ const skillCatalogue: Area = (app, service) => {
   });
 
   app.delete<SkillRoute>('/api/skills/:id', async (request, reply) => {
-    const skill = await openSkill(request);
+    const skill = await requireSkill(request);
     table.remove(({ id }) => id === skill.id);
     return reply.code(204).send();
   });

@@ -1,5 +1,4 @@
-// Simulates the routes for a context's brand kit: colours, fonts, tone and logos. Unlike the hosted service, it never
-// removes the background of logos.
+// Simulates the routes for a context's brand kit: colours, fonts, tone and logos.
 
 import { randomUUID } from 'node:crypto';
 import { readSentFile, readSentText } from '../../core/bodies';
@@ -44,11 +43,12 @@ function readSlot(slot: string) {
 }
 
 const brandKits: Area = (app, service) => {
-  const { openContext } = access(service);
+  const { requireContext } = access(service);
   const kits = service.memory.createMap<Kit>();
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
   service.addSampleData((account) => {
+    // `contextLists` has added this context.
     const context = findOwnContext(service, account.id, 'Brand voice');
     if (context) kits.set(context.id, { ...HOUSE_KIT, id: randomUUID(), assets: {} });
   });
@@ -64,10 +64,10 @@ const brandKits: Area = (app, service) => {
     delete kit.assets[slot];
   }
 
-  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await openContext(request)) }));
+  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await requireContext(request)) }));
 
   app.put<ContextRoute>(KIT, async (request) => {
-    const { project } = await openContext(request, 'manage');
+    const { project } = await requireContext(request, 'manage');
     const change = readFields(request.body);
     if (!readText(change.name).trim())
       throw new ServiceError(400, 'INVALID_NAME', 'A brand kit needs a name');
@@ -78,14 +78,14 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(KIT, async (request) => {
-    const opened = await openContext(request, 'manage');
+    const opened = await requireContext(request, 'manage');
     for (const slot of SLOTS) dropLogo(kitOf(opened), slot);
     kits.delete(opened.project.id);
     return {};
   });
 
   app.post<ContextRoute>(`${KIT}/assets`, async (request) => {
-    const kit = kitOf(await openContext(request, 'manage'));
+    const kit = kitOf(await requireContext(request, 'manage'));
     const slot = readSlot(readSentText(request, 'slot'));
     const file = await readSentFile(request);
     if (!file.mimeType.startsWith('image/'))
@@ -106,7 +106,10 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(`${KIT}/assets`, async (request) => {
-    dropLogo(kitOf(await openContext(request, 'manage')), readSlot(readText(readFields(request.body).slot)));
+    dropLogo(
+      kitOf(await requireContext(request, 'manage')),
+      readSlot(readText(readFields(request.body).slot)),
+    );
     return {};
   });
 

@@ -1,5 +1,5 @@
 // Simulates the routes for contexts of other users, which the user can mark as a favourite or add to their own
-// ("equip"). In this code, a context is a "project", as in the database.
+// ("equip"). The database calls a context a "project".
 
 import type { Account } from '../../core/accounts';
 import { ServiceError } from '../../core/ServiceError';
@@ -27,7 +27,7 @@ type Listing = {
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
   const { publisher, publicProfiles } = community(service);
-  const { openContext, describe, accessOf, hasEquipped, users } = access(service);
+  const { requireContext, describe, accessOf, hasEquipped, users } = access(service);
   const store = documents(service);
   const favoritedBy = oncePerContext(service, () => new Set<string>());
 
@@ -56,11 +56,12 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    // A test user with the option `workspace` gets all sample data.
+    // The option `workspace` stands for all kinds of sample data, and `contexts` only for contexts.
     if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
   });
 
   function card(account: Account, project: Project) {
+    // The publishers of the samples have no account, only a public profile.
     const owner = users.get(project.user_id);
     return {
       ...describe(account, project),
@@ -99,13 +100,14 @@ const communityContexts: Area = (app, service) => {
       .filter(
         (context) => (!category || context.category === category) && (!favorites || context.is_favorited),
       );
+    // Otherwise, the largest contexts come first.
     if (sort !== 'newest') found.sort((one, other) => other.document_count - one.document_count);
     const end = Number(offset) + Number(limit);
     return { contexts: found.slice(Number(offset), end), has_more: end < found.length };
   });
 
   app.get<ContextRoute<'docCursor'>>('/api/contexts/:id', async (request) => {
-    const { account, project, seesDocuments } = await openContext(request);
+    const { account, project, seesDocuments } = await requireContext(request);
     const visible = seesDocuments ? store.documentsOf(project.id) : [];
     const start = Number(request.query.docCursor ?? 0);
     const end = start + DOCUMENTS_A_PAGE;
@@ -120,7 +122,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/equip', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
     // The same request adds the context to the user's own, and removes it again.
@@ -132,7 +134,7 @@ const communityContexts: Area = (app, service) => {
   });
 
   app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     const userIds = favoritedBy(project.id);
     if (!userIds.delete(account.id)) userIds.add(account.id);
     return { is_favorited: userIds.has(account.id) };

@@ -1,5 +1,5 @@
-// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. In this
-// code, a context is a "project", as in the database.
+// Simulates the routes for a context's comments, its log, and the updates about web pages that it watches. The database
+// calls a context a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -49,7 +49,7 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
 ];
 
 const contextCollaboration: Area = (app, service) => {
-  const { openContext, hasRight, sharingOf } = access(service);
+  const { requireContext, hasRight, sharingOf } = access(service);
   const activityOf = oncePerContext(service, newActivity);
 
   service.addSampleData((account) => {
@@ -94,19 +94,19 @@ const contextCollaboration: Area = (app, service) => {
     ['follow', 'level'],
   ] as const) {
     app.get<ContextRoute>(`/api/projects/:id/${path}`, async (request) => ({
-      [member]: activityOf((await openContext(request)).project.id)[member],
+      [member]: activityOf((await requireContext(request)).project.id)[member],
     }));
   }
 
   app.get<ContextRoute<'limit'>>('/api/projects/:id/activity', async (request) => ({
-    events: sharingOf((await openContext(request)).project.id).events.slice(
+    events: sharingOf((await requireContext(request)).project.id).events.slice(
       0,
       Number(request.query.limit ?? 20),
     ),
   }));
 
   app.post<ContextRoute>('/api/projects/:id/comments', async (request, reply) => {
-    const { account, project, log } = await openContext(request);
+    const { account, project, log } = await requireContext(request);
     const comment = {
       id: randomUUID(),
       author: { name: nameOf(account) },
@@ -119,7 +119,7 @@ const contextCollaboration: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/contexts/:id/watch', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     const { updates } = activityOf(project.id);
     if (updates.length === 0) throw new ServiceError(404, 'NOT_WATCHED', 'This context is not watched');
     return {
@@ -131,14 +131,16 @@ const contextCollaboration: Area = (app, service) => {
     };
   });
 
+  // Marks all new updates as seen.
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
-    const { updates } = activityOf((await openContext(request, 'edit')).project.id);
+    const { updates } = activityOf((await requireContext(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';
     return { success: true };
   });
 
+  // Here, `:part` is the update's id.
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
-    const update = activityOf((await openContext(request, 'edit')).project.id).updates.find(
+    const update = activityOf((await requireContext(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,
     );
     if (!update) throw new ServiceError(404, 'NOT_FOUND', 'There is no such update');

@@ -1,5 +1,5 @@
-// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. In this
-// code, a context is a "project", as in the database.
+// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. The
+// database calls a context a "project".
 
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
@@ -19,7 +19,7 @@ const toHtmlTable = (csv: string) =>
   html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
     .text;
 
-/** Only text files are read. PDF and Office files stay without text. */
+/** PDF and Office files stay without text. */
 const fromFile = (name: string, file: StoredFile) => ({
   name,
   file,
@@ -27,7 +27,7 @@ const fromFile = (name: string, file: StoredFile) => ({
 });
 
 const contextDocuments: Area = (app, service) => {
-  const { openContext, hasRight } = access(service);
+  const { requireContext, hasRight } = access(service);
   const store = documents(service);
 
   function requireDocument(projectId: string, documentId?: string) {
@@ -49,8 +49,8 @@ const contextDocuments: Area = (app, service) => {
   app.get<ContextRoute<'limit' | 'q' | 'status' | 'cursor'>>(
     '/api/projects/:id/documents',
     async (request) => {
-      const { project, seesDocuments } = await openContext(request);
-      // The assistant may use these documents in its replies, but the user can't see them.
+      const { project, seesDocuments } = await requireContext(request);
+      // "rag_only": the assistant may use the documents in its replies, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
       const all = store.documentsOf(project.id);
@@ -72,7 +72,7 @@ const contextDocuments: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/projects/:id/documents', async (request, reply) => {
-    const { account, project, log } = await openContext(request, 'edit');
+    const { account, project, log } = await requireContext(request, 'edit');
     const [document] = store
       .add(project.id, await readNewDocument(request, account.id))
       .map(describeDocument);
@@ -81,7 +81,7 @@ const contextDocuments: Area = (app, service) => {
   });
 
   app.delete<ContextRoute<'documentId'>>('/api/projects/:id/documents', async (request) => {
-    const { project, log } = await openContext(request, 'edit');
+    const { project, log } = await requireContext(request, 'edit');
     const document = requireDocument(project.id, request.query.documentId);
     store.replace(
       project.id,
@@ -93,14 +93,14 @@ const contextDocuments: Area = (app, service) => {
 
   // In this path and the next one, `:part` is the document's id.
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
-    const { project, log } = await openContext(request, 'edit');
+    const { project, log } = await requireContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));
     log('document.reprocessed');
     return { success: true };
   });
 
   app.get<ContextRoute>('/api/projects/:id/documents/:part/content', async (request) => {
-    const { project, seesDocuments } = await openContext(request);
+    const { project, seesDocuments } = await requireContext(request);
     if (!seesDocuments) throw new ServiceError(403, 'FORBIDDEN', 'RAG_PREVIEW_DENIED');
     const document = requireDocument(project.id, request.params.part);
     const text = statusOf(document) === 'completed' ? document.text : '';
@@ -112,10 +112,7 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /**
-   * Saves the text as a document in each context that the request names, unless the user can't edit the context or it
-   * already has the same text.
-   */
+  /** Saves the text as a document in each of the request's contexts. */
   async function saveToContexts(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {

@@ -1,5 +1,5 @@
-// Simulates the routes that list, create, change and delete a user's contexts. In this code, a context is a "project",
-// as in the database.
+// Simulates the routes that list, create, change and delete a user's contexts. The database calls a context a
+// "project".
 
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -17,16 +17,16 @@ import {
   samplePicture,
 } from '../../records/knowledge/samples';
 
-/** A request to delete a context removes at most this many documents. The app repeats it until all are gone. */
+/** A request to delete a context removes at most this many documents. The app then repeats it. */
 const DELETED_AT_ONCE = 500;
 
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { openContext, describe, accessOf, sharingOf } = access(service);
+  const { requireContext, describe, accessOf, sharingOf } = access(service);
   const store = documents(service);
 
   service.docs.describeTestUserOption(
-    // To "equip" a context means to add another user's context to one's own.
+    // To "equip" a context is to add another user's to one's own. `communityContexts` does so for this option.
     'contexts: true',
     'three contexts of the user’s own, and one of the community that the user has equipped',
   );
@@ -40,7 +40,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(wish, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // A test user with the option `workspace` gets all sample data.
+    // The option `workspace` stands for all kinds of sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
@@ -57,7 +57,7 @@ const contextLists: Area = (app, service) => {
     );
     const papers = projects.insert({ user_id, name: 'Boat papers', icon: '⛵', color: '#0ea5e9' });
     store.add(papers.id, {
-      // The word "broken" makes its processing fail.
+      // The word "broken" in the name gives the document the status "failed".
       name: 'Insurance, broken scan.txt',
       text: 'Insured until next May.',
       ...processedDaysAgo(4),
@@ -67,6 +67,7 @@ const contextLists: Area = (app, service) => {
       name: 'Brand voice',
       description: 'How we write to our guests',
     });
+    // With the option `contexts`, this last context stays empty.
     if (!options.workspace) return;
     store.add(voice.id, {
       name: 'Letter to a first guest.md',
@@ -102,12 +103,12 @@ const contextLists: Area = (app, service) => {
   });
 
   app.get<ContextRoute>('/api/projects/:id', async (request) => {
-    const { account, project } = await openContext(request);
+    const { account, project } = await requireContext(request);
     return { project: describe(account, project) };
   });
 
   app.patch<ContextRoute>('/api/projects/:id', async (request) => {
-    const { project, log } = await openContext(request, 'edit');
+    const { project, log } = await requireContext(request, 'edit');
     const instructions_list = readTexts(readFields(request.body).instructions_list);
     log('instruction_updated');
     return {
@@ -116,7 +117,7 @@ const contextLists: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>('/api/projects/:id', async (request, reply) => {
-    const { account, project } = await openContext(request, 'manage');
+    const { account, project } = await requireContext(request, 'manage');
     if (project.user_id !== account.id)
       throw new ServiceError(403, 'FORBIDDEN', 'Only its owner deletes a context');
     const remaining = store.documentsOf(project.id).slice(DELETED_AT_ONCE);

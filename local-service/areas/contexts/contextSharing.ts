@@ -1,5 +1,4 @@
-// Simulates the routes for sharing a context, by invitation or by link. In this code, a context is a "project", as in
-// the database.
+// Simulates the routes for sharing a context, by invitation or by link. The database calls a context a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
@@ -12,14 +11,14 @@ import { notifications } from '../../records/notifications';
 
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { openContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
+  const { requireContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
-  /** The users who have opened the context's link and added it to their own contexts ("equipped" it). */
-  const joinedByLink = (projectId: string) =>
+  /** To "equip" a context is to add it to one's own. */
+  const usersWhoEquipped = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
   function linkOf(origin: string, { id }: Project) {
@@ -66,15 +65,16 @@ const contextSharing: Area = (app, service) => {
     });
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project } = await openContext(request, 'manage');
+    const { project } = await requireContext(request, 'manage');
     const { collaborators, blockedEmails, linkRole, shareToken } = sharingOf(project.id);
     return {
       collaborators: collaborators.map((person) => ({
         ...person,
         ...personOf(person.email),
+        // Invited users count as having accepted.
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
-      equipped: joinedByLink(project.id).map(({ email }) => personOf(email)),
+      equipped: usersWhoEquipped(project.id).map(({ email }) => personOf(email)),
       blocked: [...blockedEmails].map((email) => ({ id: email, ...personOf(email) })),
       linkRole,
       shareToken,
@@ -84,7 +84,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/share', async (request) => {
-    const { project, log } = await openContext(request, 'manage');
+    const { project, log } = await requireContext(request, 'manage');
     const sharing = sharingOf(project.id);
     const change = readFields(request.body);
     const entriesOf = (list: unknown) => readList(list).map(readFields);
@@ -94,7 +94,6 @@ const contextSharing: Area = (app, service) => {
     const report = (subject: Fields, error?: string) =>
       collaboratorResults.push({ ...subject, status: error ? 'failed' : 'done', error });
 
-    /** Changes a collaborator, and reports whether there is such a person. */
     function withCollaborator(collaboratorId: unknown, act: (person: { email: string }) => void) {
       const person = collaboratorsOf(project.id).find(({ id }) => id === collaboratorId);
       if (person) act(person);
@@ -119,7 +118,7 @@ const contextSharing: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>('/api/projects/:id/publish', async (request) => {
-    const { project, log } = await openContext(request, 'manage');
+    const { project, log } = await requireContext(request, 'manage');
     const { visibility, description, tagline, category, tags, source_visibility } = readFields(request.body);
     const [changed] = projects.update(({ id }) => id === project.id, {
       visibility: visibility === 'unlisted' ? 'unlisted' : 'private',
@@ -140,11 +139,13 @@ const contextSharing: Area = (app, service) => {
   );
 
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
-    const { project } = await openContext(request, 'manage');
-    const revokedEquipped = readFields(request.body).revokeEquipped === true;
+    const { project } = await requireContext(request, 'manage');
+    const revokesEquipped = readFields(request.body).revokeEquipped === true;
+    // The new link replaces the old one.
     sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
-    if (revokedEquipped) for (const { email } of joinedByLink(project.id)) revokeAccess(project.id, email);
-    return { revokedEquipped };
+    if (revokesEquipped)
+      for (const { email } of usersWhoEquipped(project.id)) revokeAccess(project.id, email);
+    return { revokedEquipped: revokesEquipped };
   });
 };
 

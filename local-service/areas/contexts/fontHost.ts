@@ -14,7 +14,7 @@ const FILES = {
 
 /**
  * Like the real host, this offers modern browsers only WOFF2 files, one for each alphabet. On phones, the app says that
- * it is an old browser, to get a single TrueType file.
+ * it is an old browser ("Android 4"), to get a single TrueType file.
  */
 const fontHost: Area = (app) => {
   app.get('/font-host/css', async (request, reply) => {

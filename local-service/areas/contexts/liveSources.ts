@@ -14,7 +14,6 @@ import { documents } from '../../records/knowledge/documents';
 
 type Source = Fields & { id: string; name: string; last_crawl_at?: string };
 
-/** How long the user has to wait before syncing a source again. */
 const SYNC_PAUSE_MS = 60_000;
 const ITEMS_A_PAGE = 4;
 
@@ -34,7 +33,7 @@ const WEB_TYPES = [
 ] as const;
 
 const liveSources: Area = (app, service) => {
-  const { openContext } = access(service);
+  const { requireContext } = access(service);
   const sourcesOf = oncePerContext(service, () => new Map<string, Source>());
   // In the paths that begin with this, `:part` is the source's id.
   const path = '/api/contexts/:id/live-sources';
@@ -58,8 +57,8 @@ const liveSources: Area = (app, service) => {
     });
   });
 
-  async function openSource(request: FastifyRequest<ContextRoute>) {
-    const source = sourcesOf((await openContext(request, 'edit')).project.id).get(request.params.part);
+  async function requireSource(request: FastifyRequest<ContextRoute>) {
+    const source = sourcesOf((await requireContext(request, 'edit')).project.id).get(request.params.part);
     if (!source) throw new ServiceError(404, 'NOT_FOUND', 'There is no such source');
     return source;
   }
@@ -72,11 +71,11 @@ const liveSources: Area = (app, service) => {
   }
 
   app.get<ContextRoute>(path, async (request) => ({
-    sources: [...sourcesOf((await openContext(request, 'edit')).project.id).values()],
+    sources: [...sourcesOf((await requireContext(request, 'edit')).project.id).values()],
   }));
 
   app.post<ContextRoute>(`${path}/validate`, async (request) => {
-    await openContext(request, 'edit');
+    await requireContext(request, 'edit');
     const url = readText(readFields(request.body).url);
     if (!/^https?:/.test(url) || !URL.canParse(url))
       throw new ServiceError(400, 'INVALID_URL', 'This is no web address');
@@ -93,7 +92,7 @@ const liveSources: Area = (app, service) => {
 
   app.post<ContextRoute>(`${path}/discovery`, async (request) => {
     const wanted = readFields(request.body);
-    requireConnection((await openContext(request, 'edit')).account.id, wanted);
+    requireConnection((await requireContext(request, 'edit')).account.id, wanted);
     const found = DRIVE.filter(
       ({ id, target_kind }) =>
         target_kind === wanted.target_kind && id.includes(readText(wanted.query).toLowerCase()),
@@ -104,9 +103,10 @@ const liveSources: Area = (app, service) => {
   });
 
   app.post<ContextRoute>(path, async (request, reply) => {
-    const { account, project } = await openContext(request, 'edit');
+    const { account, project } = await requireContext(request, 'edit');
     const { selection, url, source_category, source_type, schedule_interval } = readFields(request.body);
     if (selection) requireConnection(account.id, readFields(selection));
+    // The file or folder of a connected drive that the user has selected.
     const item = DRIVE.find(({ id }) => id === readFields(selection).target_id);
     const source = {
       id: randomUUID(),
@@ -123,19 +123,20 @@ const liveSources: Area = (app, service) => {
   });
 
   app.patch<ContextRoute>(`${path}/:part`, async (request) =>
-    Object.assign(await openSource(request), {
+    Object.assign(await requireSource(request), {
       schedule_interval: readText(readFields(request.body).schedule_interval),
     }),
   );
 
   app.post<ContextRoute>(`${path}/:part/pause`, async (request) =>
-    Object.assign(await openSource(request), {
+    Object.assign(await requireSource(request), {
       status: readFields(request.body).paused ? 'paused' : 'active',
     }),
   );
 
   app.post<ContextRoute>(`${path}/:part/crawl`, async (request) => {
-    const source = await openSource(request);
+    const source = await requireSource(request);
+    // Before the first sync, there is no earlier time, and this is false.
     if (Date.now() - Date.parse(source.last_crawl_at ?? '') < SYNC_PAUSE_MS) {
       throw new ServiceError(429, 'MANUAL_CRAWL_RATE_LIMIT', 'This source has just been synced');
     }
@@ -149,7 +150,7 @@ const liveSources: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(`${path}/:part`, async (request, reply) => {
-    sourcesOf(request.params.id).delete((await openSource(request)).id);
+    sourcesOf(request.params.id).delete((await requireSource(request)).id);
     return reply.code(204).send();
   });
 };

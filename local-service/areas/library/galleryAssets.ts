@@ -11,7 +11,6 @@ import { type GalleryItem, gallery } from '../../records/gallery';
 type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
 
 const PREVIEW_TAKES_MS = 2000;
-/** The types of the files that get a preview. */
 const PREVIEWED = /^text\/|pdf|json|msword|officedocument|excel|image\/hei[cf]/;
 
 const sizeOf = ({ file }: GalleryItem) => file.bytes?.length ?? 0;
@@ -26,7 +25,7 @@ const ORDERS = new Map<string | undefined, (a: GalleryItem, b: GalleryItem) => n
 ]);
 const newestFirst = (a: GalleryItem, b: GalleryItem) => (a.created_at < b.created_at ? 1 : -1);
 
-/** Every document has this same preview, a drawing of a sheet of paper. */
+/** The preview of every document: a sheet of paper. */
 const PREVIEW =
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 420 540" width="420" height="540">
   <rect width="420" height="540" fill="#fbfaf7"/>
@@ -52,10 +51,10 @@ function describe(request: FastifyRequest, item: GalleryItem) {
 }
 
 const galleryAssets: Area = (app, service) => {
-  const { libraryOf, add, storage } = gallery(service);
+  const { libraryOf, add, storageUsage } = gallery(service);
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const openItem = async (request: FastifyRequest<Route>) => {
+  const requireItem = async (request: FastifyRequest<Route>) => {
     const { items } = libraryOf(await userIdOf(request));
     const item = items.get(request.params.id);
     if (!item) throw new ServiceError(404, 'ASSET_NOT_FOUND', 'There is no such file');
@@ -76,15 +75,15 @@ const galleryAssets: Area = (app, service) => {
       assets: found.slice(Number(offset), end).map((item) => describe(request, item)),
       hasMore: end < found.length,
       total: found.length,
-      storage: storage(userId),
+      storage: storageUsage(userId),
     };
   });
 
   app.post('/api/gallery/assets/upload', async (request) => {
     const userId = await userIdOf(request);
-    if (storage(userId).isOverLimit) {
+    if (storageUsage(userId).isOverLimit) {
       throw new ServiceError(413, 'LIBRARY_STORAGE_LIMIT_EXCEEDED', 'The storage is full', {
-        storage: storage(userId),
+        storage: storageUsage(userId),
       });
     }
     const { name, mimeType, bytes } = await readSentFile(request);
@@ -98,18 +97,18 @@ const galleryAssets: Area = (app, service) => {
   });
 
   app.patch<Route>('/api/gallery/assets/:id', async (request) => {
-    const { item } = await openItem(request);
+    const { item } = await requireItem(request);
     item.title = readText(readFields(request.body).title) || null;
     return { asset: describe(request, item) };
   });
 
   app.delete<Route>('/api/gallery/assets/:id', async (request) => {
-    const { items, item } = await openItem(request);
+    const { items, item } = await requireItem(request);
     return { deleted: items.delete(item.id) };
   });
 
   app.get<Route>('/api/gallery/assets/:id/content', async (request, reply) => {
-    const { item } = await openItem(request);
+    const { item } = await requireItem(request);
     return sendFile(
       request,
       reply,

@@ -30,7 +30,7 @@ const projectLinks: Area = (app, service) => {
   });
 
   const linksOf = (userId: string, chatId: string) =>
-    (library.links.get(chatId) ?? defaultProjectIds.get(userId) ?? [])
+    (library.projectIdsByChat.get(chatId) ?? defaultProjectIds.get(userId) ?? [])
       .flatMap((id) => library.find(id) ?? [])
       .filter(({ user_id }) => user_id === userId);
 
@@ -55,8 +55,8 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
-    // The chat's first projects may be the default ones, which aren't stored yet.
-    library.links.set(chat.id, idsOf(linked));
+    // `attach` adds to the stored projects, and the default ones may not be stored yet.
+    library.projectIdsByChat.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };
   });
@@ -65,13 +65,13 @@ const projectLinks: Area = (app, service) => {
     const { chat, project, linked, others } = await readLinkRequest(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
     // The first project is the chat's primary one.
-    library.links.set(chat.id, idsOf([project, ...others]));
+    library.projectIdsByChat.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });
 
   app.delete<Route>(PATH, async (request) => {
     const { chat, others } = await readLinkRequest(request);
-    library.links.set(chat.id, idsOf(others));
+    library.projectIdsByChat.set(chat.id, idsOf(others));
     return { attached: false };
   });
 };

@@ -18,12 +18,12 @@ const projects: Area = (app, service) => {
   const library = libraryProjects(service);
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
-  const openProject = async (request: FastifyRequest<Route>) =>
+  const requireProject = async (request: FastifyRequest<Route>) =>
     library.require(await userIdOf(request), request.params.id);
 
   const describe = (request: FastifyRequest) => (project: LibraryProject) => {
     const { files, user_id: _owner, ...fields } = project;
-    const chat_ids = library.links
+    const chat_ids = library.projectIdsByChat
       .entries()
       .filter(([, linked]) => linked.includes(project.id))
       .map(([chatId]) => chatId);
@@ -50,7 +50,7 @@ const projects: Area = (app, service) => {
   });
 
   app.get<Route>('/api/library/projects/:id', async (request) => {
-    const { id, files } = await openProject(request);
+    const { id, files } = await requireProject(request);
     const { path } = request.query;
     const isText = (mimeType: string) => mimeType.startsWith('text/');
     if (path === undefined) {
@@ -70,7 +70,7 @@ const projects: Area = (app, service) => {
       : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
-  /** This address works without a session, like a signed link. */
+  /** Replaces the hosted service's signed links, so it works without a session. */
   app.get<Route>('/local/project-files/:id', async (request, reply) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
@@ -78,13 +78,13 @@ const projects: Area = (app, service) => {
   });
 
   app.get<{ Params: { name: string } }>('/sites/:name', async (request, reply) => {
-    const page = library.withSite(request.params.name)?.files.find(({ name }) => name === 'index.html');
+    const page = library.findBySite(request.params.name)?.files.find(({ name }) => name === 'index.html');
     if (!page) throw new ServiceError(404, 'SITE_NOT_FOUND', 'There is no such site');
     return sendFile(request, reply, page);
   });
 
   app.patch<Route>('/api/library/projects/:id', async (request) => {
-    const project = await openProject(request);
+    const project = await requireProject(request);
     requireRevision(project, request.body);
     const title = readText(readFields(request.body).title);
     Object.assign(project, { title, revision: project.revision + 1, updated_at: now() });
@@ -92,9 +92,8 @@ const projects: Area = (app, service) => {
   });
 
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
-    const project = await openProject(request);
+    const project = await requireProject(request);
     const id = readText(readFields(request.body).copyId);
-    // If the app repeats a request, it gets the copy that already exists.
     if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
     requireRevision(project, request.body);
     const { user_id, profile, files, title } = project;
@@ -102,7 +101,7 @@ const projects: Area = (app, service) => {
   });
 
   app.post<Route>('/api/library/projects/:id/continue', async (request) => {
-    const project = await openProject(request);
+    const project = await requireProject(request);
     const chat = conversations(service).chats.insert({
       user_id: project.user_id,
       ...(project.title && { title: project.title }),

@@ -57,6 +57,7 @@ const communityShelves: Area = (_app, service) => {
         title,
         prompt_template,
         slug: slugOf(title),
+        // Few uses, so that other samples come first.
         use_count: 12 - index,
         trending_score: 0,
       });

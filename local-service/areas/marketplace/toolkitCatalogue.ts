@@ -22,6 +22,7 @@ const toolkitCatalogue: Area = (app, service) => {
     const found = TOOLKITS.filter(
       (toolkit) =>
         (!category || toolkit.category === category) &&
+        // The description also contains the name.
         toolkit.description.toLowerCase().includes(search.toLowerCase()),
     );
     const toolkits = found.slice((page - 1) * pageSize, page * pageSize).map((toolkit) => {

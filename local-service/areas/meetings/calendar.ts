@@ -30,7 +30,7 @@ const PROVIDERS = new Map([
   ['google', 'Google'],
   ['microsoft', 'Microsoft'],
 ]);
-/** This link opens the app. It only works on a phone with the app installed. */
+/** Opens the app, if it is installed on this phone. */
 const RETURN_LINK = 'marrowtide://meetings';
 /** How long a newly linked calendar takes to load its events. */
 const SYNC_MS = 4000;
@@ -43,8 +43,7 @@ const calendar: Area = (app, service) => {
   const attempts = new Map<string, Attempt>();
   /** For each user, a factor for simulated delays. */
   const paces = new Map<string, number>();
-  // By the id of the event.
-  const botMeetings = new Map<string, Meeting>();
+  const botMeetingsByEvent = new Map<string, Meeting>();
 
   const linkCalendar = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
@@ -52,18 +51,18 @@ const calendar: Area = (app, service) => {
   service.docs.describeTestUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    // A test user with the option `workspace` gets all sample data.
+    // The option `workspace` stands for all kinds of sample data.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 
-  async function openCalendar(request: FastifyRequest) {
+  async function requireCalendar(request: FastifyRequest) {
     const linked = calendars.get(await userIdOf(request));
     if (!linked) throw new ServiceError(404, 'NOT_CONNECTED', 'No calendar is linked');
     return linked;
   }
 
-  async function openEvent(request: FastifyRequest<EventRoute>) {
-    const event = (await openCalendar(request)).events.find(({ id }) => id === request.params.id);
+  async function requireEvent(request: FastifyRequest<EventRoute>) {
+    const event = (await requireCalendar(request)).events.find(({ id }) => id === request.params.id);
     if (!event) throw new ServiceError(404, 'NOT_FOUND', 'There is no such event');
     return event;
   }
@@ -89,7 +88,7 @@ const calendar: Area = (app, service) => {
   }));
 
   app.patch('/api/calendar/connection/settings', async (request) => {
-    (await openCalendar(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
+    (await requireCalendar(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
     return { success: true };
   });
 
@@ -144,18 +143,18 @@ const calendar: Area = (app, service) => {
     const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
     const coming = events.filter(({ end_time }) => Date.parse(end_time) > Date.now());
     const meetingOf = ({ id, bot_scheduled }: (typeof events)[number]) =>
-      (bot_scheduled && botMeetings.get(id)?.record.id) || null;
+      (bot_scheduled && botMeetingsByEvent.get(id)?.record.id) || null;
     return { events: coming.map((event) => ({ ...event, meeting_id: meetingOf(event) })) };
   });
 
   app.patch<EventRoute>('/api/calendar/events/:id', async (request) => {
-    const event = await openEvent(request);
+    const event = await requireEvent(request);
     event.user_notes = readText(readFields(request.body).user_notes) || null;
     return { user_notes: event.user_notes };
   });
 
   app.post<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
-    const event = await openEvent(request);
+    const event = await requireEvent(request);
     const platform = platformOf(event.meeting_url ?? '');
     if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'The event has no link to a call');
     if (!event.bot_scheduled) {
@@ -170,15 +169,15 @@ const calendar: Area = (app, service) => {
         () => store.joinCall(meeting),
         Math.max(Date.parse(event.start_time) - Date.now(), 0),
       ).unref();
-      botMeetings.set(event.id, meeting);
+      botMeetingsByEvent.set(event.id, meeting);
     }
     event.bot_scheduled = true;
     return { success: true };
   });
 
   app.delete<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
-    const event = await openEvent(request);
-    const meeting = botMeetings.get(event.id);
+    const event = await requireEvent(request);
+    const meeting = botMeetingsByEvent.get(event.id);
     if (meeting && !meeting.record.started_at) store.remove(meeting);
     event.bot_scheduled = false;
     return { success: true };

@@ -20,7 +20,7 @@ type PageRoute = { Querystring: { page?: string; limit?: string } };
 
 const meetingArea: Area = (app, service) => {
   const store = meetings(service);
-  const { openMeeting, userIdOf, update } = store;
+  const { requireMeeting, userIdOf, update } = store;
 
   function fromLink(userId: string, title: string, link: string) {
     const platform = platformOf(link);
@@ -74,7 +74,7 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.get<MeetingRoute>('/api/meetings/:id', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const participants = speakersOf(meeting).map((speaker, index) => ({
       id: `participant-${index}`,
       name: meeting.speakers.get(speaker)?.label ?? speaker,
@@ -88,12 +88,12 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.get<MeetingRoute>('/api/meetings/:id/status', async (request) => {
-    const { record } = await openMeeting(request);
+    const { record } = await requireMeeting(request);
     return { status: record.bot_status, message: record.bot_status_message };
   });
 
   app.patch<MeetingRoute>('/api/meetings/:id', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const { title, completed_action_items: ticked } = readFields(request.body);
     if (readText(title).trim()) update(meeting, { title: readText(title).trim() });
     if (ticked) update(meeting, { completed_action_items: readList(ticked).map(Number) });
@@ -101,16 +101,16 @@ const meetingArea: Area = (app, service) => {
   });
 
   app.patch<MeetingRoute>('/api/meetings/:id/summary', async (request) => ({
-    meeting: update(await openMeeting(request), { summary: readText(readFields(request.body).summary) }),
+    meeting: update(await requireMeeting(request), { summary: readText(readFields(request.body).summary) }),
   }));
 
   app.delete<MeetingRoute>('/api/meetings/:id', async (request) => {
-    store.remove(await openMeeting(request));
+    store.remove(await requireMeeting(request));
     return { success: true };
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/retry', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     if (meeting.record.bot_status !== 'failed') {
       throw new ServiceError(409, 'NOT_FAILED', 'Only a meeting that failed can be tried again');
     }

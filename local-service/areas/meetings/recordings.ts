@@ -17,11 +17,11 @@ const GIVE_UP_AFTER_MS = 15 * 60_000;
 
 const recordings: Area = (app, service) => {
   const store = meetings(service);
-  const { openMeeting, userIdOf } = store;
+  const { requireMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
   /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
-  /** If the app has lost the response to the start of a recording, its next request gets the same meeting. */
+  /** If the app has lost the response, its next request gets the same meeting. */
   const meetingsBySession = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
@@ -35,10 +35,7 @@ const recordings: Area = (app, service) => {
     else store.fail(meeting, 'Recording produced no audio chunks.');
   }
 
-  /**
-   * Ends the recording once all its chunks have arrived, and otherwise waits for the next one. Some may arrive only
-   * after the app has stopped recording.
-   */
+  /** Chunks may still arrive after the app has stopped recording. */
   function endRecordingOrWait(meeting: Meeting) {
     const { chunks, expected } = recordingOf(meeting);
     if (expected !== undefined && chunks.size >= expected) return endRecording(meeting);
@@ -51,6 +48,7 @@ const recordings: Area = (app, service) => {
     const userId = await userIdOf(request);
     const body = readFields(request.body);
     const [meetingId, mimeType] = [readText(body.meetingId), readText(body.mimeType)];
+    // Throws if the user has no such meeting.
     if (meetingId) store.find(userId, meetingId);
     if (!mimeType.startsWith('audio/'))
       throw new ServiceError(400, 'UNSUPPORTED_FILE_TYPE', 'This is no audio');
@@ -72,8 +70,9 @@ const recordings: Area = (app, service) => {
   });
 
   app.delete('/api/meetings/uploads', async (request) => {
-    files(service).require(await userIdOf(request), readText(readFields(request.body).storagePath)).bytes =
-      null;
+    const { storagePath } = readFields(request.body);
+    const file = files(service).require(await userIdOf(request), readText(storagePath));
+    file.bytes = null;
     return { success: true };
   });
 
@@ -100,7 +99,7 @@ const recordings: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/chunks', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const { chunks } = recordingOf(meeting);
     const body = readFields(request.body);
     const index = readNumber(body.chunk_index, -1);
@@ -121,8 +120,9 @@ const recordings: Area = (app, service) => {
     return { chunk_id: chunk.id };
   });
 
+  // The app has stopped recording.
   app.post<MeetingRoute>('/api/meetings/:id/finalize', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const body = readFields(request.body);
     recordingOf(meeting).expected = readNumber(body.expected_chunks, 0);
     store.update(meeting, {

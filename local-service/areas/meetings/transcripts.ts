@@ -17,7 +17,6 @@ type PeopleRoute = { Querystring: { page?: string; limit?: string; q?: string; m
 
 /** "Asha Verma" becomes "asha_verma". */
 const keyOf = (speaker: string) => speaker.toLowerCase().replace(/\s+/g, '_');
-/** The key by which the app refers to a person. */
 const clusterKeyOf = ({ id }: Person) => `person:${id}`;
 
 const describeSpeakers = (meeting: Meeting) =>
@@ -44,9 +43,8 @@ function requireSpeaker(meeting: Meeting, key: unknown) {
 
 const transcripts: Area = (app, service) => {
   const store = meetings(service);
-  const { openMeeting, people } = store;
+  const { requireMeeting, people } = store;
 
-  /** Returns the person whom the user has chosen for a speaker: nobody, a new person or a known one. */
   function assignedPerson(userId: string, assignment: Fields): Person | undefined {
     if (assignment.mode === 'none') return undefined;
     if (assignment.mode === 'create') {
@@ -61,7 +59,7 @@ const transcripts: Area = (app, service) => {
   }
 
   app.get<TranscriptRoute>('/api/meetings/:id/transcript', async (request) => {
-    const { record, lines, speakers } = await openMeeting(request);
+    const { record, lines, speakers } = await requireMeeting(request);
     const offset = Number(request.query.offset) || 0;
     const end = offset + Math.min(Number(request.query.limit) || 100, 100);
     // The app calls the lines of a transcript "segments".
@@ -81,7 +79,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     const { speaker_key, display_name, person_assignment } = readFields(request.body);
     const speaker = requireSpeaker(meeting, speaker_key);
     const label = readText(display_name).trim();
@@ -96,7 +94,7 @@ const transcripts: Area = (app, service) => {
   });
 
   app.delete<MeetingRoute>('/api/meetings/:id/speakers', async (request) => {
-    const meeting = await openMeeting(request);
+    const meeting = await requireMeeting(request);
     meeting.speakers.delete(requireSpeaker(meeting, readFields(request.body).speaker_key));
     return { speakers: describeSpeakers(meeting) };
   });
@@ -121,7 +119,7 @@ const transcripts: Area = (app, service) => {
         primaryEmail: person.email,
         meetingCount: attended.length,
         appearsInCurrentMeeting: attended.some(({ record }) => record.id === meeting_id),
-        // How sure it is who this is. A meeting and an email address each raise the level.
+        // "weak" without a meeting and an email address, "mixed" with one of them, and "strong" with both.
         evidenceLevel: ['weak', 'mixed', 'strong'][Number(attended.length > 0) + Number(!!person.email)],
       };
     };

@@ -9,6 +9,7 @@ import { describeBench, EFFORTS, modelsAtEffort } from '../../records/bench';
 import { profiles } from '../account/profiles';
 import { modelAccessOf } from './models';
 
+/** The effort level, and the user's own choice of models. */
 const savedChoices = (service: Service, userId: string) =>
   profiles(service).find(({ id }) => id === userId)?.harness_bench ?? null;
 
@@ -55,6 +56,7 @@ const benchArea: Area = (app, service) => {
   });
 };
 
+/** Reads choices that the user hasn't saved yet. */
 function readDraft(text: string) {
   try {
     return readFields(JSON.parse(text));

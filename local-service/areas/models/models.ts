@@ -48,7 +48,7 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/** Returns the listed models that aren't withdrawn, and that the user's organisation allows. */
+/** Returns the listed models that an ordinary user can choose, and that the user's organisation allows. */
 export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const policyFor = (key: string) => policies.find(({ policy_key }) => policy_key === key);
@@ -75,7 +75,7 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    // A test user with the option `workspace` gets all sample data.
+    // The option `workspace` stands for all kinds of sample data, here favourites and recently used models.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     modelsByUser(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {

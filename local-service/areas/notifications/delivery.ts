@@ -33,7 +33,7 @@ function requireTexts(body: Fields, ...names: string[]) {
 }
 
 const delivery: Area = (app, service) => {
-  const { preferences, settingsOf } = notifications(service);
+  const { settingsTable, settingsOf } = notifications(service);
   const devices = service.tables.add({
     name: 'push_devices',
     owner: 'user_id',
@@ -52,8 +52,8 @@ const delivery: Area = (app, service) => {
     const settings = readFields(request.body);
     const [refused] = Object.entries(RULES).find(([name, isValid]) => !isValid(settings[name])) ?? [];
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} is not valid`);
-    preferences.remove(({ id }) => id === userId);
-    return { settings: preferences.insert({ id: userId, settings }).settings };
+    settingsTable.remove(({ id }) => id === userId);
+    return { settings: settingsTable.insert({ id: userId, settings }).settings };
   });
 
   app.post('/api/notifications/devices', async (request) => {

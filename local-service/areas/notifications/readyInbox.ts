@@ -1,5 +1,4 @@
-// The sample inbox of the ready account (for signing in by hand), with notifications in every section ("lane") and some
-// that are grouped.
+// Adds a sample inbox, with notifications in every section ("lane"). Those with the same link are grouped.
 
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';
@@ -15,7 +14,7 @@ const readyInbox: Area = (_app, service) => {
   const { chats } = conversations(service);
   const meetingStore = meetings(service);
 
-  // Runs after the other areas have added their samples, because the notifications link to meetings and chats.
+  // Runs last, because the notifications link to the samples of other areas.
   service.addSampleData(({ id: userId }) => {
     const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
     const notify = (hours: number, notification: NewNotification) =>

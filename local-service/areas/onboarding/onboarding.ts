@@ -16,8 +16,7 @@ import { profiles } from '../account/profiles';
 const GENERATION_TAKES_MS = 1500;
 const RECIPE_ICONS = ['📅', '✉️'];
 
-/** `apps` contains the connection status of each app that was suggested. */
-type Session = { userId: string; apps: Map<string, string> };
+type Session = { userId: string; appStatuses: Map<string, string> };
 
 const onboarding: Area = (app, service) => {
   const states = service.memory.createMap<string>();
@@ -44,17 +43,18 @@ const onboarding: Area = (app, service) => {
       return handle(session, body, request);
     });
 
-  function suggestApp({ userId, apps }: Session, slug: string, request: FastifyRequest) {
+  function suggestApp({ userId, appStatuses }: Session, slug: string, request: FastifyRequest) {
     // The onboarding writes "google_calendar", the list of apps "googlecalendar".
     const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
-    apps.set(slug, redirectUrl ? 'pending' : 'connected');
+    // Without a link, the app is connected already.
+    appStatuses.set(slug, redirectUrl ? 'pending' : 'connected');
     return { app: slug, redirectUrl };
   }
 
   function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
     if (name === 'suggest_connection') return suggestApp(session, readText(args.app), request);
-    if (name === 'mark_connection_result') session.apps.set(readText(args.app), readText(args.status));
-    // The tool "generate_artifacts" says how well the model knows the user. Other tools have no such value.
+    if (name === 'mark_connection_result') session.appStatuses.set(readText(args.app), readText(args.status));
+    // For "generate_artifacts", this is how well the model knows the user. Other tools have no such value.
     return { confidence: args.confidence };
   }
 
@@ -81,7 +81,7 @@ const onboarding: Area = (app, service) => {
   app.post('/api/onboarding/voice/start', async (request) => {
     const userId = await userIdOf(request);
     const sessionId = randomUUID();
-    sessions.set(sessionId, { userId, apps: new Map() });
+    sessions.set(sessionId, { userId, appStatuses: new Map() });
     return { sessionId, firstName: profileOf(userId)?.display_name?.split(' ')[0] };
   });
 
@@ -120,8 +120,8 @@ const onboarding: Area = (app, service) => {
     return { recipes: ownRecipes.toReversed().slice(0, Number(request.query.limit) || 20) };
   });
 
-  // Every request creates another workspace, so the app must send only one.
-  addSessionRoute('generate', async ({ userId: user_id, apps }, { transcript, languageCode }) => {
+  // Every request creates another context and more recipes, so the app must send only one.
+  addSessionRoute('generate', async ({ userId: user_id, appStatuses }, { transcript, languageCode }) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');
     await wait(GENERATION_TAKES_MS);
@@ -141,7 +141,7 @@ const onboarding: Area = (app, service) => {
       languageCode,
       projectIds: [project.id],
       recipeIds: createdRecipes.map(({ id }) => id),
-      connectedApps: [...apps].map(([slug, status]) => ({ app: slug, status })),
+      connectedApps: [...appStatuses].map(([slug, status]) => ({ app: slug, status })),
     };
   });
 };

@@ -83,7 +83,7 @@ const planRuns: Area = (app, service) => {
       },
     });
     runs.set(run.id, run);
-    // `fanout_only` names the pictures to create again. It is only for this run, so it isn't stored.
+    // `fanout_only` names the pictures to create again in this run. The stored plan leaves it out.
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
     void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() =>
       notifyOfEnd(run),
@@ -121,7 +121,7 @@ const planRuns: Area = (app, service) => {
   app.post<RunRoute>('/api/chat/plan/runs/:id/cancel', async (request) => {
     const run = await requireRun(request);
     run.cancel();
-    // Between two steps of a paused run, nothing is running that could notice the cancellation.
+    // Between two steps of a paused run ("awaiting_input"), nothing is running that could notice the cancellation.
     if (run.isOver() && isActive(run)) run.status = 'aborted';
     return { ok: true };
   });

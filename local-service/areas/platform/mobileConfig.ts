@@ -21,8 +21,8 @@ const mobileConfig: Area = (app, { senders, docs }) => {
     '{for, androidStoreUrl, androidMinVersionCode, …}: changes the configuration that the app requests when it starts',
   );
   app.put('/local/mobile-config', async (request) => {
-    const { for: name, ...value } = readFields(request.body);
-    config.set(readText(name), { ...initial, ...value });
+    const { for: sender, ...value } = readFields(request.body);
+    config.set(readText(sender), { ...initial, ...value });
     return value;
   });
 };

@@ -19,7 +19,7 @@ const privateMedia: Area = (app, service) => {
     return account;
   };
 
-  /** Refuses older versions of the app, which load such files without a session and would show a broken picture. */
+  /** Refuses older versions of the app, which load these files without a session and would show a broken picture. */
   const requireCapability = ({ headers }: FastifyRequest) => {
     if (!String(headers['x-marrowtide-client-caps']).includes('gated-media-v1')) {
       throw new ServiceError(403, 'CLIENT_TOO_OLD', 'This client can’t show protected media');
@@ -30,7 +30,7 @@ const privateMedia: Area = (app, service) => {
     const account = await requireOwner(request);
     const { path = '' } = request.query;
     const file = files(service).require(account.id, objectPath(path));
-    // A file that requires a session must not get a link that works without one.
+    // If the old link required a session, the new one must require it too.
     if (path.includes('/api/attachments/file?'))
       return reply.redirect(protectedLink(originOf(request), file));
     return reply.redirect(await files(service).link(originOf(request), file));
@@ -44,6 +44,7 @@ const privateMedia: Area = (app, service) => {
     return sendFile(request, reply, files(service).require(account.id, `${b}/${p}`));
   });
 
+  // Files that the assistant has delivered together: an archive of them (`download`), their list, or one file (`path`).
   app.get<ChatRoute>('/api/chats/:chatId/project', async (request, reply) => {
     await requireOwner(request);
     const { path, project: id, download } = request.query;
@@ -71,10 +72,7 @@ const privateMedia: Area = (app, service) => {
   });
 };
 
-/**
- * Returns the file's path in the storage. The app may send a storage link, a link that requires a session, or just the
- * path of an attachment.
- */
+/** The app may send a storage link, a link that requires a session, or just the path of an attachment. */
 function objectPath(path: string) {
   const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];
   if (stored) return decodeURIComponent(stored);

@@ -21,7 +21,7 @@ async function readBytes({ body, headers }: FastifyRequest) {
 }
 
 const storage: Area = (app, service) => {
-  // Stores the bytes of a file as they are, even if the file is JSON or text.
+  // Doesn't parse the body, so that a file is stored as it is, even if it is JSON or text.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
     '*',
@@ -30,13 +30,21 @@ const storage: Area = (app, service) => {
   );
 
   app.put<LinkRoute>('/storage/v1/object/upload/sign/*', async (request) => {
-    const file = await files(service).openLink(request.params['*'], request.query.token ?? '', 'write');
+    const file = await files(service).requireLinkedFile(
+      request.params['*'],
+      request.query.token ?? '',
+      'write',
+    );
     file.bytes = await readBytes(request);
     return { Key: file.path };
   });
 
   app.get<LinkRoute>('/storage/v1/object/sign/*', async (request, reply) => {
-    const file = await files(service).openLink(request.params['*'], request.query.token ?? '', 'read');
+    const file = await files(service).requireLinkedFile(
+      request.params['*'],
+      request.query.token ?? '',
+      'read',
+    );
     return sendFile(request, reply, file);
   });
 };

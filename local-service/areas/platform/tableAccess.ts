@@ -36,7 +36,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
 
     const inputs: unknown[] = Array.isArray(request.body) ? request.body : [request.body];
     const written = inputs.flatMap((input): Fields[] => {
-      const values: Fields = { [owner]: userId, ...readWrite(tables, table, input, userId) };
+      const values: Fields = { [owner]: userId, ...readWrittenValues(tables, table, input, userId) };
       const isSame = (row: Fields) =>
         row[owner] === userId &&
         identifyingColumns.every((column) => column in values && row[column] === values[column]);
@@ -51,7 +51,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
 
   app.patch<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
     const { table, query, isSelected, userId } = await readChangeRequest(request);
-    const changes = readWrite(tables, table, request.body, userId);
+    const changes = readWrittenValues(tables, table, request.body, userId);
     return sendWritten(request, reply, query, table.update(isSelected, changes));
   });
 
@@ -64,7 +64,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
     const opened = await readRequest(request);
     const { table, userId, query } = opened;
     const isSelected = (row: Fields) => row[table.definition.owner] === userId && query.matches(row);
-    // If the client expects exactly one row, but there are none or several, this throws before anything is changed.
+    // Throws before anything is changed, if the client expects exactly one row, but there are none or several.
     present(request, query, table.rows(isSelected));
     return { ...opened, isSelected };
   };
@@ -73,7 +73,6 @@ const tableAccess: Area = (app, { tables, senders }) => {
 const prefers = (request: FastifyRequest, preference: string) =>
   readText(request.headers.prefer).includes(preference);
 
-/** Returns the rows in the form that the client requested: a list, or a single row. */
 function present(request: FastifyRequest, query: TableQuery, rows: Fields[]) {
   const shown = rows.map(query.show);
   if (!request.headers.accept?.includes('vnd.pgrst.object')) return shown;
@@ -87,11 +86,8 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     ? reply.send(present(request, query, rows))
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
-/**
- * Reads the columns that a client writes. Refuses read-only columns, another user as the owner, and references to
- * rows that the user can't see.
- */
-function readWrite(
+/** Refuses read-only columns, another user as the owner, and references to rows that the user can't see. */
+function readWrittenValues(
   tables: Tables,
   { readColumns, definition }: Table<Fields>,
   input: unknown,

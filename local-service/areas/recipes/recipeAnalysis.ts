@@ -14,10 +14,10 @@ const INPUTS: [RegExp, object][] = [
   [/code|content|description|notes/, { type: 'textarea' }],
 ];
 
-const WRITING = { category: 'Writing', icon: 'pencil', color: 'blue' };
+const DEFAULT_LOOK = { category: 'Writing', icon: 'pencil', color: 'blue' };
 
 /** The category, icon and colour, by a word in the prompt. The first match is used. */
-const LOOKS: [RegExp, typeof WRITING][] = [
+const LOOKS: [RegExp, typeof DEFAULT_LOOK][] = [
   [/\bcode\b/i, { category: 'Coding', icon: 'code', color: 'indigo' }],
   [/market|brand/i, { category: 'Business', icon: 'chart', color: 'teal' }],
 ];
@@ -31,7 +31,7 @@ const newVariable = (name: string) => ({
   ...INPUTS.find(([pattern]) => pattern.test(name))?.[1],
 });
 
-/** Leaves out the output type and the model, so that the app has to fill them in. */
+/** Leaves out the output type and the model's id, so that the app has to fill them in. */
 function analyze(prompt: string, existing: unknown) {
   const existingVariables = readList(existing).map(readFields);
   // The names of the variables, such as "tone" in "{{tone}}". In Indian scripts, they may contain invisible joiners
@@ -63,7 +63,7 @@ function analyze(prompt: string, existing: unknown) {
     metadata: {
       name: task.split(/\s+/, 5).join(' '),
       description: task.slice(0, 120),
-      ...(LOOKS.find(([pattern]) => pattern.test(prompt))?.[1] ?? WRITING),
+      ...(LOOKS.find(([pattern]) => pattern.test(prompt))?.[1] ?? DEFAULT_LOOK),
       tags: variableNames,
     },
     toolSuggestions: [

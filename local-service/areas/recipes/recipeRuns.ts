@@ -1,6 +1,5 @@
 // Simulates the start of a recipe: fills in the variables of its prompt, such as `{{name}}`, and returns the contexts
-// to attach, of which some are built into the recipe ("baked"). In this code, a context is a "project", as in the
-// database.
+// to attach, of which some are built into the recipe ("baked"). The database calls a context a "project".
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -26,13 +25,13 @@ const describe = ({ id, name, slug, icon, color, document_count }: Project) => (
 });
 
 const recipeRuns: Area = (app, service) => {
-  const { recipes: all, runs, openRecipe, isSharedWith } = recipes(service);
+  const { recipes: recipeTable, runs, requireRecipe, isSharedWith } = recipes(service);
   const { projects, equipped } = contexts(service);
   const { accessOf, hasEquipped } = access(service);
 
   app.post<{ Params: { id: string } }>('/api/recipes/:id/use', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const recipe = openRecipe(request.params.id, account.id);
+    const recipe = requireRecipe(request.params.id, account.id);
     const values = readFields(readFields(request.body).variables);
     const accessibleContexts = projects.rows((project) => accessOf(account, project) !== null);
     const contextsInPrompt = new Set<Project>();
@@ -56,7 +55,7 @@ const recipeRuns: Area = (app, service) => {
       },
     );
 
-    all.update(({ id }) => id === recipe.id, {
+    recipeTable.update(({ id }) => id === recipe.id, {
       use_count: recipe.use_count + 1,
       uses_7d: (recipe.uses_7d ?? 0) + 1,
     });
@@ -95,7 +94,7 @@ const recipeRuns: Area = (app, service) => {
       .rows(({ user_id }) => user_id === account.id)
       .reverse()
       .flatMap(({ recipe_id, last_used_at }) =>
-        all
+        recipeTable
           .rows(
             (row) => row.id === recipe_id && (row.user_id === account.id || isSharedWith(row, account.id)),
           )

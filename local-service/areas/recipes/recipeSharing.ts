@@ -9,7 +9,7 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
-/** The recipe editor's colour names mean other colours in SVG, or none, so they are all drawn in brown. */
+/** The recipe editor's colour names don't mean the same in SVG, so they are all drawn in brown. */
 const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
 
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>
@@ -33,11 +33,11 @@ const drawWorkflow = (color: string) => {
 };
 
 const recipeSharing: Area = (app, service) => {
-  const { recipes: all, openRecipe } = recipes(service);
+  const { recipes: recipeTable, requireRecipe } = recipes(service);
 
   app.post('/api/recipes/share', async (request, reply) => {
     const session = await service.senders.findSession(request);
-    const { baked_context_ids } = openRecipe(readFields(request.body).recipe_id, session?.account.id);
+    const { baked_context_ids } = requireRecipe(readFields(request.body).recipe_id, session?.account.id);
     // Whoever runs the recipe uses the contexts that are built into it, so none of them may be private.
     const blocked_contexts = contexts(service)
       .projects.rows(({ id, visibility }) => visibility === 'private' && !!baked_context_ids?.includes(id))
@@ -47,7 +47,7 @@ const recipeSharing: Area = (app, service) => {
   });
 
   app.get<{ Params: { slug: string } }>('/r/:slug', async ({ params }, reply) => {
-    const recipe = all.find((row) => [row.slug, row.id].includes(params.slug) && hasLink(row));
+    const recipe = recipeTable.find((row) => [row.slug, row.id].includes(params.slug) && hasLink(row));
     reply.type('text/html; charset=utf-8');
     if (!recipe)
       return reply
@@ -60,7 +60,7 @@ const recipeSharing: Area = (app, service) => {
     '/api/recipes/visuals/content',
     async (request, reply) => {
       const session = await service.senders.findSession(request);
-      const { color } = openRecipe(request.query.recipe, session?.account.id);
+      const { color } = requireRecipe(request.query.recipe, session?.account.id);
       const draw = new Map([
         ['cover', drawCover],
         ['workflow', drawWorkflow],

@@ -1,4 +1,4 @@
-// Adds sample recipes, of the user and of others. The app reads recipes directly from the tables.
+// Adds sample recipes of other users, and some for each new user. The app reads recipes directly from the tables.
 
 import { readFields, readList } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -11,11 +11,11 @@ import { ENTERPRISE_RECIPE, OWN_RECIPES, PUBLISHED_RECIPES } from './sampleRecip
 const COLORS = ['#d97706', '#2563eb', '#059669', '#7c3aed', '#db2777', '#0891b2'];
 
 const recipeShelf: Area = (app, service) => {
-  const { recipes: all, favorites, runs } = recipes(service);
+  const { recipes: recipeTable, favorites, runs } = recipes(service);
   const { publisher } = community(service);
 
   const add = (user_id: string, recipe: Partial<Recipe>, index = 0) =>
-    all.insert({
+    recipeTable.insert({
       color: COLORS[index % COLORS.length],
       slug: slugOf(recipe.title ?? ''),
       ...recipe,
@@ -27,11 +27,11 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...ENTERPRISE_RECIPE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // The sample contexts of other users exist only after all areas have been set up.
+  // Builds a context into the recipe "Passage plan". The sample contexts exist only after all areas have been set up.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {
-      all.update((row) => row.id === id, {
+      recipeTable.update((row) => row.id === id, {
         baked_context_ids: charts.map((context) => context.id),
         workflow_image_url: `/api/recipes/visuals/content?recipe=${id}&kind=workflow`,
       });
@@ -45,7 +45,7 @@ const recipeShelf: Area = (app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     for (const [index, recipe] of readList(options.ownRecipes).entries())
-      add(user_id, all.readColumns(readFields(recipe)), index);
+      add(user_id, recipeTable.readColumns(readFields(recipe)), index);
     if (!(options.recipes ?? options.workspace)) return;
     const own = OWN_RECIPES.map((recipe, index) => add(user_id, recipe, index));
     for (const starred of [published[1], own[0]]) favorites.insert({ user_id, recipe_id: starred?.id });

@@ -12,13 +12,12 @@ const COVER_TAKES_MS = 1500;
 const VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'];
 
 const recipeWrites: Area = (app, service) => {
-  const { recipes: all, openRecipe, isSharedWith } = recipes(service);
+  const { recipes: recipeTable, requireRecipe, isSharedWith } = recipes(service);
 
-  /** Merges the user's changes into the recipe, and validates the result. */
   function readChanges(body: unknown, userId: string, before: Partial<Recipe> = {}) {
-    const protectedColumns = ['user_id', ...(all.definition.readOnly ?? [])];
+    const protectedColumns = ['user_id', ...(recipeTable.definition.readOnly ?? [])];
     const sent = Object.entries(readFields(body)).filter(([column]) => !protectedColumns.includes(column));
-    const recipe = { ...before, ...all.readColumns(Object.fromEntries(sent)) };
+    const recipe = { ...before, ...recipeTable.readColumns(Object.fromEntries(sent)) };
     if (!recipe.title?.trim() || !recipe.prompt_template?.trim()) {
       throw new ServiceError(400, 'INVALID_RECIPE', 'A recipe needs a title and a prompt');
     }
@@ -46,17 +45,23 @@ const recipeWrites: Area = (app, service) => {
   app.post('/api/recipes', async (request, reply) => {
     const { account } = await service.senders.requireSession(request);
     const fields = readChanges(request.body, account.id);
-    const recipe = all.insert({ ...fields, user_id: account.id, slug: slugOf(fields.title) });
+    const recipe = recipeTable.insert({ ...fields, user_id: account.id, slug: slugOf(fields.title) });
     const cover_image_url = `${originOf(request)}/api/recipes/visuals/content?recipe=${recipe.id}&kind=cover`;
-    setTimeout(() => all.update(({ id }) => id === recipe.id, { cover_image_url }), COVER_TAKES_MS).unref();
+    setTimeout(
+      () => recipeTable.update(({ id }) => id === recipe.id, { cover_image_url }),
+      COVER_TAKES_MS,
+    ).unref();
     return reply.code(201).send({ recipe });
   });
 
   app.patch<{ Params: { id: string } }>('/api/recipes/:id', async (request) => {
     const { account } = await service.senders.requireSession(request);
-    const before = openRecipe(request.params.id, account.id);
+    const before = requireRecipe(request.params.id, account.id);
     if (before.user_id !== account.id) throw new ServiceError(403, 'FORBIDDEN', 'This recipe isn’t yours');
-    const [recipe] = all.update(({ id }) => id === before.id, readChanges(request.body, account.id, before));
+    const [recipe] = recipeTable.update(
+      ({ id }) => id === before.id,
+      readChanges(request.body, account.id, before),
+    );
     return { recipe };
   });
 };

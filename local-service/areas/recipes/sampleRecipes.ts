@@ -139,6 +139,7 @@ export const PUBLISHED_RECIPES: Sample[] = [
     prompt_template: 'What is in my inbox since yesterday? Put what can’t wait first.',
     mode: 'agent',
     is_agentic: true,
+    // As in the hosted service, some recipes have their lists as JSON text.
     required_toolkits: '["gmail","google_calendar"]',
     category: 'automation',
     icon: 'sun',
@@ -148,7 +149,6 @@ export const PUBLISHED_RECIPES: Sample[] = [
     title: 'Passage plan',
     description: 'Tides, lights and ports of refuge for a coastal leg',
     prompt_template: 'Plan the passage from {{from}} to {{to}}, leaving {{departure}}.',
-    // As in the hosted service, some recipes have this list as JSON text.
     variables: JSON.stringify([
       required('from', 'First port', 'text'),
       required('to', 'Last port', 'text'),

@@ -39,7 +39,7 @@ const SAMPLES = PLACES.flatMap((place) =>
 
 const ageInDays = ({ created_at }: PublishedArtifact) => (Date.now() - Date.parse(created_at)) / 86_400_000;
 
-/** The score for each sort order. The highest comes first. */
+/** The score for each sort order. The highest comes first. The default is `trendingScore`. */
 const RANKS = new Map<string, (artifact: PublishedArtifact) => number>([
   ['newest', (artifact) => -ageInDays(artifact)],
   ['popular', ({ view_count }) => view_count],
@@ -66,7 +66,7 @@ const artifactShelf: Area = (app, service) => {
   );
   service.onNewUser(({ id, metadata }, options) => {
     names.set(id, readText(metadata.full_name));
-    // A test user with the option `workspace` gets all sample data.
+    // The option `workspace` stands for all kinds of sample data.
     const count = readNumber(options.publishedArtifacts, options.workspace === true ? 2 : 0);
     for (const sample of SAMPLES.slice(0, count)) artifacts.insert({ ...sample, user_id: id });
   });

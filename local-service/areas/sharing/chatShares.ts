@@ -34,7 +34,7 @@ const chatShares: Area = (app, service) => {
       .filter((share) => share.chatId === chatId)
       .reverse();
 
-  const openChat = async (request: FastifyRequest<ChatRoute>) =>
+  const requestedChat = async (request: FastifyRequest<ChatRoute>) =>
     requireChat((await service.senders.requireSession(request)).account.id, request.params.id);
 
   const describe = (request: FastifyRequest, share: Share) => ({
@@ -47,12 +47,12 @@ const chatShares: Area = (app, service) => {
   });
 
   app.get<ChatRoute>('/api/chats/:id/share', async (request) => {
-    const { id } = await openChat(request);
+    const { id } = await requestedChat(request);
     return { shares: sharesOf(id).map((share) => describe(request, share)) };
   });
 
   app.post<ChatRoute>('/api/chats/:id/share', async (request, reply) => {
-    const chat = await openChat(request);
+    const chat = await requestedChat(request);
     if (memberships(service).get(chat.user_id)?.restrict_public_sharing)
       throw new ServiceError(403, 'PUBLIC_SHARING_ENTERPRISE_BLOCKED', 'Public sharing is turned off');
     const { password, expires_in_hours } = readFields(request.body);

@@ -15,7 +15,7 @@ import { memberships } from '../account/organisations';
 
 type ArtifactRoute = { Params: { token: string } };
 
-/** An invented domain, because the app refuses to share addresses on a private network. */
+/** An invented domain, as the app refuses to share addresses on a private network, such as this service's. */
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /**
@@ -25,7 +25,7 @@ const SITES_DOMAIN = 'sites.marrowtide.example';
 const SANDBOX = 'sandbox allow-scripts';
 
 function siteOf(artifact?: PublishedArtifact) {
-  // Only an artifact from a project of several files has a website of its own.
+  // Only an artifact from a project of several files (`workspace_id`) has a website of its own.
   if (!artifact?.workspace_id) return null;
   const slug = `site-${artifact.token.slice(0, 6)}`;
   return { slug, url: `https://${slug}.${SITES_DOMAIN}/`, status: 'live' };
@@ -106,6 +106,7 @@ const publishing: Area = (app, service) => {
   app.get<ArtifactRoute>('/a/:token', async (request, reply) => {
     const artifact = artifacts.find(({ token }) => token === request.params.token);
     const visitorId = (await service.senders.findSession(request))?.account.id ?? '';
+    // Only a sample can have the visibility "enterprise".
     const isOpenToVisitor =
       artifact?.visibility === 'enterprise'
         ? memberships(service).has(visitorId)

@@ -19,7 +19,7 @@ const MODEL_NAME = 'google/gemini-live';
 const geminiLive: Area = (app, service) => {
   const sessions = liveSessions(service);
   const { findOrCreate, store } = voiceChats(service);
-  /** By the user's id followed by the id of the call's session. */
+  /** By the user's id followed by the id of the call's session, or else of its first turn. */
   const chatIdsByCall = new Map<string, string>();
 
   async function readRequest(request: FastifyRequest) {
@@ -28,8 +28,8 @@ const geminiLive: Area = (app, service) => {
   }
 
   /**
-   * Reads a request that belongs to an open call. Its token changes whenever the user selects other sources, so
-   * requests from before are refused.
+   * Reads a request that belongs to an open call. Its `sessionScopeToken` changes whenever the user selects other
+   * sources, so requests from before are refused.
    */
   async function readInSession(request: FastifyRequest) {
     const { account, body } = await readRequest(request);

@@ -45,22 +45,22 @@ const voicePersonas: Area = (app, service) => {
     newRow: () => ({ ...PERSONA_DEFAULTS, id: randomUUID() as string, ownerUserId: '' }),
   });
   const defaultIds = service.memory.createMap<string>();
-  const withoutLibrary = new Set<string>();
+  const usersWithoutLibrary = new Set<string>();
 
   service.docs.describeTestUserOption(
     'personaLibrary: false',
     'there are no ready-made personas, so the first voice call asks for a voice',
   );
-  service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && withoutLibrary.add(id));
+  service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && usersWithoutLibrary.add(id));
   service.onDeletedUser(({ id }) => defaultIds.delete(id));
 
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;
   const personasOf = (userId: string) => [
-    ...(withoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
+    ...(usersWithoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
     ...ownPersonas.rows(({ ownerUserId }) => ownerUserId === userId),
   ];
-  async function openPersona(request: FastifyRequest<PersonaRoute>) {
+  async function requirePersona(request: FastifyRequest<PersonaRoute>) {
     const userId = await userIdOf(request);
     const persona = ownPersonas.find(
       ({ id, ownerUserId }) => id === request.params.id && ownerUserId === userId,
@@ -93,12 +93,12 @@ const voicePersonas: Area = (app, service) => {
   });
 
   app.patch<PersonaRoute>('/api/voice/personas/:id', async (request) => {
-    const persona = await openPersona(request);
+    const persona = await requirePersona(request);
     return { persona: ownPersonas.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
   });
 
   app.delete<PersonaRoute>('/api/voice/personas/:id', allowsEmptyJson, async (request) => {
-    const persona = await openPersona(request);
+    const persona = await requirePersona(request);
     ownPersonas.remove(({ id }) => id === persona.id);
     if (defaultIds.get(persona.ownerUserId) === persona.id) defaultIds.delete(persona.ownerUserId);
     return { success: true, deletedPersonaId: persona.id };

@@ -1,4 +1,4 @@
-// Simulates the samples of the voices for calls. A speaking style makes no difference here.
+// Simulates the samples of the voices for calls. The speaking style that the app may request is ignored.
 
 import { readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';

@@ -41,7 +41,7 @@ const STRANGERS_TEXT =
 
 const withPlainQuotes = (text: string) => text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"');
 
-/** If the assistant has delivered a document, its id is the file name. */
+/** A document that another scene delivers. Its id is the file name. */
 const PACKING_LIST = { docId: 'packing-list.md', title: 'Packing list' };
 
 const canvasEdits: Scene[] = [

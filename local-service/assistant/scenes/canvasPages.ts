@@ -5,23 +5,23 @@ import { join } from 'node:path';
 import { mediaLink } from '../deliverables';
 import { type Scene, type Step, say, sayExactly, tool } from '../script';
 
-const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
+const sourceOf = (name: string) => readFileSync(join(__dirname, '../files/canvas', `${name}.txt`), 'utf8');
 
 /**
  * Opens a sample file in the canvas. The word PICTURE in it becomes a link that requires the user's session, so the app
  * has to load the picture for the page.
  */
 const deliverSource =
-  (word: string, artifactType: string, title: string): Step =>
+  (name: string, artifactType: string, title: string): Step =>
   async (run) => {
-    const source = sourceOf(word);
+    const source = sourceOf(name);
     const picture = source.includes('PICTURE')
       ? await mediaLink(run, 'harbour-at-dusk.jpg', 'protected')
       : '';
     const language = artifactType === 'code' ? 'sql' : undefined;
     run.send({
       type: 'canvas',
-      docId: word,
+      docId: name,
       artifactType,
       language,
       title,

@@ -159,13 +159,14 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
     const score = quizEntries.filter(
       ([, options, correctIndex], index) => answers[`q${index + 1}`] === options[correctIndex],
     ).length;
+    // The user can end a quiz early.
     const ending = answers.__interaction_action === 'end_quiz' ? 'before you went ashore' : 'in all';
     return [say(`You had ${score} of ${count} right ${ending}. The gulls would have had none.`)];
   };
   return [say('Let’s see what stuck.'), ask(questions, reportScore)];
 }
 
-/** Repeats the answers and the names of the attached files, so that the user sees what the service has received. */
+/** Shows the user what the service has received. */
 const repeatAnswers = (answers: Answers): Script => [
   say('This is what I have noted:'),
   (run) => {

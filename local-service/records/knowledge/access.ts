@@ -27,9 +27,9 @@ type Collaborator = {
 
 const newSharing = () => ({
   collaborators: [] as Collaborator[],
-  /** They can't open the context, not even by its link. */
+  /** People for whom the context doesn't exist, not even by its link. */
   blockedEmails: new Set<string>(),
-  /** Their requests fail with an error that says so. */
+  /** Users who have lost their access, and get an error that says so. */
   removedUserIds: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
@@ -48,7 +48,6 @@ export function oncePerContext<Value>({ memory }: Service, create: () => Value) 
 
 export const nameOf = ({ metadata, email }: Account) => readText(metadata.full_name, email);
 
-/** The roles that have each right. */
 const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'], manage: ['owner'] };
 
 export const access = oncePerService((service) => {
@@ -101,8 +100,8 @@ export const access = oncePerService((service) => {
     accessOf,
     hasRight,
 
-    /** Returns the context in the request's path, and throws if the sender lacks the right. */
-    async openContext(
+    /** Throws if the sender lacks the right. */
+    async requireContext(
       request: FastifyRequest<{ Params: { id: string } }>,
       right: keyof typeof RIGHTS = 'read',
     ) {
@@ -126,7 +125,6 @@ export const access = oncePerService((service) => {
       return { account, project, seesDocuments: userAccess.seesDocuments, log };
     },
 
-    /** Returns the context as this user sees it. */
     describe(account: Account, project: Project) {
       const owner = users.get(project.user_id);
       const people = hasRight(account, project, 'manage') ? collaboratorsOf(project.id) : [];

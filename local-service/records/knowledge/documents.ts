@@ -1,5 +1,5 @@
-// The documents of the simulated service's contexts. A new one is "processing" for some seconds. If its name contains
-// "broken", this fails the first time.
+// The documents of the simulated service's contexts. A new document is "processing" for some seconds. If its name
+// contains "broken", the processing fails the first time.
 
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../../core/service';

@@ -48,7 +48,6 @@ export type Meeting = {
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** A change to the meeting's record, and the delay before it. */
 type Step = [delayMs: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({
@@ -58,7 +57,7 @@ const status = (bot_status: string, bot_status_message: string | null = null) =>
 
 export const speakersOf = ({ lines }: Meeting) => [...new Set(lines.map(({ speaker }) => speaker))];
 
-/** As in the hosted service, the summary follows after the status has become "done". */
+/** As in the hosted service, the status becomes "done" before there is a summary. */
 const PROCESSING: Step[] = [
   [0, () => status('processing', 'Transcribing audio')],
   [
@@ -75,6 +74,7 @@ const JOINING_CALL: Step[] = [
   [1500, () => status('joining_call', 'Joining the call')],
   [3000, () => status('in_waiting_room')],
   [6000, () => ({ ...status('in_call_recording', 'Recording'), started_at: now() })],
+  // The recording ends, and counts as 27 minutes long.
   [12_000, () => ({ duration_seconds: 1620 })],
 ];
 
@@ -83,13 +83,14 @@ const JOINING_CALL: Step[] = [
  * `in_call_recording` → `processing` → `done`. Uploads and pasted transcripts start with `processing`.
  */
 export const meetings = oncePerService((service) => {
-  const all = service.memory.createMap<Meeting>();
+  const meetingsById = service.memory.createMap<Meeting>();
   const people: Person[] = [];
+  // By user id, a factor for all delays.
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   function update({ record }: Meeting, change: Partial<MeetingRecord>) {
-    all.keepOldValue(record.id);
+    meetingsById.keepOldValue(record.id);
     return Object.assign(record, change, { updated_at: now() });
   }
 
@@ -121,7 +122,7 @@ export const meetings = oncePerService((service) => {
   }
 
   function find(userId: string, id: string) {
-    const meeting = all.get(id);
+    const meeting = meetingsById.get(id);
     if (meeting?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such meeting');
     return meeting;
   }
@@ -134,25 +135,25 @@ export const meetings = oncePerService((service) => {
     update,
     find,
     userIdOf,
-    openMeeting: async (request: FastifyRequest<MeetingRoute>) =>
+    requireMeeting: async (request: FastifyRequest<MeetingRoute>) =>
       find(await userIdOf(request), request.params.id),
 
     /** Returns the newest first. */
     meetingsOf: (userId: string) =>
-      all
+      meetingsById
         .values()
         .filter((meeting) => meeting.userId === userId)
         .sort((a, b) => b.record.created_at.localeCompare(a.record.created_at)),
 
     add(userId: string, values: Partial<MeetingRecord>, lines: Line[] = []): Meeting {
       const meeting = { userId, record: { ...newRecord(), ...values }, lines, speakers: new Map() };
-      all.set(meeting.record.id, meeting);
+      meetingsById.set(meeting.record.id, meeting);
       return meeting;
     },
 
     remove(meeting: Meeting) {
       clearTimeout(meeting.timer);
-      all.delete(meeting.record.id);
+      meetingsById.delete(meeting.record.id);
     },
 
     finishNow(meeting: Meeting) {

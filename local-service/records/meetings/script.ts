@@ -65,7 +65,7 @@ const DECISIONS = [
   ['The north side of the pier stays closed to cars until it is repaired', 11],
 ] as const;
 
-/** Returns the summary of a transcript. For a pasted text, it only names the speakers and quotes the beginning. */
+/** Summarises a transcript. For a pasted text, returns only the speakers, the beginning and the last line. */
 export function summarise(lines: Line[]) {
   const cite = (index: number) => [{ segment_index: index, start_time: lines[index]?.start ?? null }];
   // The summary below only fits the sample conversation. Any other text was pasted.

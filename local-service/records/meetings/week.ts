@@ -35,13 +35,12 @@ const WEEK = [
   ['Harbour board', 144, 120, ZOOM, 5],
 ] as const;
 
-const QUARTER_MS = 15 * 60_000;
+const QUARTER_HOUR_MS = 15 * 60_000;
 
-/** Returns the events of the coming week, including a call that has already begun. */
 export function comingWeek() {
-  const thisQuarter = Math.floor(Date.now() / QUARTER_MS) * QUARTER_MS;
+  const thisQuarterHour = Math.floor(Date.now() / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
   return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
-    const start = thisQuarter + hours * 3_600_000;
+    const start = thisQuarterHour + hours * 3_600_000;
     return {
       id: randomUUID(),
       title,

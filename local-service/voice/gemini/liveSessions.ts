@@ -9,6 +9,7 @@ import type { LiveScript } from '../liveScript';
 export type LiveSession = {
   id: string;
   userId: string;
+  /** The body of the request that started the session, for tests. */
   request: Fields;
   voice: string;
   /** Changes whenever the user selects other sources, so that requests from before are refused. */
@@ -17,8 +18,8 @@ export type LiveSession = {
   scope: { projectIds: string[]; meetingIds: string[] };
   isEnded: boolean;
   /**
-   * What has arrived over the session's socket: the number of audio messages (`sounds`), the number of pictures of the
-   * camera or the screen (`frames`), and the texts that the app has added (`notes`).
+   * What has arrived over the session's socket: how many audio messages (`sounds`) and pictures (`frames`), and the
+   * app's texts (`notes`).
    */
   received: { isResumed: boolean; sounds: number; frames: number; notes: string[] };
   /** Set while the socket is open: `goAway` closes it after a warning, and `drop` at once. */

@@ -41,9 +41,9 @@ function sendInPieces(send: (text: string) => void) {
   };
 }
 
-/** Serves one call. A message that the real service would refuse closes the socket. */
+/** A message that the real service would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
-  // The real service also sends binary frames.
+  // Sends binary frames, as the real service does.
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
   let model: ReturnType<typeof startModel> | 'starting' | undefined;
 
@@ -53,7 +53,6 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     socket.on('close', () => clearTimeout(timer));
   }
 
-  // Tests use these to end the connection.
   session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
@@ -66,6 +65,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
+    // A test can choose that the first setups get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
@@ -84,7 +84,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
-  // What has arrived, for tests to check.
+  // `received` is what has arrived, for tests to check.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -95,7 +95,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   // After a lost connection, the app sends its handle to continue the same conversation.
   const conversation = received.isResumed
     ? sessions.conversations.get(userId + handle)
-    : { writeAnswer: script.begin(), linesToHear: [...script.heard] };
+    : { writeAnswer: script.begin(), linesToHear: [...script.linesToHear] };
   if (!conversation) throw new Error('The handle is unknown');
   sessions.conversations.set(userId + handle, conversation);
 
@@ -162,8 +162,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted at its beginning. The user may have spoken before hearing it, and the microphone of
-   * a browser test, which is never silent, would interrupt every answer.
+   * An answer can't be interrupted before it begins, nor just afterwards. The user hasn't heard it yet, and the
+   * microphone of a browser test, which is never silent, would interrupt every answer.
    */
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
@@ -171,7 +171,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // The user's words aren't recognised: the next line of the script counts as what they said.
+      // The user's words aren't recognised: a line counts as what they said. Without one, the sound is noise.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()

@@ -58,7 +58,7 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   const packetTimer = setInterval(() => {
     for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
-      // Moves the next sound into the packet.
+      // Copies as much sound as fits into the packet, and keeps the rest.
       unsentSound = unsentSound.subarray(unsentSound.copy(payload));
       const header = new RtpHeader({
         sequenceNumber: sentPackets & 0xffff,

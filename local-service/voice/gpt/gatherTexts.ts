@@ -11,7 +11,8 @@ const LONGEST_CHARACTER_BYTES = 4;
 const NEXT_PIECE_MS = 300;
 
 /**
- * Joins the pieces in which the app sends a long text. Nothing marks the last piece, but it is shorter than the others.
+ * Joins the pieces in which the app sends a long text. The last piece is shorter than the others, or no further one
+ * follows for `NEXT_PIECE_MS`.
  */
 export function gatherTexts(onText: (whole: TextEvent) => void) {
   let joined: TextEvent | null = null;

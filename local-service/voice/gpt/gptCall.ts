@@ -36,7 +36,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   // What the app has sent, for tests.
   const received = { sounds: 0, notes: [] as string[] };
   const elapsedMs = () => Date.now() - startedAt;
-  const report = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
+  const writeToMonitor = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
   // False once the app has closed the session. The call may end later.
   let isListening = true;
@@ -44,7 +44,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
 
   function save(turn: SpokenTurn) {
     store(turn);
-    report({ type: 'saved', chatId });
+    writeToMonitor({ type: 'saved', chatId });
   }
 
   const model = startGptModel({
@@ -58,17 +58,17 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
     play: (pcm) => peer.play(pcm),
     delegate(delegationId, name, args) {
       delegations.set(delegationId, { name, args });
-      report({ type: 'delegation', id: delegationId, offsetMs: elapsedMs() });
+      writeToMonitor({ type: 'delegation', id: delegationId, offsetMs: elapsedMs() });
     },
   });
 
   // The app sends long texts in pieces.
   const receivePiece = gatherTexts((text) => {
     received.notes.push(text.content);
-    reportErrors(() => model.read(text));
+    sendErrorsOf(() => model.read(text));
   });
 
-  function reportErrors(step: () => void) {
+  function sendErrorsOf(step: () => void) {
     try {
       if (isListening) step();
     } catch (cause) {
@@ -111,7 +111,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
 
   const peer = await answerOffer(readText(request.sdp), {
     onOpen: () => setTimeout(start, START_MS),
-    onMessage: (text) => reportErrors(() => receive(JSON.parse(text))),
+    onMessage: (text) => sendErrorsOf(() => receive(JSON.parse(text))),
     onSound(pcm) {
       if (isLoud(pcm)) received.sounds++;
       if (isListening && peer.isOpen()) model.hear(pcm);
@@ -120,7 +120,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
 
   const heartbeat = setInterval(() => {
     if (elapsedMs() >= MAX_SECONDS * 1000) end();
-    else report({ type: 'heartbeat', seconds: Math.floor(elapsedMs() / 1000) });
+    else writeToMonitor({ type: 'heartbeat', seconds: Math.floor(elapsedMs() / 1000) });
   }, HEARTBEAT_MS);
   let isEnded = false;
 
@@ -129,12 +129,12 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
     isEnded = true;
     clearInterval(heartbeat);
     stopListening();
-    report({ type: 'closed' });
+    writeToMonitor({ type: 'closed' });
     monitor.end();
     peer.close();
   }
 
-  report({
+  writeToMonitor({
     type: 'ready',
     sessionId: id,
     chatId,

@@ -14,9 +14,7 @@ import type { TextEvent } from './gatherTexts';
 
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
-/**
- * An answer can't be interrupted at first. Otherwise a fake microphone, which never stops, would cut off every answer.
- */
+/** An answer can't be interrupted earlier. Otherwise a fake microphone, which never stops, would cut off every one. */
 const UNDISTURBED_MS = 1500;
 
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
@@ -31,15 +29,13 @@ type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   save: (turn: SpokenTurn) => void;
 };
 
-/** Runs the model's script. Its tool calls are delegated to the app. */
 export function startGptModel(options: ModelOptions) {
   const script = chooseScript(options.tools);
   const writeAnswer = script.begin();
-  const scriptedLines = [...script.heard];
+  const scriptedLines = [...script.linesToHear];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app, for when neither side is speaking. */
   const announcements: string[] = [];
-  /** What the user and the model are saying at the moment. */
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let currentAnswer: { speaksSince?: number } | null = null;
@@ -84,6 +80,7 @@ export function startGptModel(options: ModelOptions) {
 
   function endAnswer() {
     currentAnswer = null;
+    // Results that still arrive are ignored.
     pendingToolCalls.clear();
     saveTurn('model');
   }
@@ -115,7 +112,7 @@ export function startGptModel(options: ModelOptions) {
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    // The next line of the script counts as the user's words.
+    // The next line of the script counts as the user's words. Without one, the sound counts as noise.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),

@@ -31,8 +31,8 @@ function greet({ instruction }: LiveCall) {
 }
 
 const everyday: LiveScript = {
-  // What the user seems to say.
-  heard: [
+  // These lines count as the user's words.
+  linesToHear: [
     'Hello, can you hear me?',
     'Send an invitation to the crew.',
     'Yes, go ahead.',
@@ -49,6 +49,7 @@ const everyday: LiveScript = {
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
         pendingRequest = { task_id, request_id };
+        // Or: … permission to answer mails for the rest …
         const [, action, scope] =
           /goes ahead: (.+?)\.* Ask the user|permission to (.+?) for the rest/.exec(note) ?? [];
         return `I need your permission${scope ? ` to ${scope}` : `. ${action}`}. Shall I?`;

@@ -15,14 +15,15 @@ const earlierUserTexts = (instruction: string) =>
 
 const onboarding: LiveScript = {
   forTool: 'generate_artifacts',
-  // What the user seems to say.
-  heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
+  // These lines count as the user's words.
+  linesToHear: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {
     let userTexts: string[] | undefined;
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
       userTexts ??= earlierUserTexts(instruction);
+      // At the start of a call, the app sends a text.
       if (from === 'app') return textsIn(language)[userTexts.length > 0 ? 'again' : 'greeting'];
       userTexts.push(text);
       if (userTexts.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
