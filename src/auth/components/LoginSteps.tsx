@@ -18,7 +18,7 @@ const SignInStep = lazyPart(
   () => <ActivityIndicator color={nightColors.accent} />,
 );
 const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
-const HAS_CAPTCHA = settings.captchaSiteKey !== '';
+const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';
 
 export function LoginSteps({ login }: { login: Login }) {
   const insets = useSafeAreaInsets();
@@ -61,7 +61,7 @@ export function LoginSteps({ login }: { login: Login }) {
             </Animated.View>
           ))}
       </View>
-      {HAS_CAPTCHA && loginStep === 2 && <TurnstileChallenge login={login} />}
+      {TURNSTILE_ENABLED && loginStep === 2 && <TurnstileChallenge login={login} />}
     </>
   );
 }

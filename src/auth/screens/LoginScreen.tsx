@@ -22,7 +22,7 @@ export function LoginScreen() {
 
   // Leaves the login screen once the user is signed in, whichever way they used.
   useEffect(() => {
-    if (accessToken && canLeave) void login.openFirstScreen(accessToken);
+    if (accessToken && canLeave) void login.routeAfterSession(accessToken);
   }, [accessToken, canLeave, login]);
 
   const showsSpinner = mayBeSigningIn || isLoading || accessToken !== undefined;

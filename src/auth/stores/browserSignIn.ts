@@ -133,7 +133,7 @@ async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
 async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
   if (result.type === 'blocked') throw new SignInError(wording('error.windowBlocked'));
   if (result.type === 'success') {
-    const wasHandled = await login.handleRedirect(result.url);
+    const wasHandled = await login.handleAuthCallbackUrl(result.url);
     if (!wasHandled) throw new SignInError(wording('error.callbackFallback'));
     return;
   }
@@ -141,6 +141,6 @@ async function finishBrowserSignIn(login: Login, result: AuthBrowserResult) {
   // The redirect may have arrived as a link before the window was closed.
   await login.waitForRedirect();
   const { data } = await login.unlessClosed(supabase.auth.getSession());
-  if (data.session) await login.openFirstScreen(data.session.access_token);
+  if (data.session) await login.routeAfterSession(data.session.access_token);
   else login.update({ statusLine: wording('status.canceled') });
 }

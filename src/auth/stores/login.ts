@@ -55,7 +55,7 @@ export function createLogin() {
 
   function watchLinks() {
     const open = async (link: string | null) => {
-      if (link && getAuthCallbackParams(link, redirectTo)) await handleRedirect(link);
+      if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
     };
     void readLaunchLinkOnce()
       .then(open)
@@ -64,7 +64,7 @@ export function createLogin() {
   }
 
   /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
-  function handleRedirect(url: string): Promise<boolean> {
+  function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = processOnce(url, async () => {
       // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
@@ -91,10 +91,10 @@ export function createLogin() {
 
   async function finishSignIn(accessToken: string) {
     update({ errorLine: null, statusLine: wording('status.success') });
-    await openFirstScreen(accessToken);
+    await routeAfterSession(accessToken);
   }
 
-  async function openFirstScreen(accessToken: string) {
+  async function routeAfterSession(accessToken: string) {
     if (hasOpenedFirstScreen || !isShown) return;
     hasOpenedFirstScreen = true;
     update({ isRouting: true });
@@ -140,11 +140,11 @@ export function createLogin() {
     show,
     unlessClosed,
     attempt,
-    handleRedirect,
+    handleAuthCallbackUrl,
     waitForRedirect: () => latestRedirect,
     forgetRedirect: processOnce.reset,
     finishSignIn,
-    openFirstScreen,
+    routeAfterSession,
     getCaptchaToken: async () => (await readCaptcha?.()) ?? null,
     /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {

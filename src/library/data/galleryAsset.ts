@@ -81,7 +81,7 @@ export function isPreviewPending(asset: GalleryAsset) {
 }
 
 /** The ids of files whose preview is missing, as one text, which an effect can depend on. */
-export const idsWithoutPreview = (assets: GalleryAsset[]) =>
+export const pendingPreviewKey = (assets: GalleryAsset[]) =>
   assets
     .filter(isPreviewPending)
     .map(({ id }) => id)

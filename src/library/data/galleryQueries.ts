@@ -7,7 +7,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { showChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import { showFailure } from './assetActions';
-import { type GalleryAsset, idsWithoutPreview } from './galleryAsset';
+import { type GalleryAsset, pendingPreviewKey } from './galleryAsset';
 import {
   deleteGalleryAsset,
   GALLERY_PAGE_SIZE,
@@ -112,7 +112,7 @@ function applyPreviews(polled: GalleryAsset[]) {
 
 /** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
-  const idsToPoll = enabled ? idsWithoutPreview(assets) : '';
+  const idsToPoll = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
     const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);
     return listGalleryAssets({ ...filters, limit, poll: true });

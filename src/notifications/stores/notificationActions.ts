@@ -79,7 +79,7 @@ async function markThreadRead(id: string, type: unknown) {
 
 let lastTapKey: string | undefined;
 
-function openTap({ key, data: { notificationId, href, type } }: PushTap) {
+function handleNotificationResponse({ key, data: { notificationId, href, type } }: PushTap) {
   if (key === lastTapKey) return;
   lastTapKey = key;
   if (typeof notificationId === 'string') markThreadRead(notificationId, type).catch(() => {});
@@ -89,6 +89,6 @@ function openTap({ key, data: { notificationId, href, type } }: PushTap) {
 /** Opens the notifications that the user taps, including one that has started the app. */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
-  if (waiting) openTap(waiting);
-  return push.onTap(openTap);
+  if (waiting) handleNotificationResponse(waiting);
+  return push.onTap(handleNotificationResponse);
 }

@@ -90,7 +90,7 @@ export function createConnections(options: ConnectionsOptions) {
     }
   }
 
-  async function saveConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
+  async function reportConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
     if (!options.hasSession()) throw new Error('Start onboarding before reporting a connection result.');
     await options.report(app, status);
     if (signal.aborted) return;
@@ -109,7 +109,9 @@ export function createConnections(options: ConnectionsOptions) {
     const keys = connected.map(({ slug }) => getOnboardingAppMatchKey(slug));
     const confirmed = pending.filter(({ app }) => keys.includes(getOnboardingAppMatchKey(app)));
     const warn = logUnlessAborted('Could not persist OAuth completion:', signal);
-    await Promise.all(confirmed.map(({ app }) => saveConnectionResult(app, 'connected', signal).catch(warn)));
+    await Promise.all(
+      confirmed.map(({ app }) => reportConnectionResult(app, 'connected', signal).catch(warn)),
+    );
   }
 
   /** Checks several times, because the service learns of a sign-in with a delay. */

@@ -29,7 +29,7 @@ export const createCall = (engine: GptLive): GptLiveCall => ({
   addedTurns: [],
   textAlertCloser: new AbortController(),
   lastInputEndMs: -Infinity,
-  notesForService: [],
+  operational: [],
   waitingRequests: new Map(),
   lastHeardAt: 0,
   isInterrupted: false,

@@ -68,7 +68,7 @@ export const makeModelSay = createSender('session.commentary.append');
 
 /** Notes what has happened to tasks and sources. `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {
-  if (call) call.notesForService = [...call.notesForService, text].slice(-MAX_NOTES);
+  if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
 /** Tells the model something without making it speak. Drops a waiting request `about` the same thing. */

@@ -27,7 +27,7 @@ export async function delegate(call: GptLiveCall, id: string) {
 
   try {
     // If the notes are too long, the oldest are cut off.
-    const taskContext = JSON.stringify({ updates: call.notesForService }).slice(-TASK_CONTEXT_CHARS);
+    const taskContext = JSON.stringify({ updates: call.operational }).slice(-TASK_CONTEXT_CHARS);
     const decision = await world.service.decideGPTLiveDelegation(
       { sessionId: call.sessionId ?? '', delegationId: id, taskContext },
       thisDelegation.signal,

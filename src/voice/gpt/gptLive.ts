@@ -64,7 +64,7 @@ export type GptLiveCall = CallChat & {
   lastInputEndMs: number;
 
   /** The latest notes to the model, which the service receives with each delegation. */
-  notesForService: string[];
+  operational: string[];
   /** Requests of tasks to the user, by key. They wait until the model is silent. */
   waitingRequests: Map<string, string>;
   lastHeardAt: number;

@@ -42,10 +42,10 @@ export function TodayAgenda({ events, onOpenMeetings }: Props) {
 function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => void }) {
   const { colors } = useTheme();
   const { word, label } = useCopy(getChipEmptyStateCopy);
-  const { event, day, time, isInProgress, canJoin } = row;
+  const { event, day, time, live, joinable } = row;
   const { meeting_id: id, meeting_url } = event;
   const title = event.title || label.nextMeeting;
-  const callUrl = canJoin ? meeting_url : null;
+  const callUrl = joinable ? meeting_url : null;
 
   return (
     <Row gap={12} style={[styles.row, { borderBottomColor: colors.border }]}>
@@ -56,13 +56,8 @@ function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => 
       >
         <Row gap={12}>
           <View style={styles.lines}>
-            <Text
-              size={12}
-              weight="medium"
-              color={isInProgress ? 'primary' : 'mutedForeground'}
-              align="start"
-            >
-              {[day, time, isInProgress && word.inProgress].filter(Boolean).join(' · ')}
+            <Text size={12} weight="medium" color={live ? 'primary' : 'mutedForeground'} align="start">
+              {[day, time, live && word.inProgress].filter(Boolean).join(' · ')}
             </Text>
             <Text weight="medium" align="start" numberOfLines={2}>
               {title}

@@ -25,7 +25,7 @@ export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = D
   upcomingHomeEvents(events, now, limit);
 
 /** "yesterday", "tomorrow", or else the date, such as "Sat, Mar 15" */
-function formatDay(start: number, locale: string, now: number) {
+function dayPrefix(start: number, locale: string, now: number) {
   const days = calendarDaysBetween(now, start);
   return Math.abs(days) === 1
     ? formatLocaleRelativeDate(locale, now + days * DAY_MS, { now })
@@ -39,9 +39,9 @@ export const agendaRows = (events: CalendarEvent[], locale: string, now: number)
     const start = Date.parse(event.start_time);
     return {
       event,
-      day: formatDay(start, locale, now),
+      day: dayPrefix(start, locale, now),
       time: formatLocaleDate(locale, start, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }),
-      isInProgress: start <= now,
-      canJoin: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
+      live: start <= now,
+      joinable: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
     };
   });

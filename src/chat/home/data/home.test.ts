@@ -29,10 +29,10 @@ test('events that are over, invalid, deleted or duplicated are left out', () => 
 });
 
 test.each([
-  [-60, 'https://call.test', { day: 'yesterday', time: '23:30', isInProgress: true, canJoin: true }],
-  [0, 'tel:112', { day: 'Sat, Mar 15', time: '00:30', isInProgress: true, canJoin: false }],
-  [15, 'HTTP://call.test', { isInProgress: false, canJoin: true }],
-  [15.01, 'https://call.test', { canJoin: false }],
+  [-60, 'https://call.test', { day: 'yesterday', time: '23:30', live: true, joinable: true }],
+  [0, 'tel:112', { day: 'Sat, Mar 15', time: '00:30', live: true, joinable: false }],
+  [15, 'HTTP://call.test', { live: false, joinable: true }],
+  [15.01, 'https://call.test', { joinable: false }],
   [47 * 60, null, { day: 'tomorrow', time: '23:30' }],
   [48 * 60, null, { day: 'Mon, Mar 17' }],
 ])('the row of an event in %d minutes at %s', (minutes, meeting_url, row) => {

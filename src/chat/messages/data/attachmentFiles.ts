@@ -31,21 +31,21 @@ import { visibleSource } from './imageFiles';
 type Handoff = {
   mimeType: string;
   uti: string;
-  nameIfMissing: string;
+  fallbackName: string;
   nameIfInvalid: string;
   /** Added to a name that doesn't end with it. */
   extension?: string;
 };
 
 function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): Handoff | null {
-  const document = { nameIfMissing: text('attachment.document'), nameIfInvalid: 'document.pdf' };
+  const document = { fallbackName: text('attachment.document'), nameIfInvalid: 'document.pdf' };
   if (attachment.type === 'image') return imageHandoff(attachment);
   if (attachmentIsPdf(attachment)) return { ...document, mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
   if (attachmentIsProjectArchive(attachment)) {
     return {
       mimeType: 'application/zip',
       uti: 'public.zip-archive',
-      nameIfMissing: 'archive.zip',
+      fallbackName: 'archive.zip',
       nameIfInvalid: 'archive.zip',
       extension: '.zip',
     };
@@ -56,7 +56,7 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   return {
     mimeType: 'text/csv',
     uti: 'public.comma-separated-values-text',
-    nameIfMissing: 'export.csv',
+    fallbackName: 'export.csv',
     nameIfInvalid: 'export.csv',
     extension: '.csv',
   };
@@ -72,14 +72,14 @@ function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   return {
     mimeType: type,
     uti: 'public.image',
-    nameIfMissing: 'image.jpg',
+    fallbackName: 'image.jpg',
     nameIfInvalid: 'image.jpg',
     extension,
   };
 }
 
-function downloadName(name: string, { nameIfMissing, nameIfInvalid, extension }: Handoff) {
-  const base = safeDownloadFilename(name || nameIfMissing, nameIfInvalid);
+function downloadName(name: string, { fallbackName, nameIfInvalid, extension }: Handoff) {
+  const base = safeDownloadFilename(name || fallbackName, nameIfInvalid);
   if (!extension || base.toLowerCase().endsWith(extension)) return base;
   // `safeDownloadFilename` has added ".pdf" to a name without a file extension.
   return base.replace(/\.pdf$/i, '') + extension;

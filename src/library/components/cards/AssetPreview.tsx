@@ -24,7 +24,7 @@ import { AudioIdentityTile } from './AudioIdentityTile';
 const POSTER_FRAME = { positionMs: 500, isPlaying: false };
 const doNothing = () => {};
 
-function pictureUri(asset: GalleryAsset) {
+function tileUri(asset: GalleryAsset) {
   const { thumbnail_url, preview_url, public_url, metadata } = asset;
   return {
     image: isPreviewPending(asset) ? null : (thumbnail_url ?? preview_url ?? public_url),
@@ -47,7 +47,7 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const [loadedKey, setLoadedKey] = useState<string>();
   const [failedKey, setFailedKey] = useState<string>();
   const type = asset.asset_type;
-  const uri = pictureUri(asset);
+  const uri = tileUri(asset);
   // The URL of an audio cover is signed anew with every listing, so its key contains the part that stays the same.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
   const markLoaded = () => setLoadedKey(key);

@@ -49,7 +49,7 @@ type Props = {
 /** The next page loads when one of this many last files is shown. */
 const NEAR_END = 3;
 
-function pictureUris(asset?: GalleryAsset): string[] {
+function stageUris(asset?: GalleryAsset): string[] {
   if (!asset) return [];
   const { thumbnail_url, public_url, preview_url, metadata } = asset;
   const uris = {
@@ -65,7 +65,7 @@ function pictureUris(asset?: GalleryAsset): string[] {
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
   const isUnprotected = (uri: string) => cachePolicyFor(uri) === 'memory-disk';
-  const uris = neighbours.flatMap(pictureUris).filter(isUnprotected).join('\n');
+  const uris = neighbours.flatMap(stageUris).filter(isUnprotected).join('\n');
   useEffect(() => {
     if (uris) prefetchImages(uris.split('\n'));
   }, [uris]);

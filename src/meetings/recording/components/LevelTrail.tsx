@@ -11,7 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 
 const BARS = 64;
 const MIN_SCALE = 0.035;
-const STRETCH_MS = 90;
+const SAMPLE_MS = 90;
 const BAR_INDEXES = Array.from({ length: BARS }, (_, index) => index);
 const SILENT_TRAIL = BAR_INDEXES.map(() => MIN_SCALE);
 
@@ -50,7 +50,7 @@ export function LevelTrail({ level, active }: { level: Store<number>; active: bo
 
 function Bar({ index, scales, color }: { index: number; scales: SharedValue<number[]>; color: string }) {
   const stretch = useAnimatedStyle(() => ({
-    transform: [{ scaleY: withTiming(scales.get()[index] ?? MIN_SCALE, { duration: STRETCH_MS }) }],
+    transform: [{ scaleY: withTiming(scales.get()[index] ?? MIN_SCALE, { duration: SAMPLE_MS }) }],
   }));
   const opacity = 0.32 + (index / (BARS - 1)) * 0.68;
   return <Animated.View style={[styles.bar, { backgroundColor: color, opacity }, stretch]} />;

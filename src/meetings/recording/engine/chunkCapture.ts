@@ -29,10 +29,11 @@ export type ClosedChunk = RecordedAudio & {
   heardAudio: boolean;
 };
 
-type ActiveChunk = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
+/** The chunk that is being recorded. */
+type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
 /** Returns how long the device has slept since `sleptMs` was last updated. 0 if unknown. */
-function unrecordedMs({ recording, startedAt, sleptMs }: ActiveChunk) {
+function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
 }
@@ -82,7 +83,7 @@ export function createChunkCapture(options: Options) {
   const { chunkMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
   const soundLoss = createSoundLoss(options.onSoundLost);
   let shouldRecord = false;
-  let active: ActiveChunk | null = null;
+  let active: ActiveSegment | null = null;
   let recordedMs = 0;
   let polling: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
@@ -118,7 +119,7 @@ export function createChunkCapture(options: Options) {
     else if (soundLoss.isLost()) onMetering(SILENCE_DB);
   }
 
-  function listenTo(chunk: ActiveChunk) {
+  function listenTo(chunk: ActiveSegment) {
     const endedBy = chunk.recording.endedBy();
     if (endedBy) return endedBy === 'user' ? onUserStop() : rotate({ hasEnded: true });
     soundLoss.end();

@@ -3,7 +3,7 @@ import Palette from 'lucide-react-native/icons/palette';
 import { useState } from 'react';
 import type { FanoutOverride, FanoutSpec } from '@/plans/data/planDocument';
 import type { FanoutResolution } from '@/plans/data/run/stepOutputs';
-import { FANOUT_HARD_MAX, fanoutIntentOf, fixedFanout } from '@/plans/data/steps/stepSettings';
+import { FANOUT_HARD_MAX, fixedFanout, intentOf } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
@@ -44,7 +44,7 @@ export function FanoutPanel({
   const text = usePlanText();
   const tint = useTint();
   const [showsWhy, setShowsWhy] = useState(false);
-  const intent = fanoutIntentOf(fanout, override);
+  const intent = intentOf(fanout, override);
   const count = override?.count ?? fanout.max;
   // How many items have asked for a task. Unknown before the run.
   const requested = resolution?.withField;

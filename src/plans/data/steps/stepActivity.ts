@@ -16,7 +16,7 @@ export type PlanActivityRow = Pick<PlanStepEvent, 'kind' | 'url' | 'toolkitSlug'
 };
 
 /** Removes the name of the connector, which means nothing to the user: "Composio: Read mail" becomes "Read mail". */
-const withoutConnectorName = (message: string) =>
+const sanitizeMessage = (message: string) =>
   message
     .replace(/^(?:composio|tool router)\s*[·:-]/i, '')
     .replace(/\((?:composio|tool router)\)\s*$/i, '')
@@ -29,7 +29,7 @@ const SOME_FAILED = /\b(?!0\b)\d+\s+(?:(?:tool|action)s?\s+)?failed\b/i;
 
 function splitResultMessage(message: string): ToolResult {
   const sign = SIGNS[message.charAt(0)];
-  const text = sign ? withoutConnectorName(message.slice(1).trim()) : message;
+  const text = sign ? sanitizeMessage(message.slice(1).trim()) : message;
   const status = sign ?? 'ok';
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };
 }
@@ -38,7 +38,7 @@ function splitResultMessage(message: string): ToolResult {
 export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   const rows: PlanActivityRow[] = [];
   for (const [position, { kind, url, toolkitSlug, workspace, ...event }] of events.entries()) {
-    const message = withoutConnectorName(event.message);
+    const message = sanitizeMessage(event.message);
     if (!message) continue;
     const row = { id: `row-${position}`, kind, url, toolkitSlug, pending: kind === 'tool_call' };
     if (kind !== 'tool_result') {

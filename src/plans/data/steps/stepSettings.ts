@@ -111,7 +111,7 @@ export const FANOUT_HARD_MAX = 24;
 /** How often the user wants a step to run: as often as the content needs, a certain number of times, or never. */
 export type FanoutIntent = 'auto' | 'fixed' | 'none';
 
-export function fanoutIntentOf(spec: FanoutSpec, override?: FanoutOverride): FanoutIntent {
+export function intentOf(spec: FanoutSpec, override?: FanoutOverride): FanoutIntent {
   if (override) return override.count === 0 ? 'none' : 'fixed';
   return spec.mode === 'fixed' ? 'fixed' : 'auto';
 }

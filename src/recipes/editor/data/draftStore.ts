@@ -24,53 +24,56 @@ const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
     return null;
   });
 
-async function removeText(key: string) {
+async function secureRemoveChunked(key: string) {
   if (await probeSecureStore()) await removeSlices(key);
   await keyValueStore.removeItem(key).catch(() => {});
 }
 
-async function storeText(key: string, text: string) {
+async function secureSetChunked(key: string, text: string) {
   if (!(await probeSecureStore())) return keyValueStore.setItem(key, text);
   await writeSlices(key, text);
   await keyValueStore.removeItem(key).catch(() => {});
 }
 
-async function readText(key: string) {
+async function secureGetChunked(key: string) {
   if (!(await probeSecureStore())) return keyValueStore.getItem(key);
   const secured = await readSlices(key);
   if (secured !== undefined) return secured;
 
   // This draft was stored while the secure store wasn't available.
   const plain = await keyValueStore.getItem(key);
-  if (plain !== null) await storeText(key, plain);
+  if (plain !== null) await secureSetChunked(key, plain);
   return plain;
 }
 
 /** Older versions stored one draft for all users. Moves it to the key of the user who wrote it. */
 async function moveFromOldKey(userId: string) {
-  const text = await readText(KEY);
+  const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
-  await storeText(keyOf(userId), text);
-  await removeText(KEY);
+  await secureSetChunked(keyOf(userId), text);
+  await secureRemoveChunked(KEY);
   return text;
 }
 
 /** Replaces the user's earlier draft, as there is only one. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
   runInOrder('save', () =>
-    storeText(keyOf(userId), JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() })),
+    secureSetChunked(
+      keyOf(userId),
+      JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() }),
+    ),
   );
 
-export const clearDraft = (userId: string) => runInOrder('clear', () => removeText(keyOf(userId)));
+export const clearDraft = (userId: string) => runInOrder('clear', () => secureRemoveChunked(keyOf(userId)));
 
 /** Returns null if the draft is more than a week old. */
 export const loadDraft = (userId: string) =>
   runInOrder('load', async () => {
-    const text = (await readText(keyOf(userId))) ?? (await moveFromOldKey(userId));
+    const text = (await secureGetChunked(keyOf(userId))) ?? (await moveFromOldKey(userId));
     if (text === null) return null;
     const draft = asRecord(JSON.parse(text));
     if (Date.now() - (asNumber(draft.savedAt) ?? 0) > LIFETIME_MS) {
-      await removeText(keyOf(userId));
+      await secureRemoveChunked(keyOf(userId));
       return null;
     }
     // `isEditing` marks changes to a stored recipe, which an older version kept here too.

@@ -1,6 +1,6 @@
 import { readRecipe, readVariables } from '@/recipes/data/recipeRecord';
 import { parseUserInitPayload } from '@/services/user/userInitPayload';
-import { settingsForModel } from './goals';
+import { chooseExactModel } from './goals';
 import { fieldsOfRecipe, getDefaultDraft, type RecipeDraft, recipeBodyOf } from './recipeDraft';
 import { detectOutputTypeFromPrompt, getRecommendedModelId } from './recommendation';
 import { mergeVariables } from './variables';
@@ -41,7 +41,7 @@ test('an exact model decides the output, and keeps only the tools that it has', 
     { supports_web_search: true, supports_reasoning: true, is_free: true },
     { supports_image_generation: true, fal_model_id: 'x' },
   );
-  expect(models.map((model) => settingsForModel(model, all))).toMatchObject([
+  expect(models.map((model) => chooseExactModel(model, all))).toMatchObject([
     { outputType: 'chat', ...all, enableReasoning: false },
     { outputType: 'video', enableWebSearch: false, enableResearchMode: false },
   ]);

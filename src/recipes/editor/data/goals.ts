@@ -65,7 +65,7 @@ export function settingsWithoutAgent(
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
   if (selection_type === 'mode') return settingsForGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
   const model = findModel(user.models, exact_model_id);
-  return model ? settingsForModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
+  return model ? chooseExactModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
 }
 
 function outputTypeOf(model: ModelInfo): OutputType {
@@ -74,7 +74,7 @@ function outputTypeOf(model: ModelInfo): OutputType {
   return model.supports_audio_output ? 'audio' : 'chat';
 }
 
-export const settingsForModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
+export const chooseExactModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
   ...settingsFor(model, current),
   outputType: outputTypeOf(model),
   recipeModelSelection: { selection_type: 'exact_model', ai_mode: null, exact_model_id: model.openrouter_id },

@@ -6,7 +6,7 @@ import { resolveModeFor, type UserModels, useModelsFromInit } from '@/models/dat
 import { IOS_AI_MODE_META, IOS_AI_MODE_ORDER } from '@/models/modes/components/modeLooks';
 import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { goalOf, settingsForGoal, settingsForModel } from '@/recipes/editor/data/goals';
+import { chooseExactModel, goalOf, settingsForGoal } from '@/recipes/editor/data/goals';
 import { useStore } from '@/services/createStore';
 import { useCardStyle } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -58,7 +58,7 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
       <ModelSelectorV2
         isOpen={isBrowsing}
         selectedModel={modelId ?? ''}
-        onSelectModel={(model) => editor.choose(settingsForModel(model, editor.state.snapshot().fields))}
+        onSelectModel={(model) => editor.choose(chooseExactModel(model, editor.state.snapshot().fields))}
         onClose={() => setBrowsing(false)}
       />
     </View>
