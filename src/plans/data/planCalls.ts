@@ -39,8 +39,8 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
 }
 
 /**
- * The service also stores the changed plan, so that is used if the response is lost. `isKnown` recognises plans from
- * before the change.
+ * Lets the service change a plan, and returns the result. If the response is lost, reads the plan that the service has
+ * stored, unless that is from before the change (`isKnown`).
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,

@@ -88,7 +88,7 @@ export type PlanStep = {
   fanout_override?: FanoutOverride;
   /**
    * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. The service may
-   * store that copy, so the field isn't read.
+   * store that copy, so `readStep` removes the field.
    */
   fanout_only?: string[];
   /** When the step was last edited. Set by the service. */

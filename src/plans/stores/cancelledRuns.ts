@@ -22,7 +22,10 @@ import {
 /** After this time without a response, a run that was just started is looked up. */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
-/** A run that began later than this after the cancellation is another one, which must continue. */
+/**
+ * A run may need a while to begin its first step. If that began later than this after the cancellation, it belongs to
+ * another run, which must continue.
+ */
 const LATEST_START_MS = 60_000;
 
 /** The cancellations that the service hasn't confirmed yet, stored on the device. */
@@ -38,7 +41,8 @@ onUserChange(() => activeCancellations.clear());
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
  * Rejects only if the service refuses.
  * `newId` resolves to the run's id, or to null if the response to its start was lost: the run is then looked up.
- * `previousId` is the run before this one. It is only cancelled if no newer one appears.
+ * `previousId` is the reply's run before this one. The service may still return it while its data is stale. If it
+ * returns no newer run after that, the start has failed, and the previous run, which may be paused, is cancelled.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -107,7 +111,7 @@ async function cancelUntilConfirmed(
     const canNoLongerAppear = Date.now() > mayAppearUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
-      // Before `mayAppearUntil`, the service may still return the previous run instead of the new one.
+      // While its data may be stale, the service may return the previous run instead of the new one.
       if (foundId !== previousId || canNoLongerAppear) runId ??= foundId;
       if (!runId) return canNoLongerAppear && { run: null };
       const run = await endRun(runId);
@@ -131,7 +135,7 @@ async function cancelUntilConfirmed(
   }
 }
 
-/** Returns the id of the reply's run, or null if it began after the cancellation. */
+/** Returns the id of the reply's run, or null if there is none or a later one (see `LATEST_START_MS`). */
 async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
   const run = await fetchActivePlanRun(replyIds);
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>

@@ -28,8 +28,8 @@ type RunOptions = {
 };
 
 /**
- * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, polls the
- * run, but never starts it a second time.
+ * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, the run
+ * is looked up, unless its id is known, and then polled. It is never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
@@ -48,10 +48,11 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = requestRun(card, planToRun(plan, options), options, signal);
-    // Tells other tabs that a run may be about to appear.
+    // Tells other tabs that a run was requested. They then look for it for a few seconds.
     noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
     const previousId = previousRunId(card.state.snapshot());
+    // If the user cancels before the response, the cancellation waits for `newId`.
     patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
     void lookUpSilentRun(card, options);
     const [response, runId] = [await request, await newId];
@@ -62,6 +63,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       card.saver.replaceWith(plan);
       saveWholePlanAfterItem(card, options);
     }
+    // `cancelPlanRun` then shows how the run ends.
     if (isCancelling(card)) return abortRequests(card, 'stream');
     if (isRefusal(response)) {
       // No run has started, so `finish` shows the plan as failed.
@@ -106,8 +108,8 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows
- * whether it has failed.
+ * Called when the stream has ended, was lost or takes too long. The run may still be active: then only the service
+ * knows how it ends.
  */
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
@@ -123,10 +125,11 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   if (signal.aborted) return;
   const result = await findNewRun(card);
   if (result === 'found') saveWholePlanAfterItem(card, options);
+  // Without a run, `finish` shows the plan as failed, unless all its steps are done.
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** `true` means that the run may have only just started. */
+/** Looks for the run that was just started. At first, the service may not return it yet, so this is repeated. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -138,8 +141,7 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
 /**
- * Saves the whole plan again. The service has stored the plan that it ran, which was limited to a single item of a
- * fan-out.
+ * Saves the whole plan again, because the service has stored the plan that it ran: a copy that was limited to one item.
  */
 function saveWholePlanAfterItem({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
@@ -154,7 +156,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   for (const key of keys)
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
 
-  // The documents of these steps may open in the canvas again.
+  // Lets the canvas open the new documents of these steps.
   void card.marks.forget(reset);
   // The new run doesn't get the notes that the last one hasn't used. The card offers their text to the user.
   keepUnusedNotes(card);

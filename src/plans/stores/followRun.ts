@@ -84,11 +84,12 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const latestOutputs = { ...outputs, ...run.steps };
-    // Another device may have continued from this pause. Continuing from it again would repeat a step.
+    // If another device has run the next step already, the known pause is outdated. To continue from it would repeat
+    // that step.
     const isCurrent = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
     return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latestOutputs) };
   }
-  // Corrects the state from the reply's text, in which an unfinished run looks like a paused one.
+  // The card may show the run as paused: that is its guess if the reply's text has some steps that aren't done.
   return run.status === 'running' || run.status === 'awaiting_input'
     ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};
@@ -106,7 +107,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const result = await findRun(card, mayBeNew);
-  // In the reply's text, a stopped run looks like a paused one.
+  // The card has guessed "paused" from the reply's text, as some steps aren't done. Without an active run, it was
+  // stopped.
   if (result === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
@@ -123,6 +125,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
   const staleUntil = Date.now() + (isAfterStart ? LAG_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
+  /** Returns null to try again. `{ run: null }` means that the reply has no run that could be followed. */
   async function lookUp() {
     const isCertain = Date.now() >= staleUntil;
     try {
@@ -145,7 +148,8 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   // These steps were completed while the card wasn't watching, so the canvas doesn't open for their documents.
   if (!card.requests.stream) card.marks.noteCompleted(run.steps);
   const state = card.state.snapshot();
-  // The run doesn't include the card's unsent edits, so they are too late.
+  // Another device has started this run without the edits that the card hasn't sent. The card offers their text to the
+  // user.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);

@@ -12,7 +12,7 @@ import type { SeenQuestion } from './stepQuestions';
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** The state of the plan in which the card shows each field: one to change the plan, and one for notes to its run. */
+/** The card shows the field for changes to the plan while no run is active, and the one for notes during a run. */
 const SHOWN_IN_STATE = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
@@ -26,8 +26,8 @@ const unusedNotes = ({ runState, notes }: PlanCardState) =>
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Returns all late text of a card, which the user can copy, or edit and send. It includes the text of a field that is
- * hidden now, until that field appears again.
+ * Returns all late text of a card, which the user can copy, or edit and send: `typed.late`, the text of a field that is
+ * hidden now, and notes that no step will use.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(
@@ -70,7 +70,7 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
   late.set(joinTexts([late.snapshot(), ...texts]));
 
-/** Returns everything on the card that the user has written and the service doesn't have. */
+/** Returns everything on the card that the user has written and the service doesn't have, including late text. */
 export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   const { plan, storedPlan, questions } = state.snapshot();
   const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
@@ -86,7 +86,7 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
  */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
-/** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
+/** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {

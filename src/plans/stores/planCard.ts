@@ -24,6 +24,10 @@ import type { SeenQuestion } from './stepQuestions';
 /** The plan as the reply contains it. While the reply streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
+/**
+ * Its four plans, for example: the reply contains A, and the user changes it to B. Then `plan` is B, and the others are
+ * A. When the service has stored B, `storedPlan` is B, too, and `sentPlans` contains it.
+ */
 export type PlanCardState = {
   /** The plan that the card shows, edits and runs. */
   plan: PlanDocument;
@@ -57,7 +61,7 @@ export type PlanCardState = {
   isAmending: boolean;
 };
 
-/** Everything that belongs to one plan card. The run belongs to the service, where any card can find it. */
+/** Everything that belongs to one plan card. Its run is the service's, and continues without the card. */
 export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
@@ -113,6 +117,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
         state.set((current) => ({
           ...current,
           storedPlan,
+          // Keeps what the user has changed since `edited`.
           plan: mergeChange(current.plan, edited, storedPlan),
         })),
       async isRunElsewhere() {
@@ -185,5 +190,6 @@ function staleKeysOf(state: PlanCardState) {
   return keys;
 }
 
+/** Whether the step or one of its inputs has changed since its last run. */
 export const useIsStale = (card: PlanCardSession, key: string) =>
   useStore(card.state, (state) => staleKeysOf(state).has(key));

@@ -46,7 +46,7 @@ export function addStep(card: PlanCardSession) {
   patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
 }
 
-/** Creates the step again, because the plan may have changed since the editor was opened. */
+/** Creates the step again, so that its key and dependencies fit the current plan. */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
   const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
@@ -63,7 +63,8 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
-    // Without `storedPlan`, nothing shows whether a plan is new, so any plan counts as known.
+    // After a lost response, a stored plan that isn't known must be the amended one. Without `storedPlan`, that can't
+    // be told, so any plan counts as known.
     const isKnown = (stored: PlanDocument) =>
       !storedPlan ||
       [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));

@@ -70,6 +70,7 @@ export async function cancelPlanRun(card: PlanCardSession) {
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
 
+/** The card shows a cancelled run as failed, with the text of the cancel button as the error. */
 const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
 /** If the run is already being cancelled when its card appears, shows that. */
@@ -177,7 +178,7 @@ export async function answerStepClarification(
   changeCard(card, (state) => {
     if (runIdOf(state) !== runId || !questionsBefore) return {};
     const otherQuestions = { ...state.questions, [key]: undefined };
-    // By now, the step may have continued, or asked its next question.
+    // By now, the step may have continued, or asked its next questions, which must stay.
     if (state.outputs[key]?.clarification !== questionsBefore)
       return openQuestionOf(state, key) ? {} : { questions: otherQuestions };
     const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;

@@ -79,6 +79,7 @@ onUserChange(() => {
     entry.stop?.();
     entry.stop = undefined;
     if (!isKept) cards.delete(key);
+    // Its run may end before the user signs in again.
     else if (!isEditable(card)) entry.card = withoutRun(card);
   }
 });
@@ -148,12 +149,16 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    // In the reply's text, a run that has just started looks like a paused one.
+    // A run that has just started also looks paused in the reply's text. The service may not return it yet, so
+    // `lookForRun` repeats its request.
     const mayBeNew = next.runState === 'paused';
     if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 
-/** If an edit came too late although the card shows no run, another device must have started one. */
+/**
+ * Looks for a run when an edit has come too late (see `lateText`) although the card shows none: another device must
+ * have started one.
+ */
 const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
@@ -170,7 +175,7 @@ const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
 function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
-    // A tab that has been closed since may have cancelled the run.
+    // Another browser tab may have cancelled the run, and then been closed.
     void showCancellingIfActive(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);

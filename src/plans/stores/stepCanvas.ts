@@ -55,8 +55,8 @@ const permissionsOf = (mode: string) => ({
 });
 
 /**
- * Returns the document that the card shows in place of a step's text. A closed document counts only if the user has
- * changed it, or if it never opens by itself.
+ * Returns the document that the card shows in place of a step's text. For a closed document, the text is enough, unless
+ * the user has changed the document, or only the card can open it.
  */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
@@ -115,8 +115,8 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
-  // The text for which the edit was written. If the user has edited the document, that is unknown, because the plan
-  // only knows the texts of its own steps.
+  // The text for which the edit was written. Unknown if the user has edited the document, because the plan only knows
+  // the texts of its own steps.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
@@ -129,6 +129,7 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
+  // Only a new result replaces the document of an earlier run. An old one would undo the user's changes.
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));

@@ -5,7 +5,7 @@ import type { PlanCardState } from './planCard';
 
 /** What the card knows about a step's questions, from the moment when the user first sees them. */
 export type SeenQuestion = {
-  /** The ids of the questions. If the step asks different ones, everything here starts again. */
+  /** The ids of the questions, as one text. If the step asks different ones, they get a new `SeenQuestion`. */
   asked: string;
   drafts: AnswerDrafts;
   /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */
@@ -24,10 +24,7 @@ export function openQuestionOf({ outputs }: Pick<CardState, 'outputs'>, key: str
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
-/**
- * Returns the questions that the user has begun to answer, without a countdown. For all others, the countdown starts
- * again when they are next shown.
- */
+/** Leaves out questions with a countdown, which starts again when they are next shown. The others wait for the user. */
 export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>

@@ -8,6 +8,7 @@ import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
 import { openQuestionOf, type SeenQuestion } from './stepQuestions';
 
+/** `asked` contains the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
 
 /** Everything that the user has written on a card and that the service doesn't have. */
@@ -49,7 +50,10 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     lastStored = unsentWork;
     form.change(unsentWork, NOTHING);
   }
-  /** Restores what was stored, unless the card already has something in its place. */
+  /**
+   * Restores what was stored, also by another tab. A field for which the card has a text, or has stored one, stays as
+   * it is.
+   */
   function restore() {
     const stored = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(stored, lastStored)) return;
@@ -67,7 +71,10 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
   ]);
 }
 
-/** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
+/**
+ * Opens the step with the questions again, unless the user is answering another one. There is no countdown, so that the
+ * run waits for the user.
+ */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
   const cardState = state.snapshot();
   const open =

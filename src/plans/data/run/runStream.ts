@@ -14,6 +14,7 @@ export type RunRecord =
 
 const DONE = '[PLAN_DONE]';
 const REASONING = '[REASONING_CHUNK_B64:';
+// The names of `RUN_MARKERS` come first, so that both lists have the same positions.
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
@@ -76,7 +77,7 @@ function readMarker(
     return { end: start };
   }
   const payload = readMarkerPayload(text, start);
-  // The closing bracket of the marker may be at the beginning of the next piece.
+  // The JSON is complete, but the marker's closing bracket may be at the beginning of the next piece.
   if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
   const type = RUN_MARKERS[OPENINGS.indexOf(opening)];
   return {
@@ -106,7 +107,8 @@ function createKeepaliveFilter() {
 }
 
 /**
- * Decodes UTF-8 in base64. Invalid UTF-8 results in one character for each byte, and invalid base64 in an empty text.
+ * Decodes UTF-8 in base64: "w7w=" → the bytes C3 BC → "%c3%bc" → "ü". Invalid UTF-8 results in one character for each
+ * byte, and invalid base64 in an empty text.
  */
 function decodeReasoningChunk(payload: string) {
   let bytes = '';

@@ -62,6 +62,7 @@ export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   let maxParallelism = 0;
   for (const depth of new Set(depths)) {
     const bands = steps.filter((_, index) => depths[index] === depth).map((step) => step.seconds);
+    // Each round takes as long as its slowest step.
     const rounds = Math.ceil(bands.length / PLAN_MAX_PARALLEL_STEPS);
     seconds.min += rounds * Math.max(...bands.map(({ min }) => min));
     seconds.max += rounds * Math.max(...bands.map(({ max }) => max));
