@@ -134,8 +134,8 @@ export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): St
   ] of Object.entries(stored)) {
     const current = outputs[key];
     const results = withoutNullish({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
-    const hasNewResults = Object.keys(results).some((field) => current && !(field in current));
-    if (hasNewResults && ranAt !== undefined && ranAt === current?.ranAt)
+    const lacksResults = Object.keys(results).some((field) => current && !(field in current));
+    if (lacksResults && ranAt !== undefined && ranAt === current?.ranAt)
       next = changeOutput(next, key, () => results);
   }
   return next;

@@ -90,16 +90,16 @@ async function cancelUntilConfirmed(
 ) {
   const signal = untilUserChange();
   const record = storedCancellations.at(replyIds.messageId ?? '');
+  let runId: string | null = null;
   const storeCancellation = () =>
     replyIds.messageId &&
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
-  let runId: string | null = null;
   let hasEnded = false;
-  /** Until when a new run may still appear, because the service may return stale data for `LAG_MS`. */
-  let mayAppearUntil = Infinity;
+  /** Until when the service may return stale data, which doesn't contain a new run yet. */
+  let staleUntil = Infinity;
   const untilResponse = newId.then((id) => {
     runId ??= id;
-    mayAppearUntil = Date.now() + LAG_MS;
+    staleUntil = Date.now() + LAG_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
     if (!hasEnded) void storeCancellation();
   });
@@ -108,12 +108,12 @@ async function cancelUntilConfirmed(
   /** Returns `{ run }` when the run has ended, or false if this must be tried again. */
   async function tryOnce() {
     await untilOnline(signal);
-    const canNoLongerAppear = Date.now() > mayAppearUntil;
+    const isDataFresh = Date.now() > staleUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
       // While its data may be stale, the service may return the previous run instead of the new one.
-      if (foundId !== previousId || canNoLongerAppear) runId ??= foundId;
-      if (!runId) return canNoLongerAppear && { run: null };
+      if (foundId !== previousId || isDataFresh) runId ??= foundId;
+      if (!runId) return isDataFresh && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
     } catch (error) {

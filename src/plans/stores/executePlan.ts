@@ -15,7 +15,7 @@ import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, setRunId, startNameOf } from './followRun';
 import { keepUnusedNotes } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
-import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
+import { beginRequest, endRequests, type PlanCardSession, timeAfterEarlierRuns } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
 const SILENCE_LIMIT_MS = 8000;
@@ -32,7 +32,7 @@ type RunOptions = {
  * is looked up, unless its id is known, and then polled. It is never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
-  abortRequests(card, 'poll', 'lookup');
+  endRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   const liveRun = createLiveRun();
   resetSteps(card, options);
@@ -57,17 +57,17 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     void lookUpSilentRun(card, options);
     const [response, runId] = [await request, await newId];
     if (signal.aborted) return;
-    abortRequests(card, 'lookup');
+    endRequests(card, 'lookup');
     if (response.ok) {
       // The service has stored the plan that it runs, so the card's edits need no saving any more.
       card.saver.replaceWith(plan);
-      saveWholePlanAfterItem(card, options);
+      saveFullPlanAfterItemRetry(card, options);
     }
     // `cancelPlanRun` then shows how the run ends.
-    if (isCancelling(card)) return abortRequests(card, 'stream');
+    if (isCancelling(card)) return endRequests(card, 'stream');
     if (isRefusal(response)) {
       // No run has started, so `finish` shows the plan as failed.
-      abortRequests(card, 'stream');
+      endRequests(card, 'stream');
       return card.state.set(liveRun.finish);
     }
     if (runId) setRunId(card, runId);
@@ -78,7 +78,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
         if (signal.aborted) return;
         card.state.set((state) => liveRun.addPiece(state, piece, isLast));
         // The stream has reported the end, so a poll that is still running would return older data.
-        if (liveRun.hasEnded()) abortRequests(card, 'poll');
+        if (liveRun.hasEnded()) endRequests(card, 'poll');
       }
     }
   } catch (error) {
@@ -101,10 +101,10 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
     .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
   if (!run) return;
-  abortRequests(card, 'lookup');
+  endRequests(card, 'lookup');
   setRunId(card, run.id);
   followRun(card, run.id);
-  saveWholePlanAfterItem(card, options);
+  saveFullPlanAfterItemRetry(card, options);
 }
 
 /**
@@ -112,7 +112,7 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
  * knows how it ends.
  */
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
-  abortRequests(card, 'stream');
+  endRequests(card, 'stream');
   if (isCancelling(card)) return;
   const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
   if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
@@ -124,7 +124,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   await untilOnline(signal);
   if (signal.aborted) return;
   const result = await findNewRun(card);
-  if (result === 'found') saveWholePlanAfterItem(card, options);
+  if (result === 'found') saveFullPlanAfterItemRetry(card, options);
   // Without a run, `finish` shows the plan as failed, unless all its steps are done.
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
@@ -143,7 +143,7 @@ const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions)
 /**
  * Saves the whole plan again, because the service has stored the plan that it ran: a copy that was limited to one item.
  */
-function saveWholePlanAfterItem({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
+function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
@@ -157,12 +157,12 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
 
   // Lets the canvas open the new documents of these steps.
-  void card.marks.forget(reset);
+  void card.canvasMarks.forget(reset);
   // The new run doesn't get the notes that the last one hasn't used. The card offers their text to the user.
   keepUnusedNotes(card);
   patch(card.state, {
     outputs,
-    restartedAt: restartTimeOf(card),
+    ignoresRunsBefore: timeAfterEarlierRuns(card),
     runState: 'running',
     pause: null,
     error: null,

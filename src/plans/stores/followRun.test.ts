@@ -22,7 +22,7 @@ function streamingCard(a: PlanStepOutput) {
   poll.mockClear();
   const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
-  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' }, outputs: { a } });
+  patch(card.state, { runState: 'running', run: { status: 'known', id: 'run' }, outputs: { a } });
   return { card, stream: beginRequest(card, 'stream') };
 }
 

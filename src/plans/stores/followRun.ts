@@ -18,13 +18,7 @@ import { deriveInitialPausedState, previousRunId, runIdOf } from '../data/run/ru
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { failOpenSteps } from '../data/run/stepOutputs';
 import { withPolledSteps } from './liveRun';
-import {
-  abortRequests,
-  beginRequest,
-  changeCard,
-  type PlanCardSession,
-  type PlanCardState,
-} from './planCard';
+import { beginRequest, changeCard, endRequests, type PlanCardSession, type PlanCardState } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
 // A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
@@ -32,7 +26,7 @@ import { chooseExpandedStep } from './stepQuestions';
 
 /** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
-  abortRequests(card, 'stream', 'poll', 'lookup');
+  endRequests(card, 'stream', 'poll', 'lookup');
   changeCard(card, ({ outputs, error }) => ({
     runState: 'failed',
     outputs: failOpenSteps(outputs, message),
@@ -41,7 +35,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
 }
 
 export const setRunId = (card: PlanCardSession, id: string) =>
-  patch(card.state, { run: { status: 'running', id } });
+  patch(card.state, { run: { status: 'known', id } });
 
 /** Polls the run until it ends or pauses. Does nothing if the run is already being polled. */
 export function followRun(card: PlanCardSession, runId: string) {
@@ -53,17 +47,17 @@ export function followRun(card: PlanCardSession, runId: string) {
       console.warn('[PlanCard] Recovery polling failed:', error);
       if (isFinalRefusal(error)) failRun(card, error.message);
     })
-    .finally(() => signal.aborted || abortRequests(card, 'poll'));
+    .finally(() => signal.aborted || endRequests(card, 'poll'));
 }
 
 /** Shows what the service has reported about the run. */
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
-  const hasStream = card.requests.stream !== undefined && !hasStopped;
-  const outputs = withPolledSteps(state.outputs, run.steps, hasStream);
+  const streamMayBeAhead = card.requests.stream !== undefined && !hasStopped;
+  const outputs = withPolledSteps(state.outputs, run.steps, streamMayBeAhead);
   // A stream that is still open has nothing newer to report, and may be dead.
-  if (hasStopped) abortRequests(card, 'stream');
+  if (hasStopped) endRequests(card, 'stream');
 
   patch(card.state, {
     outputs,
@@ -86,8 +80,11 @@ function runStateOf(
     const latestOutputs = { ...outputs, ...run.steps };
     // If another device has run the next step already, the known pause is outdated. To continue from it would repeat
     // that step.
-    const isCurrent = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
-    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latestOutputs) };
+    const isNextStepPending = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
+    return {
+      runState: 'paused',
+      pause: isNextStepPending ? pause : deriveInitialPausedState(plan, latestOutputs),
+    };
   }
   // The card may show the run as paused: that is its guess if the reply's text has some steps that aren't done.
   return run.status === 'running' || run.status === 'awaiting_input'
@@ -140,13 +137,13 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const polling = { isDone: Boolean, intervalMs, maxReadings: isAfterStart ? Infinity : 1, signal };
   const result = await pollUntil(lookUp, polling).catch(() => null);
   if (signal.aborted) return 'replaced';
-  abortRequests(card, 'lookup');
+  endRequests(card, 'lookup');
   if (!result) return 'unknown';
   const { run } = result;
   if (!run) return 'none';
 
   // These steps were completed while the card wasn't watching, so the canvas doesn't open for their documents.
-  if (!card.requests.stream) card.marks.noteCompleted(run.steps);
+  if (!card.requests.stream) card.canvasMarks.noteCompleted(run.steps);
   const state = card.state.snapshot();
   // Another device has started this run without the edits that the card hasn't sent. The card offers their text to the
   // user.

@@ -20,7 +20,7 @@ test('text whose field disappears stays on the card until it is sent, copied or 
   card.typed.instruction.set('Keep it cheap');
   expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['', 1]);
 
-  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' } });
+  patch(card.state, { runState: 'running', run: { status: 'known', id: 'run' } });
   expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['Keep it cheap', 1]);
   moveLateTextToField(card);
   expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);

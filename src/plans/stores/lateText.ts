@@ -53,7 +53,9 @@ export const lateTextOf = (card: Card): Store<string> =>
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) =>
-      SHOWN_IN_STATE[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
+      SHOWN_IN_STATE[name] === state.runState &&
+      (name === 'instruction' || runIdOf(state)) &&
+      !state.isAmending,
   );
 
 /** Moves the late text to the field that the card shows now, so that the user can send it. */
@@ -107,18 +109,18 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
   let lastQuestions = card.state.snapshot().questions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
-    const late = Object.entries(lastQuestions).filter(
+    const lateQuestions = Object.entries(lastQuestions).filter(
       ([key, question]) => question && isLate(state, key, question),
     );
     lastQuestions = state.questions;
-    if (late.length === 0) return;
+    if (lateQuestions.length === 0) return;
     lastQuestions = { ...lastQuestions };
-    for (const [key, question] of late)
+    for (const [key, question] of lateQuestions)
       if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
     patch(card.state, { questions: lastQuestions });
     addLateText(
       card,
-      late.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
+      lateQuestions.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
     );
   });
 }

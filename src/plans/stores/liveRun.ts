@@ -168,11 +168,11 @@ export function createLiveRun() {
 export function withPolledSteps(
   outputs: StepOutputs,
   steps: PlanRun['steps'],
-  hasStream: boolean,
+  streamMayBeAhead: boolean,
 ): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
-    const isOld = repeatsAnswered(step, next[key]) || (hasStream && isOlder(step, next[key]));
+    const isOld = repeatsAnswered(step, next[key]) || (streamMayBeAhead && isOlder(step, next[key]));
     if (!isOld) next[key] = { ...next[key], ...step };
   }
   // Unchanged outputs stay the same objects, so that only changed rows are rendered.

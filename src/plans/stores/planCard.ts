@@ -38,8 +38,8 @@ export type PlanCardState = {
   /** The plans that the service has received since the reply was read. The reply may still show any of them. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** When the user last reset or restarted the plan. Runs that ended before this are ignored. */
-  restartedAt: number;
+  /** When the user last reset or restarted the plan. */
+  ignoresRunsBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
@@ -66,7 +66,7 @@ export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
   saver: PlanSaver;
-  marks: CanvasMarks;
+  canvasMarks: CanvasMarks;
   /**
    * The user's unsent text: a change to the plan, a note to its run, and what came too late for either (see
    * `lateTextOf`).
@@ -90,7 +90,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     storedPlan: plan,
     sentPlans: [],
     outputs: {},
-    restartedAt: 0,
+    ignoresRunsBefore: 0,
     runState: 'idle',
     pause: null,
     error: planError && genericPlanError(),
@@ -128,7 +128,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
       },
       onLate: (edited) => addLateText({ typed }, textOfEdits(edited, state.snapshot().storedPlan)),
     }),
-    marks: createCanvasMarks(replyIds.messageId),
+    canvasMarks: createCanvasMarks(replyIds.messageId),
     typed,
     requests: {},
   };
@@ -136,7 +136,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
 
 type RequestKind = keyof PlanCardSession['requests'];
 
-export function abortRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
+export function endRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
   for (const kind of kinds) {
     card.requests[kind]?.abort();
     card.requests[kind] = undefined;
@@ -145,7 +145,7 @@ export function abortRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
 
 /** Aborts the active request of this kind, and returns the signal for a new one. */
 export function beginRequest(card: PlanCardSession, kind: RequestKind) {
-  abortRequests(card, kind);
+  endRequests(card, kind);
   const request = new AbortController();
   card.requests[kind] = request;
   return request.signal;
@@ -158,7 +158,7 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
  * Returns a time later than the end of all earlier runs, even if the service's clock is fast, so that none appears
  * again.
  */
-export const restartTimeOf = ({ state, input }: PlanCardSession) =>
+export const timeAfterEarlierRuns = ({ state, input }: PlanCardSession) =>
   Math.max(
     Date.now(),
     lastStepEndTime(state.snapshot().outputs),

@@ -48,11 +48,11 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
  * Whether the reply contains a run that another device has started: its last step ended later than the card's last run.
  * Not called during a run, whose steps end later, too.
  */
-function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs }: StoredPlan) {
+function isLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
   const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
   const end = lastStepEndTime(stepOutputs);
-  const knowsNoRun = restartedAt === 0 && Object.keys(outputs).length === 0;
-  return hasNewStatus && (knowsNoRun || end > Math.max(restartedAt, lastStepEndTime(outputs)));
+  const knowsNoRun = ignoresRunsBefore === 0 && Object.keys(outputs).length === 0;
+  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsBefore, lastStepEndTime(outputs)));
 }

@@ -12,17 +12,17 @@ import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
 import { lateTextOf, startMovingLateAnswers, unsentTextOn } from './lateText';
 import {
-  abortRequests,
   changeCard,
   createPlanCard,
+  endRequests,
   isEditable,
   type PlanCardSession,
   type PlanInput,
 } from './planCard';
 import { withReply } from './replyInCard';
-import { showCancellingIfActive, startCountdowns } from './runControls';
+import { showActiveCancellation, startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
+import { chooseExpandedStep, openQuestionsOf, questionsWithoutCountdown } from './stepQuestions';
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
@@ -48,7 +48,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   entry.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
-  void showCancellingIfActive(card);
+  void showActiveCancellation(card);
   void lookForRun(card);
   const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
 
@@ -116,7 +116,7 @@ function hasUnsentWork(card: PlanCardSession) {
   const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
   const hasTypedAnswer = Object.entries(cardState.questions).some(
     ([key, question]) =>
-      openQuestionOf(cardState, key) &&
+      openQuestionsOf(cardState, key) &&
       Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
   return saver.status.snapshot() !== 'idle' || hasTypedText || hasTypedAnswer;
@@ -134,7 +134,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     reportUnsavedWork(card),
     checkRunOnReturn(card),
     () => {
-      abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
+      endRequests(card, 'stream', 'poll', 'lookup', 'amend');
       card.saver.pause();
     },
   ]);
@@ -176,7 +176,7 @@ function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
     // Another browser tab may have cancelled the run, and then been closed.
-    void showCancellingIfActive(card);
+    void showActiveCancellation(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);
     if (state.runState === 'running' && runId) followRun(card, runId);

@@ -26,7 +26,7 @@ const ask = (key: string, id = 'q') =>
 function runningCard() {
   const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
-  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' }, isShown: true });
+  patch(card.state, { runState: 'running', run: { status: 'known', id: 'run' }, isShown: true });
   const live = createLiveRun();
   return {
     card,

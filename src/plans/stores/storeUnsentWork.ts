@@ -6,7 +6,7 @@ import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import { addLateText, textOfEdits } from './lateText';
 import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
-import { openQuestionOf, type SeenQuestion } from './stepQuestions';
+import { openQuestionsOf, type SeenQuestion } from './stepQuestions';
 
 /** `asked` contains the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
@@ -77,12 +77,12 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
  */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
   const cardState = state.snapshot();
-  const open =
-    cardState.expandedKey !== null && openQuestionOf(cardState, cardState.expandedKey)
+  const keyToExpand =
+    cardState.expandedKey !== null && openQuestionsOf(cardState, cardState.expandedKey)
       ? cardState.expandedKey
       : key;
   const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
-  patch(state, { expandedKey: open, questions: { ...cardState.questions, [key]: question } });
+  patch(state, { expandedKey: keyToExpand, questions: { ...cardState.questions, [key]: question } });
 }
 
 /**

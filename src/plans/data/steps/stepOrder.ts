@@ -91,8 +91,8 @@ function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));
   const ordered: PlanStep[] = [];
   // Repeats this until a pass adds no step.
-  for (let count = -1; count < ordered.length; ) {
-    count = ordered.length;
+  for (let countBefore = -1; countBefore < ordered.length; ) {
+    countBefore = ordered.length;
     for (const step of steps) {
       const isReady = waiting.has(step.key) && !step.depends_on.some((key) => waiting.has(key));
       if (isReady && waiting.delete(step.key)) ordered.push(step);
