@@ -21,6 +21,7 @@ export function LateText({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const late = lateTextOf(card);
   const lateText = useStore(late);
+  // A run whose id isn't known may still fail to start.
   const hasContinued = useStore(
     card.state,
     (state) => state.runState === 'completed' || (state.runState === 'running' && runIdOf(state) !== null),

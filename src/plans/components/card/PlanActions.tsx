@@ -105,7 +105,7 @@ function Continue({ card }: Props) {
   const surfaces = useCopy(getIosChatSurfacesCopy);
   const pause = useStore(card.state, (state) => state.pause);
   const steps = useStore(card.state, ({ plan }) => plan.steps);
-  // Later steps are done, but the first one isn't, so there is no point from which the run could continue.
+  // Without a `pause`, later steps are done, but the first one isn't. So the run has to start again.
   if (!pause) return <RunAgain card={card} />;
 
   const { nextStepKey, nextStepIndex } = pause;
@@ -134,7 +134,7 @@ function Recover({ card }: Props) {
   const text = usePlanText();
   const formatNumber = useFormatNumber();
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
-  // Undefined if the run would have to start from the first step.
+  // If the run has to start from the first step, `index` is -1, and this is undefined.
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
   const edit = <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />;
   if (!next)

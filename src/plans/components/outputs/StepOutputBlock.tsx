@@ -20,7 +20,7 @@ type StepOutputBlockProps = {
   output: string;
   chatId: string | null;
   isStreaming: boolean;
-  /** Whether the text is styled for reading and has no frame, like the final result. */
+  /** Whether this is the plan's final result. It is larger and has no frame. */
   plain?: boolean;
 };
 

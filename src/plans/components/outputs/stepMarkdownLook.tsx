@@ -12,7 +12,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { PLAN_ACCENT, useTint } from '../planLook';
 import { Panel } from '../planParts';
 
-/** Returns the markdown styles for the output of a step. They are smaller than those of a reply. */
+/** Returns the markdown styles for the final result, or for the output of a step, which is smaller than a reply. */
 export function stepMarkdownLook(
   { colors, fontFamily, fontScale }: ThemeState,
   plain: boolean,

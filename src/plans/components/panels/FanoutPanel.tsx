@@ -30,8 +30,8 @@ const BLURBS = {
 } as const;
 
 /**
- * A fan-out step runs a task for each item of a list that asks for one. Shows how many tasks there are and why, and
- * lets the user change their number.
+ * Shows how many tasks a fan-out step has and why, and lets the user change their number. By default, it has one for
+ * each item of a list that needs one.
  */
 export function FanoutPanel({
   fanout,
@@ -45,8 +45,9 @@ export function FanoutPanel({
   const tint = useTint();
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = fanoutIntentOf(fanout, override);
+  // The exact number if the user has set one, or else the limit.
   const count = override?.count ?? fanout.max;
-  // How many items have asked for a task. Unknown before the run.
+  // How many items need a task. Unknown before the run.
   const requested = resolution?.withField;
   const planned =
     requested === undefined

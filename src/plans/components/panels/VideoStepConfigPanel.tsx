@@ -20,7 +20,7 @@ export type VideoPanelProps = {
   onChange: (changes: PlanVideoConfig) => void;
 };
 
-/** Offers what the step's model supports. Stored values stay, even if the model doesn't support them. */
+/** Offers the settings that the step's model supports. */
 export function VideoStepConfigPanel({
   config,
   modelId,

@@ -6,11 +6,11 @@ import { usePlanText, useTint } from '../planLook';
 import { PlanNote } from '../planParts';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
-/** What the chat screen knows about the interview in a reply. */
+/** What the chat screen knows about a reply's interview (the questions before a plan). */
 export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
   /** Whether the questions are currently shown above the composer. */
   isDocked?: boolean;
-  /** The text of the reply including the answers, until the service has received them. */
+  /** The reply's text with the answers, until the service has received them. */
   answered?: string;
 };
 

@@ -129,7 +129,10 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
 
 type StepPromptProps = { step: PlanStep; isFull?: boolean; onToggle?: () => void };
 
-/** Shows the instructions of a step. Those of an agent are never shortened, because it acts in the user's apps. */
+/**
+ * Shows the instructions of a step. Those of an agent aren't shortened: the user must see all that it will do in their
+ * apps.
+ */
 export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }: StepPromptProps) {
   const text = usePlanText();
   const isLong = mode !== 'agent' && (prompt.length > 180 || prompt.split('\n').length > 3);
