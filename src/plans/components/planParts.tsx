@@ -67,10 +67,10 @@ export function Disclosure({ style, ...pressable }: PressableProps & { expanded:
 /** A small button whose background is a translucent version of its colour. */
 export function TintButton({
   color = 'foreground',
-  tint: alpha = 0.06,
+  tintOpacity = 0.06,
   style,
   ...button
-}: ButtonProps & { tint?: number }) {
+}: ButtonProps & { tintOpacity?: number }) {
   const tint = useTint();
   return (
     <Button
@@ -79,7 +79,7 @@ export function TintButton({
       iconSize={13}
       weight="medium"
       color={color}
-      fill={tint(color, alpha)}
+      fill={tint(color, tintOpacity)}
       {...button}
       style={[styles.button, style]}
     />

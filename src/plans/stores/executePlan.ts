@@ -118,7 +118,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
   if (runId) return followRun(card, runId);
   patch(card.state, {
-    run: { status: 'starting', previousId, newId: Promise.resolve(null), isLost: true },
+    run: { status: 'starting', previousId, newId: Promise.resolve(null), isConnectionLost: true },
   });
   const signal = beginRequest(card, 'lookup');
   await untilOnline(signal);

@@ -59,7 +59,7 @@ test('a refused run fails, and a refused answer leaves its question open', async
   const seemedLost = jest.fn();
   const stopWatching = card.state.subscribe(() => {
     const { run } = card.state.snapshot();
-    if (run?.status === 'starting' && run.isLost) seemedLost();
+    if (run?.status === 'starting' && run.isConnectionLost) seemedLost();
   });
   await fault({ path: '/api/chat/plan/execute', status: 402 });
   runPlan(card);

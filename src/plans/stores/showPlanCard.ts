@@ -39,7 +39,7 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
  * Keeps a card up to date while it is in view. If something is unfinished when it leaves the view, such as a run, the
  * card stays active, until it leaves the view with nothing unfinished.
  */
-export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
+export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
   const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };

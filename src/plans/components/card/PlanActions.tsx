@@ -71,7 +71,7 @@ function Start({ card }: Props) {
         onPress={() => runPlan(card)}
       />
       <TintButton
-        tint={0}
+        tintOpacity={0}
         color="mutedForeground"
         icon={FastForward}
         label={text('Review each step before it runs')}
@@ -90,7 +90,7 @@ function Stop({ card }: Props) {
   return (
     <TintButton
       color={PLAN_RED}
-      tint={0.12}
+      tintOpacity={0.12}
       icon={<Square size={11} color={PLAN_RED} fill={PLAN_RED} />}
       label={t('actions.cancel')}
       disabled={isCancelling}
@@ -166,7 +166,7 @@ function RunAgain({ card }: Props) {
     <TintButton
       icon={Play}
       color="primary"
-      tint={0.1}
+      tintOpacity={0.1}
       label={t('actions.retry')}
       onPress={() => runPlan(card)}
     />

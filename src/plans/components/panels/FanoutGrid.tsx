@@ -90,7 +90,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
         {onRetry && (
           <TintButton
             color="primary"
-            tint={0.1}
+            tintOpacity={0.1}
             label={text('Retry')}
             accessibilityLabel={text('Retry item {{p0}}', { p0: number })}
             haptic="lightImpact"

@@ -97,7 +97,7 @@ type SegmentedRowProps = {
 };
 
 function SegmentedRow(control: SegmentedRowProps) {
-  const [strip, onChosenLayout] = useChoiceStrip();
+  const [strip, scrollToChosen] = useChoiceStrip();
   return (
     <SettingRow label={control.label}>
       {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
@@ -110,7 +110,7 @@ function SegmentedRow(control: SegmentedRowProps) {
             textSize: 11.5,
             disabledOpacity: 1,
             style: styles.segment,
-            ...(isSelected && { fill: 'foreground', color: 'background', onLayout: onChosenLayout }),
+            ...(isSelected && { fill: 'foreground', color: 'background', onLayout: scrollToChosen }),
           })}
         />
       </SideScroll>

@@ -11,20 +11,20 @@ export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'on
   /** Whether the questions are currently shown above the composer. */
   isDocked?: boolean;
   /** The reply's text with the answers, until the service has received them. */
-  answered?: string;
+  answeredContent?: string;
 };
 
 /** While the questions are shown above the composer, the reply only has a hint. */
 export function ReplyInterview({
   content,
   isDocked,
-  answered,
+  answeredContent,
   ...card
 }: InterviewInReply & { content: string; chatId: string | null }) {
   const { colors } = useTheme();
   const text = usePlanText();
   const tint = useTint();
-  const payload = extractPlanInterviewFromContent(answered ?? content);
+  const payload = extractPlanInterviewFromContent(answeredContent ?? content);
   if (!payload) return null;
 
   const count = payload.questions.length;
@@ -38,7 +38,7 @@ export function ReplyInterview({
     </View>
   ) : (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}>
-      <PlanInterviewCard payload={payload} isUnsent={answered !== undefined} {...card} />
+      <PlanInterviewCard payload={payload} isUnsent={answeredContent !== undefined} {...card} />
     </View>
   );
 }

@@ -147,7 +147,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
   const tint = useTint();
   const { colorMode } = useTheme();
   // Scrolls the chosen mode into view.
-  const [strip, onChosenLayout] = useChoiceStrip();
+  const [strip, scrollToChosen] = useChoiceStrip();
   return (
     <View style={layout.stack}>
       <Label>{text('Choose by goal')}</Label>
@@ -170,7 +170,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
               selected={isChosen}
               color={isChosen ? accent : 'mutedForeground'}
               fill={isChosen ? tint(accent, 0.16) : tint('foreground', 0.04)}
-              onLayout={isChosen ? onChosenLayout : undefined}
+              onLayout={isChosen ? scrollToChosen : undefined}
               onPress={() => onChange(option)}
               style={isChosen && { borderColor: accent }}
             />

@@ -203,7 +203,7 @@ function StepActions({ card, step: { key, title, mode }, run: { status } }: Step
           label={t('actions.retry')}
           accessibilityLabel={`${t('actions.retry')}: ${title}`}
           color={status === 'failed' ? PLAN_RED : PLAN_ACCENT}
-          tint={0.1}
+          tintOpacity={0.1}
           onPress={() => runPlan(card, 'auto', key)}
         />
       )}
@@ -212,7 +212,7 @@ function StepActions({ card, step: { key, title, mode }, run: { status } }: Step
           icon={Trash}
           label={text('Delete')}
           color={PLAN_RED}
-          tint={0.08}
+          tintOpacity={0.08}
           haptic="lightImpact"
           onPress={askToDelete}
         />

@@ -26,7 +26,7 @@ export type CardRun =
       /** Resolves to null if the response is lost. Undefined until the request is sent. */
       newId?: Promise<string | null>;
       /** Whether the connection was lost before the run's id arrived. */
-      isLost?: boolean;
+      isConnectionLost?: boolean;
     }
   | { status: 'known'; id: string }
   /** The service hasn't confirmed this yet. */
