@@ -120,7 +120,7 @@ export function sendAgentMessageStream(
       restartSilenceTimer();
       for (const line of lines) if (!isOver) handleLine(line);
     });
-    // `rest` is the last line, which may have been cut off. `slice` removes its "data:".
+    // The last line may have been cut off: then the JSON after its "data:" is invalid.
     const isIncomplete = parseJson(rest.slice(5)) === undefined;
     if (!isOver && !isIncomplete) handleLine(rest);
     // Only "done" ends a turn. If the response ends without it, the connection was lost.

@@ -48,7 +48,7 @@ export function openHarnessEventStream(
   }
 
   function handleLostConnection() {
-    // A run that has timed out is over. Joining it again would only time out again.
+    // A run that has timed out is over, so it can't be joined again. Its reply so far is final.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }
@@ -94,6 +94,7 @@ export function openHarnessEventStream(
     if (!response.ok) return throwResponseError(response);
 
     await readTurnStream(response, reader);
+    // If the turn has ended, this does nothing.
     handleLostConnection();
   }
 

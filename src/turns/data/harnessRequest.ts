@@ -74,7 +74,7 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     clientUserMessageId: undefinedIfEmpty(request.clientUserMessageId),
     clientAssistantMessageId: undefinedIfEmpty(request.clientAssistantMessageId),
     questionnaireAnswer: request.questionnaireAnswer,
-    // The same on all platforms. The versions say which questionnaires and closing notes the app can show.
+    // `clientKind` is "ios" on all platforms. The versions say which questionnaires and closing notes the app can show.
     clientKind: 'ios',
     questionnaireVersion: 1,
     closingNoteVersion: 1,

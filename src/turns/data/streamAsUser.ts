@@ -25,7 +25,7 @@ export const untilReachable = (signal: AbortSignal) =>
 
 /**
  * Sends a request as the signed-in user. The response can be read while it arrives. If the service refuses the token,
- * it is renewed once: when the device's clock is slow, an expired token looks valid.
+ * it is renewed once: a slow clock can make an expired token look valid.
  */
 export async function streamAsUser(
   accessToken: string,

@@ -55,8 +55,8 @@ export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
   /**
-   * Receives the number of the next event. Returns false if the event was reported before a reconnect: then only its
-   * text is reported again.
+   * Receives the number of the next event. Returns false if that was reported before a reconnect. Only text is then
+   * reported again, because the reply is built anew.
    */
   acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
@@ -74,7 +74,7 @@ type HarnessCallbacks = {
   onQuestion?: (questionnaire: Questionnaire) => void;
   onQuestionResolved?: (requestId: string, outcome: string) => void;
   onHarnessPlan?: (todos: HarnessTodo[]) => void;
-  /** Receives whether the run is paused because the user has asked for it. */
+  /** Receives whether the user has paused the run. */
   onHarnessPlanHold?: (isHeld: boolean) => void;
 };
 
@@ -149,7 +149,7 @@ export type HarnessApproval = {
   callId: string;
   tool: string;
   summary: string;
-  /** If this is set, the permission covers a whole kind of action for the rest of the run. `label` names that kind. */
+  /** If this is set, the permission covers a kind of action for the rest of the run. `scope.label` names that kind. */
   scope?: Record<string, unknown>;
 };
 

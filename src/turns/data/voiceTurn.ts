@@ -85,7 +85,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   }
 
   function acceptEvent(id: number) {
-    // Each event is new: the request asks only for those after `lastEventId`.
+    // Accepts all events, because the request only asks for those after `lastEventId`.
     nextEventId = id;
     return true;
   }
