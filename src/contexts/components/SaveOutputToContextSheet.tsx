@@ -63,12 +63,12 @@ export function SaveOutputToContextSheet({
   const newContext = useQuickContext();
 
   /**
-   * Creates the new context, if the user has named one. With `savesOutput`, then saves the reply or the chat in all
-   * chosen contexts.
+   * `submit` creates the new context, if the user has named one. With `savesOutput`, it then saves the reply or the
+   * chat in all chosen contexts.
    */
   const [isRunning, submit] = useSingleFlight(async (savesOutput: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
-    // Undefined means that the context couldn't be created. The form shows the error.
+    // `id` is empty if none was named, and undefined if it couldn't be created. The form then shows the error.
     if (id === undefined) return;
     if (id) {
       setChosen((ids) => [...ids, id]);

@@ -67,6 +67,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
           onSuccess={() => invalidateDocuments(context.id)}
         />
       ) : (
+        // The user may have typed a document before they lost the right to add it.
         <UnsavedTexts isReadOnly texts={unsentTextOf(context.id, DOCUMENT_FORM)} style={styles.unsaved} />
       )}
       <ContextDocumentFilters

@@ -54,7 +54,7 @@ export function useWebSource(projectId: ContextId) {
     isSaving: form.isSaving,
     save: form.save,
     discard: form.discard,
-    /** Resets the validation, whose result belongs to the old address. */
+    /** Changes the form, and resets the validation, whose result belongs to the old input. */
     change(changes: Partial<typeof input>) {
       const next = { ...input, ...changes };
       form.change({ url: next.url });

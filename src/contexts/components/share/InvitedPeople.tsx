@@ -29,7 +29,7 @@ import { Picker } from './Picker';
 import { confirmSharing, reportChange } from './shareAlerts';
 import type { useInvitation } from './useInvitation';
 
-/** `sourceVisibility` says whether viewers may open the documents, unless a viewer has a setting of their own. */
+/** `sourceVisibility`: whether viewers may open the documents. A viewer can have a setting of their own. */
 type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };

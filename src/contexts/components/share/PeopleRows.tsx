@@ -38,7 +38,7 @@ export const PersonRow = ({
   />
 );
 
-/** Returns the props for a `RemovalMenu`, which revokes a person's access or also blocks them. */
+/** Returns the props for a `RemovalMenu`, which either revokes a person's access (by `operation`) or blocks them. */
 export function useRemoval(
   projectId: ContextId,
   person: SharePerson,

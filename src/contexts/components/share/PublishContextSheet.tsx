@@ -47,7 +47,9 @@ import { useInvitation } from './useInvitation';
 const NOT_LOADED = readShareState({});
 /** The visibilities with which the link works. */
 const LINK_VISIBILITIES = ['unlisted', 'public'];
-/** The device doesn't store changes to these fields, so that after a restart, the sheet shows who really has access. */
+/**
+ * Unsaved changes to these fields end with the app. After a restart, they would look like the access that people have.
+ */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
@@ -71,8 +73,8 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useIsStillActive();
 
-  // Whether the user has just let people with the link edit. These can then also open the documents. That applies at
-  // once, so it isn't an unsaved change.
+  // Whether the user has just let people with the link edit. That is saved at once, and also lets them open the
+  // documents. So the form shows it, but not as an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }

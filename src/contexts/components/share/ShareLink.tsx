@@ -58,7 +58,7 @@ export function ShareLinkBox({
   const { text } = useCopy(getPublishContextCopy);
   const rotation = useRegenerateShareLink(projectId);
 
-  // Replaces the link. With `revokesAccess`, people who added the context through the old one lose their access.
+  // Replaces the link. With `revokesAccess`, people who "equipped" the context through the old one lose their access.
   const rotate = (revokesAccess: boolean) =>
     rotation.mutateAsync(revokesAccess).then(({ revokedEquipped }) => {
       if (revokesAccess && !revokedEquipped)

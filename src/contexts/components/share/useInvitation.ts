@@ -14,6 +14,7 @@ export function useInvitation(projectId: ContextId, forms: string) {
   const form = useUnsentForm(forms, 'invitation', { emails: '' });
   const [role, setRole] = useState<RoleOption>('editor');
   const [runInOrder] = useState(createTaskQueue);
+  // `form.fields` only changes with the next rendering. The store has the latest input.
   const { store } = unsentForm<{ emails: string }>(forms, 'invitation');
   const readAddresses = () => splitAddresses(store.snapshot().changes.emails ?? '');
 

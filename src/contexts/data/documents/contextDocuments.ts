@@ -90,8 +90,8 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * Returns a function that looks for a document whose upload got no response: a newer one with the same name and, if
- * known, size.
+ * Returns a function that looks for a document whose upload got no response: a new one with the same name and one of
+ * the `sizes`, if these are known.
  */
 export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
@@ -106,7 +106,7 @@ export const createDocumentFinder =
   };
 
 /**
- * `snapshot` changes when a document's status does. The document then belongs in another filter's list, so those lists
+ * When a document's status changes (and with it `snapshot`), the document moves to another filter's list. So all lists
  * are read again when they are next shown.
  */
 function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {

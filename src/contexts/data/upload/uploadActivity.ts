@@ -38,6 +38,7 @@ export function createUploadActivity(projectId: ContextId) {
       current = uploads;
 
       return (outcome: 'accepted' | 'failed') => {
+        // The uploads were cancelled.
         if (current !== uploads) return;
         uploads[outcome] += 1;
         const finished = uploads.accepted + uploads.failed;

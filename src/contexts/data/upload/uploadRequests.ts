@@ -89,7 +89,7 @@ async function uploadToStorage(
   };
 }
 
-/** An error's message is never shown: it only determines the alert. */
+/** Rejects with an error by which `getUploadErrorAlert` chooses the alert. Its message is never shown. */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
@@ -139,6 +139,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
-  // The list already contains the document with its status, so the upload counts as finished.
+  // The list already shows the document's status, so this row needn't wait for it.
   return { documentId: null, isProcessed: true };
 }
