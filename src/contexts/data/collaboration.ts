@@ -1,5 +1,4 @@
-// What people do together in a shared context: comments, suggestions, requested files, and a list of the latest
-// changes.
+// The comments, suggestions, requested files and latest changes of a shared context.
 
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';

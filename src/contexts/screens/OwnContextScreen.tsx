@@ -48,10 +48,7 @@ const LiveSourcesPanel = lazyPanel(
 
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
-/**
- * The screen of a context for its owner, and for the people with whom it is shared. It has a tab for the documents, one
- * for the instructions, and so on.
- */
+/** The screen of a context for its owner, and for the people with whom it is shared. */
 export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);

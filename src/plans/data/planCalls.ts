@@ -9,7 +9,6 @@ import { supabase } from '@/services/session/supabase';
 import { type PlanDocument, readPlan, withTextFields } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
-/** Identifies the reply that contains a plan. */
 export type ReplyIds = { chatId: string | null; messageId: string | null };
 
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
@@ -94,7 +93,6 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
 /** A recipe is a reusable task with variables. The service has only drafted this one, and not stored it. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
-/** Resolves to null if the response has no content. */
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
   callApi(apiPath`chat/plan/recipe`, {
     changesNothing: true,

@@ -97,7 +97,7 @@ export type PlanStep = {
 
 export type PlanAssumption = { statement: string; source: string; question?: string; answer?: string };
 
-/** A plan that the assistant has written. The service runs its steps, each after those in its `depends_on`. */
+/** The service runs the steps, each after those in its `depends_on`. */
 export type PlanDocument = {
   goal: string;
   reasoning?: string;
@@ -172,7 +172,7 @@ const numberIn = <Name extends string>(record: Fields, name: Name) => {
   return number === null ? {} : ({ [name]: number } as Record<Name, number>);
 };
 
-/** Reads a frame selection. If the number is missing, it gets the default of its mode. */
+/** If the number is missing, it gets the default of its mode. */
 const readFrame = (value: unknown) =>
   ifRecord(value, (frame): FrameSelection => {
     const { tail, timestamp } = DEFAULT_FRAMES;

@@ -28,7 +28,7 @@ const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 export const mayContainPlan = (text: string) =>
   text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
-/** Removes the plan markers from a text. A marker at the end that is still arriving is removed too. */
+/** Also removes a marker at the end that is still arriving. */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
   return removeJsonMarkers(text)

@@ -41,8 +41,8 @@ onUserChange(() => activeCancellations.clear());
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
  * Rejects only if the service refuses.
  * `newId` resolves to the run's id, or to null if the response to its start was lost: the run is then looked up.
- * `previousId` is the reply's run before this one. The service may still return it while its data is stale. If it
- * returns no newer run after that, the start has failed, and the previous run, which may be paused, is cancelled.
+ * `previousId` is the reply's run before this one. If no newer one appears, the start has failed. Then the previous run
+ * is cancelled, as it may be paused.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -59,7 +59,6 @@ export function cancelRun(
   return ending;
 }
 
-/** Returns the active cancellation of a reply's run, or null. */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
@@ -95,7 +94,7 @@ async function cancelUntilConfirmed(
     replyIds.messageId &&
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let hasEnded = false;
-  /** Until when the service may return stale data, which doesn't contain a new run yet. */
+  /** Until when the service may return the previous run instead of the new one. */
   let staleUntil = Infinity;
   const untilResponse = newId.then((id) => {
     runId ??= id;
@@ -111,7 +110,6 @@ async function cancelUntilConfirmed(
     const isDataFresh = Date.now() > staleUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
-      // While its data may be stale, the service may return the previous run instead of the new one.
       if (foundId !== previousId || isDataFresh) runId ??= foundId;
       if (!runId) return isDataFresh && { run: null };
       const run = await endRun(runId);

@@ -107,10 +107,7 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   saveFullPlanAfterItemRetry(card, options);
 }
 
-/**
- * Called when the stream has ended, was lost or takes too long. The run may still be active: then only the service
- * knows how it ends.
- */
+/** Called when the stream has ended, was lost or takes too long. The run may still be active. */
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   endRequests(card, 'stream');
   if (isCancelling(card)) return;

@@ -24,7 +24,7 @@ import { chooseExpandedStep } from './stepQuestions';
 // A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
 // its stream.
 
-/** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
+/** Shows the run as failed and stops following it. An earlier error stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
   endRequests(card, 'stream', 'poll', 'lookup');
   changeCard(card, ({ outputs, error }) => ({
@@ -50,7 +50,6 @@ export function followRun(card: PlanCardSession, runId: string) {
     .finally(() => signal.aborted || endRequests(card, 'poll'));
 }
 
-/** Shows what the service has reported about the run. */
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
@@ -86,7 +85,7 @@ function runStateOf(
       pause: isNextStepPending ? pause : deriveInitialPausedState(plan, latestOutputs),
     };
   }
-  // The card may show the run as paused: that is its guess if the reply's text has some steps that aren't done.
+  // The card may have guessed from the reply's text that the run has paused.
   return run.status === 'running' || run.status === 'awaiting_input'
     ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};

@@ -58,7 +58,7 @@ export const shownField = (state: PlanCardState) =>
       !state.isAmending,
   );
 
-/** Moves the late text to the field that the card shows now, so that the user can send it. */
+/** Lets the user send the late text. */
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);

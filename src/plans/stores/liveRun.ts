@@ -164,7 +164,7 @@ export function createLiveRun() {
   };
 }
 
-/** Merges the steps of a poll into the outputs. `hasStream`: the stream is still open, and may be ahead of the poll. */
+/** Merges the steps of a poll into the outputs. */
 export function withPolledSteps(
   outputs: StepOutputs,
   steps: PlanRun['steps'],

@@ -48,12 +48,11 @@ export type PlanCardState = {
   /** The step for which the service is preparing the context. */
   contextNotice: { key: string; message: string | null } | null;
 
-  /** Whether the card is in view. */
   isShown: boolean;
-  /** The questions of the steps, as the user has seen and answered them, by the key of the step. */
+  /** By the key of the step. */
   questions: Record<string, SeenQuestion | undefined>;
 
-  /** The step that is expanded. `chooseExpandedStep` decides which step a run may expand. */
+  /** `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;

@@ -36,10 +36,7 @@ export const updateStep = (card: PlanCardSession, key: string, changes: Partial<
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
-/**
- * Opens an editor for a new step. It isn't part of the plan until it is saved, because a run would include an empty
- * step.
- */
+/** The new step isn't part of the plan until it is saved, because a run would include an empty step. */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
   const added = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
@@ -53,7 +50,7 @@ export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>)
   patch(card.state, { expandedKey: step.key });
 }
 
-/** Asks the service to change the plan as the user says. Returns an error message, or null on success. */
+/** Returns an error message, or null on success. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
   if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();

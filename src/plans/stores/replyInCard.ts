@@ -46,7 +46,6 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 
 /**
  * Whether the reply contains a run that another device has started: its last step ended later than the card's last run.
- * Not called during a run, whose steps end later, too.
  */
 function isLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';

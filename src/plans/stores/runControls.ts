@@ -135,9 +135,7 @@ function changeQuestion(
 const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
-/**
- * Changes the user's answers to a step's questions. This also ends the countdown, so that the user can take their time.
- */
+/** Also ends the countdown, so that the user can take their time. */
 export const changeStepDrafts = (
   card: PlanCardSession,
   key: string,
@@ -151,7 +149,7 @@ export const changeStepDrafts = (
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswerStatus(card, key, { status: 'untimed' });
 
-/** Sends the user's answers to a step's questions. The stream or a poll then updates the step. */
+/** The stream or a poll then updates the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,

@@ -18,7 +18,6 @@ export type SeenQuestion = {
 
 type CardState = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
 
-/** Returns the open questions for which the step is waiting. */
 export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: string) {
   const { status, clarification } = outputs[key] ?? {};
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;

@@ -34,7 +34,7 @@ export type AgentSendRequest = Pick<
 /** A tool can take long, and the stream is silent while it works. */
 const SILENCE_LIMIT_MS = 300_000;
 
-/** The caller recognises a lost connection by this text. The run may continue, so the caller then polls it. */
+/** The caller recognises a lost connection by this text. */
 const CONNECTION_LOST = 'Network error';
 
 /** A proxy in front of the service responds with these. The service may have received the turn nevertheless. */

@@ -10,7 +10,7 @@ import type { StreamCallbacks, StreamHandle } from './turnTypes';
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
 
-/** The caller recognises a lost connection by this text. The run may continue, so the caller can then join it again. */
+/** The caller recognises a lost connection by this text, and can then join the run again. */
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
 /**

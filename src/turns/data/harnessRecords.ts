@@ -27,9 +27,7 @@ export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   };
 }
 
-/**
- * Reads a document, page, image or file that the turn has created. Returns null if there is nothing to show or open.
- */
+/** Returns null if there is nothing to show or open. */
 export function readDeliverable(
   frame: HarnessFrame,
   kind: HarnessDeliverable['kind'],

@@ -15,7 +15,6 @@ import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { openHarnessEventStream } from './eventStream';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle, WireMessage } from './turnTypes';
 
-/** Starts a turn and reads its stream. */
 export const sendHarnessChatStream = (request: ChatSendRequest, callbacks: StreamCallbacks): StreamHandle =>
   openHarnessEventStream(callbacks, (accessToken) =>
     withClientCaps(newTurnRequest(accessToken, buildHarnessChatBody(request, getEffortDial()))),

@@ -19,7 +19,6 @@ export async function tokenForStream(): Promise<string | null> {
   throw new Error('Not authenticated');
 }
 
-/** Waits until there is a connection and a valid token. */
 export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 

@@ -31,7 +31,7 @@ const WEB_TYPES = [
 
 /**
  * The state of the form for a web page, a sitemap or a feed. The device keeps the address until its source has been
- * added, even if the sheet is closed.
+ * added.
  */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });

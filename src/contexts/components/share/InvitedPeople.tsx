@@ -34,7 +34,7 @@ type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility:
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 
-/** The roles that the user may give to others. Viewers may open the documents or only get answers from them. */
+/** The roles that the user may give to others. */
 function useRoleOptions({ allowedRoles }: ContextShareState) {
   const { text } = useCopy(getPublishContextCopy);
   return optionsForAllowedRoles(allowedRoles).map((value) => ({
@@ -44,7 +44,6 @@ function useRoleOptions({ allowedRoles }: ContextShareState) {
   }));
 }
 
-/** Lists the invited people with their roles, and lets the user invite others. */
 export function InvitedPeople({ invitation, ...props }: InvitedPeopleProps) {
   const { share } = props;
   const { text } = useCopy(getPublishContextCopy);

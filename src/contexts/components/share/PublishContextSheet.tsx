@@ -57,8 +57,7 @@ type Props = { context: ContextRecord; onClose: () => void };
 /** Lets the user decide who has access to a context, and how it is presented. */
 export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
-  // Loads the context again, as another device may have shared it since. Until that is done, shows the one that the
-  // caller has.
+  // Until the context has been loaded again, shows the caller's. Another device may have shared it since.
   const [openedAt] = useState(Date.now);
   const { data, dataUpdatedAt } = useOwnContext(givenContext.id, RELOAD_ON_MOUNT);
   const context = (dataUpdatedAt >= openedAt && data) || givenContext;

@@ -117,7 +117,6 @@ type LinkAccessProps = {
   onAllowEditing: () => void;
 };
 
-/** Lets the user choose whether people with the link may only view the context, or also edit it. */
 export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
   const { text } = useCopy(getPublishContextCopy);
   const { colors } = useTheme();

@@ -50,7 +50,7 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => (list.some(shouldRemove) ? list.filter((row) => !shouldRemove(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
-  /** Uploads a document and shows its progress in a row. Rejects if the request fails. */
+  /** Rejects if the request fails. */
   async function upload(
     { signal, countResult, onSuccess }: Batch,
     name: string,
@@ -144,7 +144,7 @@ export function createDocumentUploads(destination: Destination) {
 
 const byContext = new Map<string, DocumentUploads>();
 
-/** Returns the uploads of a context. They continue when their card is closed. */
+/** The uploads continue when their card is closed. */
 export function documentUploadsOf(userId: string | undefined, projectId: ContextId) {
   const key = `${userId} ${projectId}`;
   const uploads = byContext.get(key) ?? createDocumentUploads({ userId, projectId });

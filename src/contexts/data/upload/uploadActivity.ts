@@ -30,7 +30,7 @@ export function createUploadActivity(projectId: ContextId) {
   }
 
   return {
-    /** Adds uploads. Returns a function that counts the result of each. */
+    /** Returns a function that counts the result of each upload. */
     add(count: number) {
       if (!current) liveActivity.begin('upload', { chatId: projectId }, progressOf(0, count));
       const uploads = current ?? { total: 0, accepted: 0, failed: 0 };

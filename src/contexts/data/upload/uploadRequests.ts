@@ -22,7 +22,6 @@ import { wait } from '@/services/timing';
 
 const RETRIES = 6;
 
-/** The user who adds documents, and the context that gets them. */
 export type Destination = { userId?: string; projectId: ContextId };
 
 /** Uploads may continue after a sign-out. They must not go to the next user's account. */

@@ -30,7 +30,6 @@ const CONTROLS = {
   failed: Recover,
 };
 
-/** Shows the buttons for the current state of the plan. */
 export function PlanActions({ card }: Props) {
   const runState = useRunState(card);
   const Controls = CONTROLS[runState];

@@ -29,7 +29,6 @@ const TONES = {
   failed: 'destructive',
 } as const;
 
-/** The top of a plan's card: the plan's goal, the state of its run, and the progress. */
 export function PlanHeader({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();

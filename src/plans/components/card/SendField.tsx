@@ -19,7 +19,6 @@ type SendFieldProps = {
   placeholder: string;
   busyPlaceholder?: string;
   sendLabel: string;
-  /** The maximum length that the service accepts. */
   limit?: number;
   errorColor?: Color;
   /** Stored outside of this component, which is unmounted when the card scrolls away. */

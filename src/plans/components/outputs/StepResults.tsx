@@ -59,7 +59,6 @@ export function StepResults({
   const isRunning = run.status === 'running';
   // The canvas treats the step's output as a message, which has this id.
   const tabId = messageId && stepArtifactId(messageId, step.key);
-  // If the step has created a document in the canvas, a card for that replaces the output's text.
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
     tabId ? documentInCard(workspace, tabId, step.mode) : undefined,
   );

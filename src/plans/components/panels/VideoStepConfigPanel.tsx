@@ -20,7 +20,6 @@ export type VideoPanelProps = {
   onChange: (changes: PlanVideoConfig) => void;
 };
 
-/** Offers the settings that the step's model supports. */
 export function VideoStepConfigPanel({
   config,
   modelId,

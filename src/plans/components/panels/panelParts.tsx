@@ -97,7 +97,6 @@ type FramePickerProps = {
   onChange: (frame: FrameSelection) => void;
 };
 
-/** Lets the user choose which frame to take from a video. */
 export function FramePicker({ frame, editable, hint, onChange }: FramePickerProps) {
   const text = usePlanText();
   const shownFrame = frame ?? DEFAULT_FRAMES.tail;

@@ -30,13 +30,11 @@ export type StepSheetProps = {
   onClose: () => void;
 };
 
-/** Lets the user change what a step of a plan does, and how thoroughly. */
 export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetProps) {
   const { t } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
   const { height } = useWindowDimensions();
-  // The device stores unsaved changes, so that they survive a restart.
   const { fields, change, discard, isChanged } = useUnsentForm(messageId ?? 'new plan', `step ${step.key}`, {
     title: step.title,
     prompt: step.prompt,

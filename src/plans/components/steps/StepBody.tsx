@@ -36,10 +36,7 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
-/**
- * Shows an expanded step of a plan: its instructions, its settings, and what its last run has done. A step with a
- * `fanout` runs once for each item of a list.
- */
+/** Shows an expanded step of a plan: its instructions, its settings, and what its last run has done. */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;

@@ -19,7 +19,7 @@ import {
   withoutNullish,
 } from './stepOutputs';
 
-/** The service's record of a run. The service continues the run even if the app is closed. */
+/** The service's record of a run, which continues even if the app is closed. */
 export type PlanRun = ReturnType<typeof readPlanRun>;
 
 function readPlanRun(response: unknown) {
@@ -51,7 +51,6 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
   return { ...Object.fromEntries(nonEmpty), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
 }
 
-/** Whether the run is working or waiting for the user. */
 export const isRunActive = ({ status }: PlanRun) => status === 'running' || status === 'awaiting_input';
 
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
@@ -88,10 +87,7 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   // Without a deadline, a single request that gets no response would stop the polling.
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
-/**
- * Polls a run until it has ended or paused, and calls `onUpdate` with each result. Rejects only if the service refuses
- * for good, or if `signal` is aborted.
- */
+/** Polls a run until it has ended or paused. Rejects only if the service refuses for good, or `signal` is aborted. */
 export async function pollPlanRunUntilComplete(
   runId: string,
   onUpdate: (run: PlanRun) => void,

@@ -35,7 +35,7 @@ export type CardRun =
 /** Returns null while the id isn't known. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'known' ? run.id : null);
 
-/** Returns the id of the previous run while a new one is starting, so that the two aren't confused. */
+/** Only set while a new run is starting. */
 export const previousRunId = ({ run }: { run: CardRun | null }) =>
   run?.status === 'starting' ? run.previousId : null;
 

@@ -90,8 +90,8 @@ function readMarker(
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
 /**
- * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP". Otherwise matches the
- * empty text at the very end.
+ * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP", or else the empty
+ * end.
  */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;

@@ -24,7 +24,6 @@ export function buildArtifactSummary(code: string, type: string) {
 }
 
 /**
- * The id of a step's document in the canvas. It also replaces the id of the document's message, because the documents
- * of a plan would all have the same one.
+ * The id of a step's document in the canvas, also in place of its message's id, which all documents of a plan share.
  */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;
