@@ -57,7 +57,7 @@ export function SaveOutputToContextSheet({
   messagePreview,
 }: Props) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const projects = useOwnContexts(RELOAD_ON_MOUNT);
+  const contexts = useOwnContexts(RELOAD_ON_MOUNT);
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();
@@ -79,7 +79,7 @@ export function SaveOutputToContextSheet({
   const isBusy = isSaving || isRunning;
 
   const term = search.trim() ? normalizeForSearch(search) : '';
-  const listed = (projects.data ?? []).filter(
+  const listed = (contexts.data ?? []).filter(
     ({ can_edit_content, name }) => can_edit_content && normalizeForSearch(name).includes(term),
   );
   const count = formatNumber(chosen.length);
@@ -165,7 +165,7 @@ export function SaveOutputToContextSheet({
       <SheetList
         data={listed}
         extraData={chosen}
-        source={projects}
+        source={contexts}
         gap={6}
         inset={12}
         keyExtractor={({ id }) => id}

@@ -118,9 +118,9 @@ export async function postContextComment(contextId: ContextId, body: string, sen
         parse: (response) => readComment(asRecord(asRecord(response).comment)),
       }),
     // After a lost response, looks for the comment among those written since the first try.
-    async (earliest) =>
+    async (firstTriedAt) =>
       (await readComments(contextId)).find(
-        (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
+        (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= firstTriedAt,
       ),
   );
   showNew(key, comment, 'first');

@@ -39,7 +39,7 @@ export const useCreateContext = () =>
         },
         // After a lost response, looks for a new context with the same fields that nobody else has shared with the
         // user.
-        async (earliest) =>
+        async (firstTriedAt) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>
               name === body.name &&
@@ -48,7 +48,7 @@ export const useCreateContext = () =>
               color === body.color &&
               access_source !== 'direct' &&
               document_count === 0 &&
-              Date.parse(updated_at ?? '') >= earliest,
+              Date.parse(updated_at ?? '') >= firstTriedAt,
           ),
       ),
     onSuccess(context) {

@@ -129,7 +129,8 @@ type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) =>
 /** Returns the tabs that this user has for the context, and the active one. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
-  const hiddenTabs = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
+  const hasUpdates = watched?.watch || watched?.updates.length;
+  const hiddenTabs = [!canEdit && 'live', !hasUpdates && 'updates'];
   const offered = TABS.filter((key) => !hiddenTabs.includes(key));
   return { watched, offered, active: offered.includes(selected) ? selected : 'overview' };
 }

@@ -85,10 +85,10 @@ const frameHandlers: Record<string, FrameHandler> = {
   doc: handleDeliverable('doc'),
   image: handleDeliverable('image'),
   file: handleDeliverable('file'),
-  canvas(frame, ...context) {
+  canvas(frame, ...rest) {
     const change = readDocumentChange(frame);
     if (change) publishDocumentChange(change);
-    else handleDeliverable('canvas')(frame, ...context);
+    else handleDeliverable('canvas')(frame, ...rest);
   },
 
   approval_request(frame, { onApproval }) {

@@ -74,7 +74,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
         {...search}
         onChange={onSearch}
         counts={isHidden ? {} : counts}
-        isLoadingAll={isTyping || source.isLoading}
+        isLoading={isTyping || source.isLoading}
       />
     </View>
   );

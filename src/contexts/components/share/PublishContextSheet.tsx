@@ -64,11 +64,10 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
-  // The name under which the sheet's unsaved changes are stored.
-  const forms = `sharing ${projectId}`;
-  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
-  const invitation = useInvitation(projectId, forms);
-  const isUnsaved = useStore(hasUnsentForms(forms));
+  const unsentFormsKey = `sharing ${projectId}`;
+  const publication = useUnsentForm(unsentFormsKey, 'publication', seedPublishForm(context), FORM_OPTIONS);
+  const invitation = useInvitation(projectId, unsentFormsKey);
+  const isUnsaved = useStore(hasUnsentForms(unsentFormsKey));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useIsStillActive();
 
@@ -89,6 +88,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   // Set if a team or an organization manages the access. It can't be changed here then.
   const managedBy = managerOf(context, share);
+  const peopleWithLink = share.equipped;
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
@@ -101,8 +101,11 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
-      // The service only accepts complete settings, so the changes are merged into the latest ones.
-      { isFailureShownInForm: false, loadLatest: () => readPublishForm(projectId) },
+      {
+        isFailureShownInForm: false,
+        // The service only accepts complete settings, so the changes are merged into the latest ones.
+        loadLatest: () => readPublishForm(projectId),
+      },
     );
     if (!isSaved || !isStillOpen()) return;
     haptics.success();
@@ -114,7 +117,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     visible: true,
     avoidKeyboard: true,
     unsaved: isUnsaved && !publishedUrl,
-    onDiscard: () => discardUnsentForms(forms),
+    onDiscard: () => discardUnsentForms(unsentFormsKey),
     onClose,
     title: text('header.shareContext'),
     contentStyle: styles.content,
@@ -210,12 +213,12 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         share={share}
         sourceVisibility={form.sourceVisibility}
       />
-      {isUnlisted && share.canManage && share.equipped.length > 0 ? (
+      {isUnlisted && share.canManage && peopleWithLink.length > 0 ? (
         <Section
           label={text('equipped.peopleWithLink')}
           icon={<Icon source={Users} size={14} color="mutedForeground" />}
         >
-          {share.equipped.map((person) => (
+          {peopleWithLink.map((person) => (
             <LinkUserRow key={person.id} projectId={projectId} person={person} />
           ))}
         </Section>

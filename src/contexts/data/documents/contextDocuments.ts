@@ -77,7 +77,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
   const processingIds = documents.filter(isBeingProcessed).map(({ id }) => id);
   const filter = `${term}|${status}`;
   const snapshot = first && [processingIds, first.hasProcessing, first.matching, first.total].join('|');
-  useInvalidateOtherLists(projectId, filter, snapshot);
+  useInvalidateListsOnChange(projectId, filter, snapshot);
 
   return {
     source,
@@ -94,14 +94,14 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
  * the `sizes`, if these are known.
  */
 export const createDocumentFinder =
-  (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
+  (projectId: ContextId, name: string, sizes: number[]) => async (firstTriedAt: number) => {
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
     const isOfSize = ({ file_size: size }: ContextDocument) =>
       size === null || sizes.length === 0 || sizes.includes(size);
     return readPage(page).documents.find(
       (document) =>
-        document.name === name && Date.parse(document.created_at ?? '') >= earliest && isOfSize(document),
+        document.name === name && Date.parse(document.created_at ?? '') >= firstTriedAt && isOfSize(document),
     );
   };
 
@@ -109,7 +109,7 @@ export const createDocumentFinder =
  * When a document's status changes (and with it `snapshot`), the document moves to another filter's list. So all lists
  * are read again when they are next shown.
  */
-function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
+function useInvalidateListsOnChange(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
     if (snapshot === undefined) return;

@@ -7,9 +7,9 @@ import { liveActivity } from '@/services/liveActivity/liveActivity';
 export function createUploadActivity(projectId: ContextId) {
   let current: { total: number; accepted: number; failed: number } | null = null;
 
-  function progressOf(current: number, total: number) {
-    const title = currentCopy(getContextTexts).text('upload.progress', { current, total });
-    return { status: 'active', title, progress: { current, total } } as const;
+  function progressOf(finished: number, total: number) {
+    const title = currentCopy(getContextTexts).text('upload.progress', { current: finished, total });
+    return { status: 'active', title, progress: { current: finished, total } } as const;
   }
 
   function end({ total, accepted, failed }: NonNullable<typeof current>) {

@@ -25,7 +25,7 @@ const RETRIES = 6;
 export type Destination = { userId?: string; projectId: ContextId };
 
 /** Uploads may continue after a sign-out. They must not go to the next user's account. */
-async function requireUser(userId?: string) {
+async function rejectOtherUser(userId?: string) {
   const session = await getCurrentSession();
   if (session && session.user.id !== userId) throw new NotAuthenticatedError();
 }
@@ -77,7 +77,7 @@ async function uploadToStorage(
     headers: { 'Content-Type': asText(reserved.mimeType) ?? mimeType },
   });
   if (!ok) throw new Error('Failed to upload file');
-  await requireUser(userId);
+  await rejectOtherUser(userId);
   const stored = await finalizeAttachmentUpload(asText(reserved.uploadId) ?? '', { signal });
   return {
     name: stored.name,
@@ -99,13 +99,13 @@ export async function uploadDocumentFile(
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
   const find = createDocumentFinder(projectId, name, knownSize ? [knownSize] : []);
   const startedAt = Date.now();
-  await requireUser(userId);
+  await rejectOtherUser(userId);
   const request = isLarge
     ? { body: await uploadToStorage(file, size, userId, signal) }
     : { form: { name, file } };
 
   async function send() {
-    await requireUser(userId);
+    await rejectOtherUser(userId);
     if (signal?.aborted) throw requestCancelled();
     const response = await fetchAsUser(apiPath`projects/${projectId}/documents`, { ...request, signal });
     if (response.ok) {

@@ -32,9 +32,9 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
     }
 
     const lastBracket = text.lastIndexOf('[');
-    const end = lastBracket < position ? '' : text.slice(lastBracket);
+    const lastOpening = lastBracket < position ? '' : text.slice(lastBracket);
     // For example, `end` is "[PL".
-    if (end && names.some((name) => `[${name}:`.startsWith(end))) heldBack = end;
+    if (lastOpening && names.some((name) => `[${name}:`.startsWith(lastOpening))) heldBack = lastOpening;
     return shown + text.slice(position, text.length - heldBack.length);
   };
 }

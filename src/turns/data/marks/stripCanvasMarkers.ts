@@ -61,9 +61,9 @@ function removeFencedEdits(text: string) {
     const edit = FENCED_EDIT.exec(code);
     if (!edit) continue;
     const isRewrite = edit[1] !== undefined;
+    const openingFence = code.slice(0, code.indexOf('\n') + 1);
     const newText = code.slice(edit[0].length).replace(/\n?\[\/CANVAS_REWRITE\]/, '');
-    result +=
-      text.slice(position, start) + (isRewrite ? code.slice(0, code.indexOf('\n') + 1) + newText : '');
+    result += text.slice(position, start) + (isRewrite ? openingFence + newText : '');
     position = end;
   }
   return result + text.slice(position);
