@@ -37,8 +37,7 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        // After a lost response, looks for a new context with the same fields that nobody else has shared with the
-        // user.
+        // After a lost response, looks for the user's new context with the same fields.
         async (firstTriedAt) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>

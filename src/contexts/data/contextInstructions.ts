@@ -41,10 +41,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/**
- * Thrown if the user's and other people's instructions are too many or too long together. The form then shows all of
- * them.
- */
+/** Thrown if there isn't room for the instructions that others have added. The form then shows all of them. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {

@@ -37,7 +37,7 @@ export const refreshContext = (contextId: ContextId) =>
 /** If the user may no longer change the context, reads it again, so that its screen says so. */
 export const reloadContextIfRefused = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
-    // At first, the service may still return the context. It is cached for its own screen and for its public page.
+    // It is cached for its own screen and its public page. At first, the service may still return it.
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])
         void readUntil(detail(contextId), (state) => isContextRefused(state?.error));

@@ -18,8 +18,8 @@ import { type EquippedContext, fetchEquippedContexts } from './equippedContexts'
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Sending the request twice would flip the flag back. So after a lost response, `readAgain` reads the flag, and the
- * request is only repeated if that isn't as `wanted`.
+ * Sending the request twice would flip the flag back. So after a lost response, it is only repeated if `readAgain`
+ * doesn't return `wanted`.
  */
 const toggle = (
   contextId: ContextId,

@@ -26,7 +26,7 @@ export async function replacePlan(before: PlanDocument | undefined, plan: PlanDo
   noteStoredPlan(before, plan, replyIds);
 }
 
-/** Returns the stored plan of a reply, or undefined if the reply has been deleted. */
+/** Returns undefined if the reply has been deleted. */
 export async function fetchStoredPlan(replyIds: ReplyIds) {
   const { messageId } = replyIds;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
@@ -38,8 +38,8 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
 }
 
 /**
- * Lets the service change a plan, and returns the result. If the response is lost, reads the plan that the service has
- * stored, unless that is from before the change (`isKnown`).
+ * If the response is lost, returns the plan that the service has stored, unless that is from before the change
+ * (`isKnown`).
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,

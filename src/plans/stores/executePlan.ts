@@ -122,7 +122,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   if (signal.aborted) return;
   const result = await findNewRun(card);
   if (result === 'found') saveFullPlanAfterItemRetry(card, options);
-  // Without a run, `finish` shows the plan as failed, unless all its steps are done.
+  // No run was found, or the service can't be reached.
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
@@ -137,9 +137,7 @@ const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.statu
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/**
- * Saves the whole plan again, because the service has stored the plan that it ran: a copy that was limited to one item.
- */
+/** The service has stored the plan that it ran: a copy that was limited to one item. */
 function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
@@ -155,7 +153,6 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
 
   // Lets the canvas open the new documents of these steps.
   void card.canvasMarks.forget(reset);
-  // The new run doesn't get the notes that the last one hasn't used. The card offers their text to the user.
   keepUnusedNotes(card);
   patch(card.state, {
     outputs,

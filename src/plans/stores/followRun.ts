@@ -77,8 +77,7 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const latestOutputs = { ...outputs, ...run.steps };
-    // If another device has run the next step already, the known pause is outdated. To continue from it would repeat
-    // that step.
+    // Another device may have run the next step. To continue from this pause would repeat it.
     const isNextStepPending = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
     return {
       runState: 'paused',
@@ -103,8 +102,7 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const result = await findRun(card, mayBeNew);
-  // The card has guessed "paused" from the reply's text, as some steps aren't done. Without an active run, it was
-  // stopped.
+  // The card had guessed from the reply's text that the run has paused. It was stopped instead.
   if (result === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
@@ -144,8 +142,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   // These steps were completed while the card wasn't watching, so the canvas doesn't open for their documents.
   if (!card.requests.stream) card.canvasMarks.noteCompleted(run.steps);
   const state = card.state.snapshot();
-  // Another device has started this run without the edits that the card hasn't sent. The card offers their text to the
-  // user.
+  // Another device has started this run without the card's unsent edits, so these are too late.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);

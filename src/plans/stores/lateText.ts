@@ -19,7 +19,6 @@ const FIELDS = ['instruction', 'note'] as const;
 const hiddenFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== SHOWN_IN_STATE[name]).map((name) => typed[name]);
 
-/** Returns the notes that no step will use any more, because the run has ended or paused. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
   runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
 
@@ -82,10 +81,7 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/**
- * Adds the notes that the last run hasn't used to the late text. Call this before the next run begins, because that
- * doesn't get them.
- */
+/** Call this before the next run begins, because that doesn't get the notes of the last one. */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
@@ -125,7 +121,7 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
   });
 }
 
-/** Whether the answers can't be sent any more. While a request is sending them, its result decides that. */
+/** While a request is sending the answers, its result decides whether they are late. */
 function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};

@@ -35,7 +35,7 @@ export type PlanCardState = {
   replyPlan: PlanDocument;
   /** The latest plan that the service is known to have. */
   storedPlan: PlanDocument;
-  /** The plans that the service has received since the reply was read. The reply may still show any of them. */
+  /** The plans that the service has received since. The reply may still show any of them. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
   /** When the user last reset or restarted the plan. */

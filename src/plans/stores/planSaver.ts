@@ -56,7 +56,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
     }
-    // If the user has made another edit in the meantime, the status is "waiting" by now, and stays so.
+    // After another edit, the status is "waiting" by now, and stays so.
     if (status.snapshot() === 'sending') status.set(unsaved ? 'unsaved' : 'idle');
   }
 
@@ -91,7 +91,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       status.set('waiting');
       sendSoon();
     },
-    /** Sends unsaved edits at once. Resolves when the service has responded. */
+    /** Resolves when the service has responded. */
     flush() {
       sendSoon.cancel();
       if (unsaved) send();

@@ -79,7 +79,6 @@ export async function cancelPlanRun(card: PlanCardSession) {
 /** The card shows a cancelled run as failed, with the text of the cancel button as the error. */
 const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** If the run is already being cancelled when its card appears, shows that. */
 export async function showActiveCancellation(card: PlanCardSession) {
   const cancel = await findCancel(card);
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);

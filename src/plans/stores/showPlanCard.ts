@@ -35,10 +35,7 @@ const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
-/**
- * Keeps a card up to date while it is in view. If something is unfinished when it leaves the view, such as a run, the
- * card stays active, until it leaves the view with nothing unfinished.
- */
+/** Stops when the card leaves the view, unless something is unfinished then, such as a run. */
 export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
@@ -67,7 +64,7 @@ export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasContro
 
 let cardsWithoutId = 0;
 
-/** Notes whether the card is in view, and closes its sheet. Expands a step that has asked something in the meantime. */
+/** Also closes the card's sheet, and expands a step that has asked something in the meantime. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
@@ -149,15 +146,13 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    // A run that has just started also looks paused in the reply's text. The service may not return it yet, so
-    // `lookForRun` repeats its request.
+    // A run that has just started also looks paused in the reply's text, and the service may not return it yet.
     const mayBeNew = next.runState === 'paused';
     if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 
 /**
- * Looks for a run when an edit has come too late (see `lateText`) although the card shows none: another device must
- * have started one.
+ * Looks for a run when an edit has come too late although the card shows none: another device must have started one.
  */
 const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(

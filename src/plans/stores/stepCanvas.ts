@@ -94,10 +94,7 @@ function doneSteps({ state, canvasMarks }: PlanCardSession, messageId: string) {
   });
 }
 
-/**
- * Follows the order of the plan, so that an edit finds the document of the step before it, and not that of a later
- * step.
- */
+/** Follows the order of the plan, so that an edit finds the document of the step before it. */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.canvasMarks.handled.snapshot();
   const canvasState = canvas.state.snapshot();

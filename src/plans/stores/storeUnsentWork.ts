@@ -50,10 +50,7 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     lastStored = unsentWork;
     form.change(unsentWork, NOTHING);
   }
-  /**
-   * Restores what was stored, also by another tab. A field for which the card has a text, or has stored one, stays as
-   * it is.
-   */
+  /** Restores what was stored, also by another tab, unless the card has or had something in its place. */
   function restore() {
     const stored = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(stored, lastStored)) return;
@@ -72,8 +69,8 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
 }
 
 /**
- * Opens the step with the questions again, unless the user is answering another one. There is no countdown, so that the
- * run waits for the user.
+ * Opens the step with the questions again, unless the user is answering those of another. Without a countdown, the run
+ * waits for the user.
  */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
   const cardState = state.snapshot();

@@ -52,6 +52,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     const failures = await addLiveSources(projectId, targets, schedule);
     // Keeps only the failed items selected, because a retry would add the others a second time.
     apps.keepOnly(failures.map(({ target }) => target));
+    // `web.save` shows such an alert itself.
     if (failures.length > 0 && !isStillOpen())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnexpected: true });
     return failures.length === 0;

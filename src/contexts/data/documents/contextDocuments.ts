@@ -90,8 +90,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * Returns a function that looks for a document whose upload got no response: a new one with the same name and one of
- * the `sizes`, if these are known.
+ * After an upload without a response, finds the new document by its name and, if known, one of its possible `sizes`.
  */
 export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (firstTriedAt: number) => {

@@ -144,7 +144,6 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
   const text = usePlanText();
   const tint = useTint();
   const { colorMode } = useTheme();
-  // Scrolls the chosen mode into view.
   const [strip, scrollToChosen] = useChoiceStrip();
   return (
     <View style={layout.stack}>

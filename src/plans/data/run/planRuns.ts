@@ -65,7 +65,7 @@ export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
 export const hasEndedOrPaused = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
-/** Looks up the active or paused run of a reply. Returns null if there is none. */
+/** Returns the active or paused run of a reply, or null. */
 export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal?: AbortSignal) {
   // An id that isn't a UUID is only known on this device.
   if (!chatId || !messageId || !isUuid(chatId)) return null;
@@ -79,7 +79,7 @@ export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal
   return run.id ? run : null;
 }
 
-/** Whether the service will refuse the request again, so that a retry is pointless. */
+/** Whether a retry is pointless, because the service will refuse again. */
 export const isFinalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
 

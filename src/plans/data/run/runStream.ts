@@ -57,7 +57,7 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   return { start: text.length };
 }
 
-/** Reads the marker at the beginning of the text. Returns null if the marker may be incomplete. */
+/** Returns null if the marker at the beginning of the text may be incomplete. */
 function readMarker(
   text: string,
   opening: string,

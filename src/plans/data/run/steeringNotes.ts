@@ -5,7 +5,7 @@ export const STEERING_NOTE_MAX_CHARS = 2000;
 /** A note with which the user directs a running plan. It waits until a step uses it. */
 export type SteeringNote = { id: string; text: string; createdAt: number; consumedByStepKey: string | null };
 
-/** Reads the notes in the record of a run, from its column "steering". */
+/** Reads the column "steering" of a run. */
 export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
   asRecords(value, (note) => ({
     id: asText(note.id) ?? '',
@@ -26,6 +26,6 @@ export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNo
 
 export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !note.consumedByStepKey);
 
-/** Marks the notes that no step has used as used, with the key "none", once the user has their text back. */
+/** Marks all notes as used, with the key "none", once the user has their text back. */
 export const withNotesUsed = (notes: SteeringNote[]) =>
   notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

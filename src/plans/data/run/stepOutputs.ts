@@ -58,9 +58,7 @@ export type PlanStepOutput = {
   citations?: CitationRecord[];
   events?: PlanStepEvent[];
   clarification?: PlanStepClarification;
-  /**
-   * When this device learned that the questions were answered. Shortly after that, polls may still return them as open.
-   */
+  /** When this device learned that the questions were answered. At first, polls may still return them as open. */
   answeredAt?: number;
   verification?: PlanVerificationReport;
   fanoutTasks?: FanoutTask[];
