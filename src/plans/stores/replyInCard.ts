@@ -17,7 +17,7 @@ export function withReply(state: PlanCardState, reply: StoredPlan, saving: Savin
   const isBusy = runState === 'running' || isAmending || saving !== 'idle' || sheet?.kind === 'editor';
   if (isBusy) return { ...state, outputs };
 
-  const isNewRun = isLaterRun(state, reply);
+  const isNewRun = hasLaterRun(state, reply);
   const next = isNewRun ? { ...state, ...lastRunOf(reply) } : { ...state, outputs };
   // After a run, the card keeps the plan that ran, because the results belong to it.
   return isNewRun || runState === 'idle' ? withPlan(next, reply.plan) : next;
@@ -47,7 +47,7 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 /**
  * Whether the reply contains a run that another device has started: its last step ended later than the card's last run.
  */
-function isLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
+function hasLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
   const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
