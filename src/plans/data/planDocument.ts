@@ -60,8 +60,7 @@ export type WorkbenchConfig = {
 };
 
 /**
- * A fan-out: the step runs once for each item of a list. Unless `mode` is "fixed", the list determines how often, up to
- * `max` times.
+ * A fan-out: the step runs once for each item of a list, up to `max` times. If `mode` is "fixed", it runs `max` times.
  */
 export type FanoutSpec = { mode: string; max: number };
 /** How often the user wants the step to run. With 0, it is skipped. */

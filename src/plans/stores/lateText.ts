@@ -102,6 +102,7 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
  * or the step has ended.
  */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
+  // When a step asks again, its new questions replace the last ones in the state.
   let lastQuestions = card.state.snapshot().questions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
@@ -111,6 +112,7 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
     lastQuestions = state.questions;
     if (lateQuestions.length === 0) return;
     lastQuestions = { ...lastQuestions };
+    // New questions of the same step stay.
     for (const [key, question] of lateQuestions)
       if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
     patch(card.state, { questions: lastQuestions });
