@@ -48,11 +48,11 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((candidate) => text.startsWith(candidate, start));
     if (opening) return { start, opening };
-    if (
-      !isLast &&
-      OPENINGS.some((candidate) => candidate.startsWith(text.slice(start, start + candidate.length)))
-    )
-      return { start };
+    // For example, the text ends with "[PLAN_ST".
+    const mayBeOpening = OPENINGS.some((candidate) =>
+      candidate.startsWith(text.slice(start, start + candidate.length)),
+    );
+    if (mayBeOpening && !isLast) return { start };
   }
   return { start: text.length };
 }

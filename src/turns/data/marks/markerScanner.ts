@@ -103,19 +103,19 @@ function findEndlessValues(text: string, from: number): Set<number> {
     const closer = closerOf(opener);
     // How many closing brackets follow here without an opening one. Read backwards, the text doesn't tell whether this
     // is in a string. So there is a count for each case: outside, inside, and after a backslash inside.
-    let outside = 0;
-    let inside = 0;
-    let escaped = 0;
+    let ifOutside = 0;
+    let ifInside = 0;
+    let ifEscaped = 0;
     for (let position = text.length - 1; position >= from; position--) {
       const character = text[position];
-      const insideRest = inside;
-      if (character === '"') [outside, inside] = [inside, outside];
-      else if (character === '\\') inside = escaped;
-      else if (character === closer) outside++;
-      else if (character === opener && outside > 0) outside--;
+      const ifInsideAfterThis = ifInside;
+      if (character === '"') [ifOutside, ifInside] = [ifInside, ifOutside];
+      else if (character === '\\') ifInside = ifEscaped;
+      else if (character === closer) ifOutside++;
+      else if (character === opener && ifOutside > 0) ifOutside--;
       // No bracket closes this value. A payload always follows a ":".
       else if (character === opener && text[position - 1] === ':') endless.add(position);
-      escaped = insideRest;
+      ifEscaped = ifInsideAfterThis;
     }
   }
   return endless;
