@@ -53,7 +53,7 @@ export function sendAgentMessageStream(
   let callbacks = initialCallbacks;
   const connection = new AbortController();
   const hideMarkers = createMarkerFilter(HIDDEN_MARKERS);
-  let text = '';
+  let textWithMarkers = '';
   let runId: string | null = null;
   let isOver = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -78,10 +78,10 @@ export function sendAgentMessageStream(
 
   function handleEvent(event: AgentEvent) {
     if (event.type === 'done') {
-      if (end()) callbacks.onComplete(text);
+      if (end()) callbacks.onComplete(textWithMarkers);
     } else if (event.type === 'error') fail(agentError(event));
     else if (event.type === 'text_delta' && typeof event.content === 'string') {
-      text += event.content;
+      textWithMarkers += event.content;
       const shown = hideMarkers(event.content);
       if (shown) callbacks.onToken(shown);
     } else reportAgentEvent(event, callbacks);

@@ -95,7 +95,9 @@ function inDependencyOrder(steps: PlanStep[]) {
     countBefore = ordered.length;
     for (const step of steps) {
       const isReady = waiting.has(step.key) && !step.depends_on.some((key) => waiting.has(key));
-      if (isReady && waiting.delete(step.key)) ordered.push(step);
+      if (!isReady) continue;
+      waiting.delete(step.key);
+      ordered.push(step);
     }
   }
   return [...ordered, ...steps.filter(({ key }) => waiting.has(key))];
