@@ -139,7 +139,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const { run } = result;
   if (!run) return 'none';
 
-  // These steps were completed while the card wasn't watching, so the canvas doesn't open for their documents.
+  // The card wasn't watching these steps, so the canvas doesn't open for their documents.
   if (!card.requests.stream) card.canvasMarks.noteCompleted(run.steps);
   const state = card.state.snapshot();
   // Another device has started this run without the card's unsent edits, so these are too late.

@@ -29,11 +29,11 @@ export type PlanInput = StoredPlan & { isStreaming: boolean };
  * A. When the service has stored B, `storedPlan` is B, too, and `sentPlans` contains it.
  */
 export type PlanCardState = {
-  /** The plan that the card shows, edits and runs. */
+  /** The plan on the card. */
   plan: PlanDocument;
-  /** The plan in the reply when the card last read it. */
+  /** The plan in the reply. */
   replyPlan: PlanDocument;
-  /** The latest plan that the service is known to have. */
+  /** The latest plan that the service has. */
   storedPlan: PlanDocument;
   /** The plans that the service has received since. The reply may still show any of them. */
   sentPlans: PlanDocument[];
@@ -56,7 +56,7 @@ export type PlanCardState = {
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
-  /** Whether the service is changing the plan. Until it responds, the plan can't be edited or run. */
+  /** While the service is changing the plan, it can't be edited or run. */
   isAmending: boolean;
 };
 

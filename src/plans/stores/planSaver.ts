@@ -72,7 +72,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** Drops the edits, because the plan is being run without them. Their text is shown as late. */
+  /** The plan is being run without the edits. Their text is shown as late. */
   function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;

@@ -163,10 +163,7 @@ const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
     },
   );
 
-/**
- * Checks the run again when the app returns to the foreground or is back online. Phones close connections in the
- * background.
- */
+/** Phones close connections in the background, so the run is checked again afterwards. */
 function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
@@ -187,7 +184,7 @@ function resendEdits({ saver, state }: PlanCardSession) {
 
 let lastSourceNumber = 0;
 
-/** Delays updates of the app during a run or an amendment, because a restart would interrupt the stream. */
+/** Delays updates of the app, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],

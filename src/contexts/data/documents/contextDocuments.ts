@@ -48,7 +48,7 @@ const hasUnprocessed = (pages: ContextDocumentsPage[] = []) =>
 
 type Options = { query?: string; status?: DocumentFilter };
 
-/** Reads a context's documents page by page, and polls them while any is being processed. */
+/** Polls the documents while any is being processed. */
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isFiltered = term !== '' || status !== 'all';
