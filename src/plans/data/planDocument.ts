@@ -90,7 +90,7 @@ export type PlanStep = {
    * store that copy, so `readStep` removes the field.
    */
   fanout_only?: string[];
-  /** When the step was last edited. Set by the service. */
+  /** Set by the service. */
   edited_at?: number;
 };
 

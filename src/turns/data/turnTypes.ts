@@ -43,7 +43,6 @@ export type StreamHandle = {
 /** After `onComplete` or `onError`, no callback is called any more. */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
-  /** Receives the whole reply. */
   onComplete: (text: string) => void;
   onError: (error: TurnError) => void;
   onReasoningToken?: (text: string) => void;
@@ -170,7 +169,6 @@ export type HarnessRunSummary = {
   startedAt: string | null;
 };
 
-/** The questions that a run asks the user. */
 export type Questionnaire = {
   /** Empty if the source contained none. */
   requestId: string;

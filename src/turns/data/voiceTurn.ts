@@ -20,7 +20,6 @@ export type VoiceTurnRequest = {
   /** The contexts, meetings, people and files that are selected in the voice session. */
   context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
     Pick<WireMessage, 'attachments'>;
-  /** The conversation before this message. */
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;
   /** Set if the turn has already begun. Its run is then joined, from its first event. */

@@ -92,7 +92,7 @@ function ConnectCard({ apps }: { apps: AppSources }) {
   );
 }
 
-/** Lists the files or folders of a connected drive, from which the user chooses. */
+/** Lists the files or folders of a connected drive. */
 function Discovery({ projectId, apps, accountId }: Props & { accountId: string }) {
   const { text, sourceType, targetKind } = useCopy(getContextDetailCopy);
   const { service, kind } = apps;
