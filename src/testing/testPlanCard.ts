@@ -3,7 +3,7 @@ import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { say } from '@/chat/screen/stores/send/say';
 import { parsePlanFromMessage, type StoredPlan } from '@/plans/data/storedPlan';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { planCardOf, showPlanCard } from '@/plans/stores/showPlanCard';
+import { planCardOf, keepPlanCardUpToDate } from '@/plans/stores/showPlanCard';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, stopTestChats, until, untilSettled } from './testChatSession';
@@ -36,7 +36,7 @@ export async function draftPlan(options = {}) {
   function show(changes: Partial<StoredPlan> = {}) {
     const input = { ...stored, ...changes, isStreaming: false };
     const card = planCardOf(place, input);
-    const stop = showPlanCard(card, canvas);
+    const stop = keepPlanCardUpToDate(card, canvas);
     card.input.set(input);
     stops.push(stop);
     return { card, stop };

@@ -14,8 +14,8 @@ const MAX_NAME_LENGTH = 255;
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /**
- * The state of a small form in which the user can create a context while saving something there. The name is kept until
- * then.
+ * The state of a small form in which the user can create a context while saving something there. The device keeps the
+ * name until the context is created.
  */
 export function useQuickContext() {
   const { text } = useCopy(getChatSecondaryCopy);

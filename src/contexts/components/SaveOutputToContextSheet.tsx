@@ -57,18 +57,18 @@ export function SaveOutputToContextSheet({
   messagePreview,
 }: Props) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const projects = useOwnContexts(RELOAD_ON_MOUNT);
+  const contexts = useOwnContexts(RELOAD_ON_MOUNT);
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();
 
   /**
-   * Creates the new context, if the user has named one. With `savesOutput`, then saves the reply or the chat in all
-   * chosen contexts.
+   * `submit` creates the new context, if the user has named one. With `savesOutput`, it then saves the reply or the
+   * chat in all chosen contexts.
    */
   const [isRunning, submit] = useSingleFlight(async (savesOutput: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
-    // Undefined means that the context couldn't be created. The form shows the error.
+    // `id` is empty if none was named, and undefined if it couldn't be created. The form then shows the error.
     if (id === undefined) return;
     if (id) {
       setChosen((ids) => [...ids, id]);
@@ -79,7 +79,7 @@ export function SaveOutputToContextSheet({
   const isBusy = isSaving || isRunning;
 
   const term = search.trim() ? normalizeForSearch(search) : '';
-  const listed = (projects.data ?? []).filter(
+  const listed = (contexts.data ?? []).filter(
     ({ can_edit_content, name }) => can_edit_content && normalizeForSearch(name).includes(term),
   );
   const count = formatNumber(chosen.length);
@@ -165,7 +165,7 @@ export function SaveOutputToContextSheet({
       <SheetList
         data={listed}
         extraData={chosen}
-        source={projects}
+        source={contexts}
         gap={6}
         inset={12}
         keyExtractor={({ id }) => id}

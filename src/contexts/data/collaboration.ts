@@ -1,5 +1,4 @@
-// What people do together in a shared context: comments, suggestions, requested files, and a list of the latest
-// changes.
+// The comments, suggestions, requested files and latest changes of a shared context.
 
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
@@ -119,9 +118,9 @@ export async function postContextComment(contextId: ContextId, body: string, sen
         parse: (response) => readComment(asRecord(asRecord(response).comment)),
       }),
     // After a lost response, looks for the comment among those written since the first try.
-    async (earliest) =>
+    async (firstTriedAt) =>
       (await readComments(contextId)).find(
-        (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
+        (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= firstTriedAt,
       ),
   );
   showNew(key, comment, 'first');

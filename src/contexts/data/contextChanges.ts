@@ -1,3 +1,5 @@
+// The service calls a context a project, and so do its paths and `projectId`.
+
 import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
@@ -17,8 +19,6 @@ export function invalidateQueries(...keys: QueryKey[]) {
   for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
 }
 
-// The service calls a context a project, and so do its paths and `projectId`.
-
 export type NewContext = { name: string; description?: string; icon: string; color: string };
 
 export const NEW_CONTEXT_COLOR = '#6366f1';
@@ -37,8 +37,8 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        // After a lost response, looks for a new context of the user's own with the same fields.
-        async (earliest) =>
+        // After a lost response, looks for the user's new context with the same fields.
+        async (firstTriedAt) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>
               name === body.name &&
@@ -47,7 +47,7 @@ export const useCreateContext = () =>
               color === body.color &&
               access_source !== 'direct' &&
               document_count === 0 &&
-              Date.parse(updated_at ?? '') >= earliest,
+              Date.parse(updated_at ?? '') >= firstTriedAt,
           ),
       ),
     onSuccess(context) {

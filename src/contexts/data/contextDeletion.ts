@@ -16,7 +16,7 @@ function retryAfterMs({ headers }: Response) {
 export async function deleteContextUntilComplete(send: () => Promise<Response>) {
   let failures = 0;
   let rateLimits = 0;
-  const backOff = () => wait(Math.min(750 * 2 ** failures++, 12_000));
+  const waitAfterFailure = () => wait(Math.min(750 * 2 ** failures++, 12_000));
 
   while (true) {
     const response = await send().catch((error) => {
@@ -25,7 +25,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
     rateLimits = response?.status === 429 ? rateLimits + 1 : 0;
 
     if (!response || (response.status >= 500 && failures < MAX_FAILURES)) {
-      await backOff();
+      await waitAfterFailure();
     } else if (response.status === 202) {
       const { pending, deletedRows } = (await readRefusal(response)).body;
       // Without progress, the loop would never end.

@@ -48,7 +48,7 @@ export function getContextDetailCopy(locale?: unknown) {
       if (!value) return text('live.neverSynced');
       const seconds = Math.floor((Date.now() - new Date(value).getTime()) / 1000);
       if (Number.isNaN(seconds)) return text('live.unknown');
-      const [unit, length] = UNITS.find(([, start]) => seconds >= start) ?? [];
+      const [unit, length] = UNITS.find(([, length]) => seconds >= length) ?? [];
       if (!unit) return text('live.justNow');
       const phrase = formatLocaleRelativeValue(intlLocale, -Math.floor(seconds / (length ?? 1)), unit, {
         numeric: 'auto',

@@ -21,7 +21,7 @@ export const readInstructionsForm = async (contextId: ContextId) => ({
 });
 
 /**
- * After a lost response, the stored list is read before this one is sent again, as that could undo other people's
+ * After a lost response, the list is only sent again if it wasn't stored. Otherwise, that could undo other people's
  * changes.
  */
 const send = (contextId: ContextId, instructions_list: string[]) =>
@@ -41,7 +41,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/** Thrown if others have added instructions and there isn't room for all. The form then shows all of them. */
+/** Thrown if there isn't room for the instructions that others have added. The form then shows all of them. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {

@@ -4,7 +4,7 @@ import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { formatLocaleDate } from '@/i18n/format';
 import { calendarDaysBetween } from '@/services/calendarDays';
 
-/** Returns an empty text if the time can't be read. */
+/** Returns an empty text if the time can't be read: all comparisons with NaN are false. */
 export function formatRelativeTime(
   time: string | null,
   copy: ReturnType<typeof getContextsTabCopy>,

@@ -37,12 +37,13 @@ export const refreshContext = (contextId: ContextId) =>
 /** If the user may no longer change the context, reads it again, so that its screen says so. */
 export const reloadContextIfRefused = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
+    // It is cached for its own screen and its public page. At first, the service may still return it.
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])
         void readUntil(detail(contextId), (state) => isContextRefused(state?.error));
     throw error;
   });
 
-/** Whether the user may no longer see the context. Loaded data must then be hidden as well. */
+/** Whether the user has lost access to the context. Loaded data must then be hidden as well. */
 export const isContextRefused = (error: unknown) =>
   error instanceof NotAuthenticatedError || hasStatus(error, 401, 403, 404);

@@ -20,6 +20,7 @@ export const CONTEXT_CATEGORIES = [
   'other',
 ] as const;
 
+/** "direct": somebody has shared the context with the user. */
 const ACCESS_SOURCES = ['owner', 'direct', 'team', 'enterprise'] as const;
 
 /** A named collection of documents. In most of the service's paths, it is called a project. */

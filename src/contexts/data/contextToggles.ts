@@ -18,8 +18,8 @@ import { type EquippedContext, fetchEquippedContexts } from './equippedContexts'
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Sending the request twice would flip the flag back. So after a lost response, `readAgain` reads the current state
- * first.
+ * Sending the request twice would flip the flag back. So after a lost response, it is only repeated if `readAgain`
+ * doesn't return `wanted`.
  */
 const toggle = (
   contextId: ContextId,
@@ -43,12 +43,12 @@ const { detail, equipped, communityAll } = queryKeys.contexts;
 const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
-/** Shows the new state at once, because with the old one, the next press would flip it back. */
+/** Shows the new state without waiting for the lists. With the old one, the next press would flip it back. */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
-  // Adds the context to the cached list or removes it, even while the list is still loading. A context that isn't
-  // cached can only be removed, as its entry would be incomplete.
+  // Adds the context to the cached list or removes it, even while the list is still loading. Only a cached context can
+  // be added.
   if (entry.project || !is_equipped) {
     noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
@@ -98,7 +98,7 @@ function flipFavorite(contextId: ContextId) {
 export const useToggleFavoriteContext = () =>
   useMutation({
     mutationFn: (contextId: ContextId) =>
-      // `flipFavorite` has already changed the cache, so the cached state is the wanted one.
+      // `optimistically` has already called `flipFavorite`, so the cached state is the wanted one.
       toggle(
         contextId,
         'favorite',

@@ -39,6 +39,7 @@ const readWatch = ({ watch, ...response }: Record<string, unknown>) => ({
   watch: isRecord(watch) ? { status: asText(watch.status), tell: asText(watch.tell) } : null,
   unreadCount: asNumber(response.unreadCount) ?? 0,
   canEdit: asFlag(response.canEdit),
+  /** How many changes were too unimportant for an update. */
   skippedCount: asNumber(response.skippedCount) ?? 0,
   sources: asRecords(response.sources, ({ id, kind, label }) => ({
     id: asText(id),

@@ -9,7 +9,7 @@ import type { RELOAD_ON_MOUNT } from './ownContexts';
 
 /** A community context that the user has added to those they work with. */
 export type EquippedContext = {
-  /** The same id again. Functions that update cached lists find an entry by its `id`. */
+  /** The same as `project_id`. Functions that update cached lists find an entry by its `id`. */
   id: ContextId;
   project_id: ContextId;
   project: ContextRecord;

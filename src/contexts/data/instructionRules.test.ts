@@ -13,7 +13,7 @@ test('stored instructions are read as a list, whatever their form', () => {
 test.each([
   [['a ', ''], { isDirty: false, hasBlank: true, total: 1 }],
   [['a'.repeat(2001)], { isOverBudget: false, hasLongItem: true }],
-  [Array(5).fill('a'.repeat(1199)), { total: 6003, isOverBudget: true, hasRoom: false }],
+  [Array(5).fill('a'.repeat(1199)), { total: 6003, isOverBudget: true, canAddItem: false }],
   [Array(5).fill('a'.repeat(1198)), { total: 5998, isOverBudget: false, isDirty: true }],
 ])('edited items are checked as they would be saved (%#)', (items, verdict) => {
   expect(checkInstructions(items, ['a'])).toMatchObject(verdict);

@@ -2,7 +2,7 @@ import { asTexts } from '@/services/parse';
 
 export const MAX_INSTRUCTIONS = 5;
 export const MAX_INSTRUCTION_LENGTH = 2000;
-export const WARNING_LENGTH = 1800;
+export const ITEM_WARNING_LENGTH = 1800;
 export const MAX_TOTAL_LENGTH = 6000;
 
 /** Older contexts have a single text instead of a list, which may be too long for one instruction. */
@@ -32,6 +32,6 @@ export function checkInstructions(items: string[], saved: string[]) {
     isOverBudget: total > MAX_TOTAL_LENGTH || cleaned.length > MAX_INSTRUCTIONS,
     hasLongItem: cleaned.some((item) => item.length > MAX_INSTRUCTION_LENGTH),
     hasBlank: cleaned.length < items.length,
-    hasRoom: cleaned.length < MAX_INSTRUCTIONS,
+    canAddItem: cleaned.length < MAX_INSTRUCTIONS,
   };
 }

@@ -39,7 +39,7 @@ export const useSaveOutputToContexts = () =>
   useMutation({
     mutationFn: saveOutput,
     onSuccess({ results }) {
-      // A "duplicate" may come from a first try whose response was lost, so these contexts also get new documents.
+      // A "duplicate" may come from a first try whose response was lost. So its context may have a new document, too.
       const saved = results.filter(({ status }) => status !== 'failed');
       for (const { projectId } of saved) reloadDocumentsRepeatedly(projectId);
     },

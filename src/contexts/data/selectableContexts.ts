@@ -14,9 +14,7 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
   creatorUsername: context.creator_username,
 });
 
-/**
- * Returns the user's own contexts, then the equipped ones. A list component also accepts the result as its `source`.
- */
+/** Returns the user's own contexts, then those that they have equipped (added from the community). */
 export function useSelectableContexts() {
   const ownQuery = useOwnContexts(RELOAD_ON_MOUNT);
   const equippedQuery = useEquippedContexts(RELOAD_ON_MOUNT);

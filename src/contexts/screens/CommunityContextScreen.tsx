@@ -41,7 +41,7 @@ import { ScreenScroll } from '@/ui/ScreenScroll';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { useContextActions } from './useContextActions';
 
-/** A context's public page, for people who have equipped it or may want to. */
+/** A context's public page, where people can "equip" it: add it to the contexts that they use. */
 export function CommunityContextScreen({ id }: { id: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();

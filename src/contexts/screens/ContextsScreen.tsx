@@ -45,7 +45,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const [toDelete, setToDelete] = useStateResetOnLeave<ContextRecord | null>(null);
 
   const { refetch } = ownContexts;
-  // Reloads the list whenever the screen gets the focus. The callback is memoised, because a new one would run at once.
+  // Reloads the list whenever the screen gets the focus. Without `useCallback`, this would run at each rendering.
   useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
   const contexts = ownContexts.data ?? [];

@@ -48,10 +48,7 @@ const LiveSourcesPanel = lazyPanel(
 
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
-/**
- * The screen of a context for its owner, and for the people with whom it is shared. It has a tab for the documents, one
- * for the instructions, and so on.
- */
+/** The screen of a context for its owner, and for the people with whom it is shared. */
 export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -132,7 +129,8 @@ type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) =>
 /** Returns the tabs that this user has for the context, and the active one. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
-  const hiddenTabs = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
+  const hasUpdates = watched?.watch || watched?.updates.length;
+  const hiddenTabs = [!canEdit && 'live', !hasUpdates && 'updates'];
   const offered = TABS.filter((key) => !hiddenTabs.includes(key));
   return { watched, offered, active: offered.includes(selected) ? selected : 'overview' };
 }

@@ -10,7 +10,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 type Action = 'share' | 'favorite' | 'equip';
 
-/** What a visitor can do with a context. Only one action runs at a time. */
+/** Only one action runs at a time. */
 export function useContextActions(refetch: () => unknown) {
   const { text } = useCopy(getContextDetailCopy);
   const { sharingUnavailable } = useCopy(getLibraryCopy);

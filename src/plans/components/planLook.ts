@@ -54,9 +54,7 @@ export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
 
 export const usePlanText = () => useIosUiCopy(planTexts);
 
-/**
- * Returns the texts by their English wording. Use this for a wording that comes from a table and has no placeholders.
- */
+/** Returns the texts by their English wording, for a wording from a table: `wordings[label]`. */
 export const usePlanWordings = () => useCopy(planTexts);
 
 export const useFormatNumber = () => useCopy(getIosChatSurfacesCopy).formatNumber;

@@ -32,6 +32,7 @@ export function Spinner({ color }: { color: Color }) {
   );
 }
 
+/** `fill` and `border` are the opacities of the `tone`. */
 type Tinted = { tone?: Color; fill?: number; border?: number };
 
 /** A box with a border. Without a `tone`, it has the card's own subtle colours. */
@@ -66,10 +67,10 @@ export function Disclosure({ style, ...pressable }: PressableProps & { expanded:
 /** A small button whose background is a translucent version of its colour. */
 export function TintButton({
   color = 'foreground',
-  tint: alpha = 0.06,
+  tintOpacity = 0.06,
   style,
   ...button
-}: ButtonProps & { tint?: number }) {
+}: ButtonProps & { tintOpacity?: number }) {
   const tint = useTint();
   return (
     <Button
@@ -78,7 +79,7 @@ export function TintButton({
       iconSize={13}
       weight="medium"
       color={color}
-      fill={tint(color, alpha)}
+      fill={tint(color, tintOpacity)}
       {...button}
       style={[styles.button, style]}
     />

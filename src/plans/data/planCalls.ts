@@ -9,7 +9,6 @@ import { supabase } from '@/services/session/supabase';
 import { type PlanDocument, readPlan, withTextFields } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
-/** Identifies the reply that contains a plan. */
 export type ReplyIds = { chatId: string | null; messageId: string | null };
 
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
@@ -27,7 +26,7 @@ export async function replacePlan(before: PlanDocument | undefined, plan: PlanDo
   noteStoredPlan(before, plan, replyIds);
 }
 
-/** Returns the stored plan of a reply, or undefined if the reply has been deleted. */
+/** Returns undefined if the reply has been deleted. */
 export async function fetchStoredPlan(replyIds: ReplyIds) {
   const { messageId } = replyIds;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
@@ -39,8 +38,8 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
 }
 
 /**
- * The service also stores the changed plan, so that is used if the response is lost. `isKnown` recognises plans from
- * before the change.
+ * If the response is lost, returns the plan that the service has stored, unless that is from before the change
+ * (`isKnown`).
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
@@ -94,7 +93,6 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
 /** A recipe is a reusable task with variables. The service has only drafted this one, and not stored it. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
-/** Resolves to null if the response has no content. */
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>
   callApi(apiPath`chat/plan/recipe`, {
     changesNothing: true,

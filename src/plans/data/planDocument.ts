@@ -60,8 +60,7 @@ export type WorkbenchConfig = {
 };
 
 /**
- * A fan-out: the step runs once for each item of a list. Unless `mode` is "fixed", the list determines how often, up to
- * `max` times.
+ * A fan-out: the step runs once for each item of a list, up to `max` times. If `mode` is "fixed", it runs `max` times.
  */
 export type FanoutSpec = { mode: string; max: number };
 /** How often the user wants the step to run. With 0, it is skipped. */
@@ -88,16 +87,16 @@ export type PlanStep = {
   fanout_override?: FanoutOverride;
   /**
    * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. The service may
-   * store that copy, so the field isn't read.
+   * store that copy, so `readStep` removes the field.
    */
   fanout_only?: string[];
-  /** When the step was last edited. Set by the service. */
+  /** Set by the service. */
   edited_at?: number;
 };
 
 export type PlanAssumption = { statement: string; source: string; question?: string; answer?: string };
 
-/** A plan that the assistant has written. The service runs its steps, each after those in its `depends_on`. */
+/** The service runs the steps, each after those in its `depends_on`. */
 export type PlanDocument = {
   goal: string;
   reasoning?: string;
@@ -172,7 +171,7 @@ const numberIn = <Name extends string>(record: Fields, name: Name) => {
   return number === null ? {} : ({ [name]: number } as Record<Name, number>);
 };
 
-/** Reads a frame selection. If the number is missing, it gets the default of its mode. */
+/** If the number is missing, it gets the default of its mode. */
 const readFrame = (value: unknown) =>
   ifRecord(value, (frame): FrameSelection => {
     const { tail, timestamp } = DEFAULT_FRAMES;

@@ -2,7 +2,8 @@ import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/turns/data/mar
 
 /**
  * The markers about steps, such as [PLAN_STEP_START:{"key":"step_1"}]. They occur both in a run's stream and in the
- * stored reply.
+ * stored reply. A PLAN_STEP_END contains the step's status and output, and a PLAN_STEP_DONE the results of its checks
+ * and tasks.
  */
 export const STEP_MARKERS = [
   'PLAN_STEP_START',
@@ -27,7 +28,7 @@ const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 export const mayContainPlan = (text: string) =>
   text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
-/** Removes the plan markers from a text. A marker at the end that is still arriving is removed too. */
+/** Also removes a marker at the end that is still arriving. */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
   return removeJsonMarkers(text)
@@ -49,9 +50,10 @@ function removeJsonMarkers(text: string) {
   let head = findMarkerHead(text, 0, PLAN_MARKERS);
   while (head) {
     const { start, payloadStart } = head;
-    // "[PLAN: …" in a sentence isn't a marker, because the payload of a marker is JSON.
+    // "[PLAN: …" in a sentence isn't a marker: its payload isn't JSON. At the end of the text, that may still follow.
     const isMarker = payloadStart === text.length || isJsonOpener(text[payloadStart]);
     const end = findJsonValueEnd(text, payloadStart);
+    // The rest of the marker hasn't arrived yet.
     if (isMarker && end === null) return result + text.slice(position, start);
 
     if (end !== null) {

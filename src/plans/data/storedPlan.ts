@@ -56,7 +56,8 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
 
     // Text directly before the start of a step belongs to none.
     const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    // A marker without valid JSON only ends the text before it. Before a PLAN_STEP_END, that text is dropped.
+    // A marker without valid JSON is ignored, except that PLAN_STEP_DONE still ends its step. The text before it is
+    // kept, but not before a PLAN_STEP_END.
     if (isRecord(payload.value))
       results = applyMarker(withText(results, textBefore), head.name, payload.value);
     else if (head.name === 'PLAN_STEP_DONE') results = { ...withText(results, textBefore), openKey: null };
@@ -133,8 +134,8 @@ export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): St
   ] of Object.entries(stored)) {
     const current = outputs[key];
     const results = withoutNullish({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
-    const hasNewResults = Object.keys(results).some((field) => current && !(field in current));
-    if (hasNewResults && ranAt !== undefined && ranAt === current?.ranAt)
+    const lacksResults = Object.keys(results).some((field) => current && !(field in current));
+    if (lacksResults && ranAt !== undefined && ranAt === current?.ranAt)
       next = changeOutput(next, key, () => results);
   }
   return next;

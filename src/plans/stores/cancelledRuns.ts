@@ -22,7 +22,10 @@ import {
 /** After this time without a response, a run that was just started is looked up. */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
-/** A run that began later than this after the cancellation is another one, which must continue. */
+/**
+ * A run may need a while to begin its first step. If that began later than this after the cancellation, it belongs to
+ * another run, which must continue.
+ */
 const LATEST_START_MS = 60_000;
 
 /** The cancellations that the service hasn't confirmed yet, stored on the device. */
@@ -38,7 +41,8 @@ onUserChange(() => activeCancellations.clear());
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
  * Rejects only if the service refuses.
  * `newId` resolves to the run's id, or to null if the response to its start was lost: the run is then looked up.
- * `previousId` is the run before this one. It is only cancelled if no newer one appears.
+ * `previousId` is the reply's run before this one. If no newer one appears, the start has failed. Then the previous run
+ * is cancelled, as it may be paused.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -55,7 +59,6 @@ export function cancelRun(
   return ending;
 }
 
-/** Returns the active cancellation of a reply's run, or null. */
 export async function findCancel({ messageId }: ReplyIds) {
   await resumeCancels();
   // Wrapped in an object, because an async function would wait for a plain promise.
@@ -86,16 +89,16 @@ async function cancelUntilConfirmed(
 ) {
   const signal = untilUserChange();
   const record = storedCancellations.at(replyIds.messageId ?? '');
+  let runId: string | null = null;
   const storeCancellation = () =>
     replyIds.messageId &&
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
-  let runId: string | null = null;
   let hasEnded = false;
   /** Until when a new run may still appear, because the service may return stale data for `STALE_FOR_MS`. */
-  let mayAppearUntil = Infinity;
+  let staleUntil = Infinity;
   const untilResponse = newId.then((id) => {
     runId ??= id;
-    mayAppearUntil = Date.now() + STALE_FOR_MS;
+    staleUntil = Date.now() + STALE_FOR_MS;
     // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
     if (!hasEnded) void storeCancellation();
   });
@@ -104,12 +107,11 @@ async function cancelUntilConfirmed(
   /** Returns `{ run }` when the run has ended, or false if this must be tried again. */
   async function tryOnce() {
     await untilOnline(signal);
-    const canNoLongerAppear = Date.now() > mayAppearUntil;
+    const isDataFresh = Date.now() > staleUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
-      // Before `mayAppearUntil`, the service may still return the previous run instead of the new one.
-      if (foundId !== previousId || canNoLongerAppear) runId ??= foundId;
-      if (!runId) return canNoLongerAppear && { run: null };
+      if (foundId !== previousId || isDataFresh) runId ??= foundId;
+      if (!runId) return isDataFresh && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
     } catch (error) {
@@ -131,7 +133,7 @@ async function cancelUntilConfirmed(
   }
 }
 
-/** Returns the id of the reply's run, or null if it began after the cancellation. */
+/** Returns the id of the reply's run, or null if there is none or a later one (see `LATEST_START_MS`). */
 async function findRunOf(replyIds: ReplyIds, cancelledAt: number) {
   const run = await fetchActivePlanRun(replyIds);
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>

@@ -11,8 +11,8 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = deviceRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers on the device what the steps of a plan have done in the canvas. If they did it again when the chat is
- * reopened, they would overwrite what the user has written since.
+ * Remembers on the device which steps of a plan have already opened or edited a document in the canvas. If they did so
+ * again when the chat is reopened, they would overwrite what the user has written since.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
@@ -31,6 +31,7 @@ export function createCanvasMarks(messageId: string | null) {
     return loading;
   }
 
+  /** Called after `load`. */
   function change(next: (current: HandledSteps) => HandledSteps) {
     handled.set((current) => current && next(current));
     const marks = handled.snapshot();
@@ -44,7 +45,8 @@ export function createCanvasMarks(messageId: string | null) {
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
     /**
-     * Remembers steps that were completed while the card wasn't shown. Another device may have handled them long ago.
+     * Notes steps that were completed while the card wasn't shown. The canvas may already contain their documents, and
+     * must not open for them by itself.
      */
     noteCompleted(outputs: StepOutputs) {
       for (const key in outputs) if (outputs[key]?.status === 'completed') alreadyCompleted.add(key);

@@ -15,7 +15,7 @@ import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, setRunId, startNameOf } from './followRun';
 import { keepUnusedNotes } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
-import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
+import { beginRequest, endRequests, type PlanCardSession, timeAfterEarlierRuns } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
 const SILENCE_LIMIT_MS = 8000;
@@ -28,11 +28,11 @@ type RunOptions = {
 };
 
 /**
- * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, polls the
- * run, but never starts it a second time.
+ * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, the run
+ * is looked up, unless its id is known, and then polled. It is never started a second time.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
-  abortRequests(card, 'poll', 'lookup');
+  endRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   const liveRun = createLiveRun();
   resetSteps(card, options);
@@ -48,24 +48,26 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = requestRun(card, planToRun(plan, options), options, signal);
-    // Tells other tabs that a run may be about to appear.
+    // Tells other tabs that a run was requested. They then look for it for a few seconds.
     noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
     const previousId = previousRunId(card.state.snapshot());
+    // If the user cancels before the response, the cancellation waits for `newId`.
     patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
     void lookUpSilentRun(card, options);
     const [response, runId] = [await request, await newId];
     if (signal.aborted) return;
-    abortRequests(card, 'lookup');
+    endRequests(card, 'lookup');
     if (response.ok) {
       // The service has stored the plan that it runs, so the card's edits need no saving any more.
       card.saver.replaceWith(plan);
-      saveWholePlanAfterItem(card, options);
+      saveFullPlanAfterItemRetry(card, options);
     }
-    if (isCancelling(card)) return abortRequests(card, 'stream');
+    // `cancelPlanRun` then shows how the run ends.
+    if (isCancelling(card)) return endRequests(card, 'stream');
     if (isRefusal(response)) {
       // No run has started, so `finish` shows the plan as failed.
-      abortRequests(card, 'stream');
+      endRequests(card, 'stream');
       return card.state.set(liveRun.finish);
     }
     if (runId) setRunId(card, runId);
@@ -76,7 +78,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
         if (signal.aborted) return;
         card.state.set((state) => liveRun.addPiece(state, piece, isLast));
         // The stream has reported the end, so a poll that is still running would return older data.
-        if (liveRun.hasEnded()) abortRequests(card, 'poll');
+        if (liveRun.hasEnded()) endRequests(card, 'poll');
       }
     }
   } catch (error) {
@@ -99,34 +101,32 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
     .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
   if (!run) return;
-  abortRequests(card, 'lookup');
+  endRequests(card, 'lookup');
   setRunId(card, run.id);
   followRun(card, run.id);
-  saveWholePlanAfterItem(card, options);
+  saveFullPlanAfterItemRetry(card, options);
 }
 
-/**
- * Called when the stream has ended, was lost or takes too long. The run may still be active, and only the service knows
- * whether it has failed.
- */
+/** Called when the stream has ended, was lost or takes too long. The run may still be active. */
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
-  abortRequests(card, 'stream');
+  endRequests(card, 'stream');
   if (isCancelling(card)) return;
   const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
   if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
   if (runId) return followRun(card, runId);
   patch(card.state, {
-    run: { status: 'starting', previousId, newId: Promise.resolve(null), isLost: true },
+    run: { status: 'starting', previousId, newId: Promise.resolve(null), isConnectionLost: true },
   });
   const signal = beginRequest(card, 'lookup');
   await untilOnline(signal);
   if (signal.aborted) return;
   const result = await findNewRun(card);
-  if (result === 'found') saveWholePlanAfterItem(card, options);
+  if (result === 'found') saveFullPlanAfterItemRetry(card, options);
+  // No run was found, or the service can't be reached.
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** `true` means that the run may have only just started. */
+/** Looks for the run that was just started. At first, the service may not return it yet, so this is repeated. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether the service has started nothing. A status of 409 means that the plan is already running. */
@@ -137,11 +137,8 @@ const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.statu
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/**
- * Saves the whole plan again. The service has stored the plan that it ran, which was limited to a single item of a
- * fan-out.
- */
-function saveWholePlanAfterItem({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
+/** The service has stored the plan that it ran: a copy that was limited to one item. */
+function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
@@ -154,13 +151,12 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   for (const key of keys)
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
 
-  // The documents of these steps may open in the canvas again.
-  void card.marks.forget(reset);
-  // The new run doesn't get the notes that the last one hasn't used. The card offers their text to the user.
+  // Lets the canvas open the new documents of these steps.
+  void card.canvasMarks.forget(reset);
   keepUnusedNotes(card);
   patch(card.state, {
     outputs,
-    restartedAt: restartTimeOf(card),
+    ignoresRunsBefore: timeAfterEarlierRuns(card),
     runState: 'running',
     pause: null,
     error: null,

@@ -5,7 +5,7 @@ import { type PlanRun, pollPlanRunUntilComplete } from '../data/run/planRuns';
 import type { PlanStepOutput } from '../data/run/stepOutputs';
 import { followRun } from './followRun';
 import { beginRequest, createPlanCard } from './planCard';
-import { showPlanCard } from './showPlanCard';
+import { keepPlanCardUpToDate } from './showPlanCard';
 
 jest.mock('@/services/device/system/foreground', () => ({ onForegroundChange: jest.fn(() => () => {}) }));
 jest.mock('../data/run/planRuns', () => ({
@@ -22,7 +22,7 @@ function streamingCard(a: PlanStepOutput) {
   poll.mockClear();
   const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
-  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' }, outputs: { a } });
+  patch(card.state, { runState: 'running', run: { status: 'known', id: 'run' }, outputs: { a } });
   return { card, stream: beginRequest(card, 'stream') };
 }
 
@@ -41,7 +41,7 @@ test.each<[PlanStepOutput, PlanStepOutput, 'streamed' | 'polled']>([
 
 test('back in the foreground, the run is polled only once, and its end closes a stream that hangs', () => {
   const { card, stream } = streamingCard({ status: 'running', output: 'One' });
-  const hide = showPlanCard(card, null);
+  const hide = keepPlanCardUpToDate(card, null);
   const tell = jest.mocked(onForegroundChange).mock.lastCall?.[0];
   for (const isActive of [false, true, false, true]) tell?.(isActive, isActive ? 'active' : 'background');
   expect(poll.mock.calls.map(([runId]) => runId)).toEqual(['run']);

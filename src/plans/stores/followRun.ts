@@ -18,21 +18,15 @@ import { deriveInitialPausedState, previousRunId, runIdOf } from '../data/run/ru
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { failOpenSteps } from '../data/run/stepOutputs';
 import { withPolledSteps } from './liveRun';
-import {
-  abortRequests,
-  beginRequest,
-  changeCard,
-  type PlanCardSession,
-  type PlanCardState,
-} from './planCard';
+import { beginRequest, changeCard, endRequests, type PlanCardSession, type PlanCardState } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
 // A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
 // its stream.
 
-/** Shows the run as failed and stops following it. If the card already shows an error, that stays. */
+/** Shows the run as failed and stops following it. An earlier error stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
-  abortRequests(card, 'stream', 'poll', 'lookup');
+  endRequests(card, 'stream', 'poll', 'lookup');
   changeCard(card, ({ outputs, error }) => ({
     runState: 'failed',
     outputs: failOpenSteps(outputs, message),
@@ -41,7 +35,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
 }
 
 export const setRunId = (card: PlanCardSession, id: string) =>
-  patch(card.state, { run: { status: 'running', id } });
+  patch(card.state, { run: { status: 'known', id } });
 
 /** Polls the run until it ends or pauses. Does nothing if the run is already being polled. */
 export function followRun(card: PlanCardSession, runId: string) {
@@ -53,17 +47,16 @@ export function followRun(card: PlanCardSession, runId: string) {
       console.warn('[PlanCard] Recovery polling failed:', error);
       if (isFinalRefusal(error)) failRun(card, error.message);
     })
-    .finally(() => signal.aborted || abortRequests(card, 'poll'));
+    .finally(() => signal.aborted || endRequests(card, 'poll'));
 }
 
-/** Shows what the service has reported about the run. */
 export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const hasStopped = hasEndedOrPaused(run);
-  const hasStream = card.requests.stream !== undefined && !hasStopped;
-  const outputs = withPolledSteps(state.outputs, run.steps, hasStream);
+  const streamMayBeAhead = card.requests.stream !== undefined && !hasStopped;
+  const outputs = withPolledSteps(state.outputs, run.steps, streamMayBeAhead);
   // A stream that is still open has nothing newer to report, and may be dead.
-  if (hasStopped) abortRequests(card, 'stream');
+  if (hasStopped) endRequests(card, 'stream');
 
   patch(card.state, {
     outputs,
@@ -84,11 +77,14 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const latestOutputs = { ...outputs, ...run.steps };
-    // Another device may have continued from this pause. Continuing from it again would repeat a step.
-    const isCurrent = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
-    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, latestOutputs) };
+    // Another device may have run the next step. To continue from this pause would repeat it.
+    const isNextStepPending = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
+    return {
+      runState: 'paused',
+      pause: isNextStepPending ? pause : deriveInitialPausedState(plan, latestOutputs),
+    };
   }
-  // Corrects the state from the reply's text, in which an unfinished run looks like a paused one.
+  // The card may have guessed from the reply's text that the run has paused.
   return run.status === 'running' || run.status === 'awaiting_input'
     ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};
@@ -106,7 +102,7 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const result = await findRun(card, mayBeNew);
-  // In the reply's text, a stopped run looks like a paused one.
+  // The card had guessed from the reply's text that the run has paused. It was stopped instead.
   if (result === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
@@ -123,6 +119,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
   const staleUntil = Date.now() + (isAfterStart ? STALE_FOR_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
+  /** Returns null to try again. `{ run: null }` means that the reply has no run that could be followed. */
   async function lookUp() {
     const isCertain = Date.now() >= staleUntil;
     try {
@@ -137,15 +134,15 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const polling = { isDone: Boolean, intervalMs, maxReadings: isAfterStart ? Infinity : 1, signal };
   const result = await pollUntil(lookUp, polling).catch(() => null);
   if (signal.aborted) return 'replaced';
-  abortRequests(card, 'lookup');
+  endRequests(card, 'lookup');
   if (!result) return 'unknown';
   const { run } = result;
   if (!run) return 'none';
 
-  // These steps were completed while the card wasn't watching, so the canvas doesn't open for their documents.
-  if (!card.requests.stream) card.marks.noteCompleted(run.steps);
+  // The card wasn't watching these steps, so the canvas doesn't open for their documents.
+  if (!card.requests.stream) card.canvasMarks.noteCompleted(run.steps);
   const state = card.state.snapshot();
-  // The run doesn't include the card's unsent edits, so they are too late.
+  // Another device has started this run without the card's unsent edits, so these are too late.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);

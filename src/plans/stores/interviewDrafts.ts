@@ -30,6 +30,7 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   opened.set(id, drafts);
   const record = records.at(id);
   drafts.subscribe(() => {
+    // False after the answers were sent or the user has signed out.
     if (opened.get(id) === drafts) void record.write(drafts.snapshot());
   });
   // The stored drafts don't replace what the user has entered in the meantime.

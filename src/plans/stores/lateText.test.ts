@@ -4,7 +4,7 @@ import { testPlan } from '@/testing/testPlans';
 import { mergeSteeringNotes, type SteeringNote } from '../data/run/steeringNotes';
 import { keepUnusedNotes, lateTextOf, moveLateTextToField } from './lateText';
 import { createPlanCard, type PlanCardState } from './planCard';
-import { showPlanCard } from './showPlanCard';
+import { keepPlanCardUpToDate } from './showPlanCard';
 
 const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };
 
@@ -16,11 +16,11 @@ function cardIn(state: Partial<PlanCardState>) {
 
 test('text whose field disappears stays on the card until it is sent, copied or back in its field', () => {
   const { card, late } = cardIn({});
-  const hide = showPlanCard(card, null);
+  const hide = keepPlanCardUpToDate(card, null);
   card.typed.instruction.set('Keep it cheap');
   expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['', 1]);
 
-  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' } });
+  patch(card.state, { runState: 'running', run: { status: 'known', id: 'run' } });
   expect([late.snapshot(), unsentWorkOfUser().length]).toEqual(['Keep it cheap', 1]);
   moveLateTextToField(card);
   expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);

@@ -12,22 +12,21 @@ import type { SeenQuestion } from './stepQuestions';
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** The state of the plan in which the card shows each field: one to change the plan, and one for notes to its run. */
+/** The card shows the field for changes to the plan while no run is active, and the one for notes during a run. */
 const SHOWN_IN_STATE = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
 const hiddenFields = ({ state, typed }: Card) =>
   FIELDS.filter((name) => state.snapshot().runState !== SHOWN_IN_STATE[name]).map((name) => typed[name]);
 
-/** Returns the notes that no step will use any more, because the run has ended or paused. */
 const unusedNotes = ({ runState, notes }: PlanCardState) =>
   runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
 
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Returns all late text of a card, which the user can copy, or edit and send. It includes the text of a field that is
- * hidden now, until that field appears again.
+ * Returns all late text of a card, which the user can copy, or edit and send: `typed.late`, the text of a field that is
+ * hidden now, and notes that no step will use.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(
@@ -53,10 +52,12 @@ export const lateTextOf = (card: Card): Store<string> =>
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) =>
-      SHOWN_IN_STATE[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
+      SHOWN_IN_STATE[name] === state.runState &&
+      (name === 'instruction' || runIdOf(state)) &&
+      !state.isAmending,
   );
 
-/** Moves the late text to the field that the card shows now, so that the user can send it. */
+/** Lets the user send the late text. */
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);
@@ -70,7 +71,7 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
   late.set(joinTexts([late.snapshot(), ...texts]));
 
-/** Returns everything on the card that the user has written and the service doesn't have. */
+/** Returns everything on the card that the user has written and the service doesn't have, including late text. */
 export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   const { plan, storedPlan, questions } = state.snapshot();
   const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
@@ -80,13 +81,10 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/**
- * Adds the notes that the last run hasn't used to the late text. Call this before the next run begins, because that
- * doesn't get them.
- */
+/** Call this before the next run begins, because that doesn't get the notes of the last one. */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
-/** Returns the title of each step that the user has changed, and its instructions if they are changed too. */
+/** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {
@@ -104,26 +102,28 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
  * or the step has ended.
  */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
+  // When a step asks again, its new questions replace the last ones in the state.
   let lastQuestions = card.state.snapshot().questions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
-    const late = Object.entries(lastQuestions).filter(
+    const lateQuestions = Object.entries(lastQuestions).filter(
       ([key, question]) => question && isLate(state, key, question),
     );
     lastQuestions = state.questions;
-    if (late.length === 0) return;
+    if (lateQuestions.length === 0) return;
     lastQuestions = { ...lastQuestions };
-    for (const [key, question] of late)
+    // New questions of the same step stay.
+    for (const [key, question] of lateQuestions)
       if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
     patch(card.state, { questions: lastQuestions });
     addLateText(
       card,
-      late.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
+      lateQuestions.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
     );
   });
 }
 
-/** Whether the answers can't be sent any more. While a request is sending them, its result decides that. */
+/** While a request is sending the answers, its result decides whether they are late. */
 function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};

@@ -45,6 +45,7 @@ export function createLiveRun() {
     text: string,
   ): Partial<PlanCardState> {
     if (!currentKey || !text) return {};
+    // Polls don't return the reasoning, so this can be appended.
     if (kind === 'reasoning') {
       return {
         outputs: changeOutput(outputs, currentKey, ({ reasoning = '' }) => ({
@@ -150,6 +151,7 @@ export function createLiveRun() {
     finish(state: PlanCardState): PlanCardState {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
+      // The stream has already reported how the run ended.
       if (state.runState !== 'running') return { ...state, outputs };
       const hasSucceeded = !hasFailed && hasEndedWell(state.plan.steps, outputs);
       return {
@@ -162,15 +164,15 @@ export function createLiveRun() {
   };
 }
 
-/** Merges the steps of a poll into the outputs. `hasStream`: the stream is still open, and may be ahead of the poll. */
+/** Merges the steps of a poll into the outputs. */
 export function withPolledSteps(
   outputs: StepOutputs,
   steps: PlanRun['steps'],
-  hasStream: boolean,
+  streamMayBeAhead: boolean,
 ): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
-    const isOld = repeatsAnswered(step, next[key]) || (hasStream && isOlder(step, next[key]));
+    const isOld = repeatsAnswered(step, next[key]) || (streamMayBeAhead && isOlder(step, next[key]));
     if (!isOld) next[key] = { ...next[key], ...step };
   }
   // Unchanged outputs stay the same objects, so that only changed rows are rendered.
@@ -195,6 +197,7 @@ function isOlder(polled: PlanStepOutput, shown?: PlanStepOutput) {
   if (!shown) return false;
   if (polled.status === 'pending') return shown.status !== 'pending';
   if (polled.status !== 'running') return false;
+  // A poll without an output can't replace newer output.
   if (shown.status === 'running') return (polled.output?.length ?? Infinity) < (shown.output?.length ?? 0);
   return shown.status === 'completed' || shown.status === 'skipped';
 }

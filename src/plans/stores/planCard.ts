@@ -24,18 +24,22 @@ import type { SeenQuestion } from './stepQuestions';
 /** The plan as the reply contains it. While the reply streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
+/**
+ * Its four plans, for example: the reply contains A, and the user changes it to B. Then `plan` is B, and the others are
+ * A. When the service has stored B, `storedPlan` is B, too, and `sentPlans` contains it.
+ */
 export type PlanCardState = {
-  /** The plan that the card shows, edits and runs. */
+  /** The plan on the card. */
   plan: PlanDocument;
-  /** The plan in the reply when the card last read it. */
+  /** The plan in the reply. */
   replyPlan: PlanDocument;
-  /** The latest plan that the service is known to have. */
+  /** The latest plan that the service has. */
   storedPlan: PlanDocument;
-  /** The plans that the service has received since the reply was read. The reply may still show any of them. */
+  /** The plans that the service has received since. The reply may still show any of them. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** When the user last reset or restarted the plan. Runs that ended before this are ignored. */
-  restartedAt: number;
+  /** When the user last reset or restarted the plan. */
+  ignoresRunsBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
@@ -44,25 +48,24 @@ export type PlanCardState = {
   /** The step for which the service is preparing the context. */
   contextNotice: { key: string; message: string | null } | null;
 
-  /** Whether the card is in view. */
   isShown: boolean;
-  /** The questions of the steps, as the user has seen and answered them, by the key of the step. */
+  /** By the key of the step. */
   questions: Record<string, SeenQuestion | undefined>;
 
-  /** The step that is expanded. `chooseExpandedStep` decides which step a run may expand. */
+  /** `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
-  /** Whether the service is changing the plan. Until it responds, the plan can't be edited or run. */
+  /** While the service is changing the plan, it can't be edited or run. */
   isAmending: boolean;
 };
 
-/** Everything that belongs to one plan card. The run belongs to the service, where any card can find it. */
+/** Everything that belongs to one plan card. Its run is the service's, and continues without the card. */
 export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
   saver: PlanSaver;
-  marks: CanvasMarks;
+  canvasMarks: CanvasMarks;
   /**
    * The user's unsent text: a change to the plan, a note to its run, and what came too late for either (see
    * `lateTextOf`).
@@ -86,7 +89,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     storedPlan: plan,
     sentPlans: [],
     outputs: {},
-    restartedAt: 0,
+    ignoresRunsBefore: 0,
     runState: 'idle',
     pause: null,
     error: planError && genericPlanError(),
@@ -113,6 +116,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
         state.set((current) => ({
           ...current,
           storedPlan,
+          // Keeps what the user has changed since `edited`.
           plan: mergeChange(current.plan, edited, storedPlan),
         })),
       async isRunElsewhere() {
@@ -123,7 +127,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
       },
       onLate: (edited) => addLateText({ typed }, textOfEdits(edited, state.snapshot().storedPlan)),
     }),
-    marks: createCanvasMarks(replyIds.messageId),
+    canvasMarks: createCanvasMarks(replyIds.messageId),
     typed,
     requests: {},
   };
@@ -131,7 +135,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
 
 type RequestKind = keyof PlanCardSession['requests'];
 
-export function abortRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
+export function endRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
   for (const kind of kinds) {
     card.requests[kind]?.abort();
     card.requests[kind] = undefined;
@@ -140,7 +144,7 @@ export function abortRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
 
 /** Aborts the active request of this kind, and returns the signal for a new one. */
 export function beginRequest(card: PlanCardSession, kind: RequestKind) {
-  abortRequests(card, kind);
+  endRequests(card, kind);
   const request = new AbortController();
   card.requests[kind] = request;
   return request.signal;
@@ -153,7 +157,7 @@ export const changeCard = (card: PlanCardSession, change: (state: PlanCardState)
  * Returns a time later than the end of all earlier runs, even if the service's clock is fast, so that none appears
  * again.
  */
-export const restartTimeOf = ({ state, input }: PlanCardSession) =>
+export const timeAfterEarlierRuns = ({ state, input }: PlanCardSession) =>
   Math.max(
     Date.now(),
     lastStepEndTime(state.snapshot().outputs),
@@ -185,5 +189,6 @@ function staleKeysOf(state: PlanCardState) {
   return keys;
 }
 
+/** Whether the step or one of its inputs has changed since its last run. */
 export const useIsStale = (card: PlanCardSession, key: string) =>
   useStore(card.state, (state) => staleKeysOf(state).has(key));

@@ -36,24 +36,21 @@ export const updateStep = (card: PlanCardSession, key: string, changes: Partial<
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
-/**
- * Opens an editor for a new step. It isn't part of the plan until it is saved, because a run would include an empty
- * step.
- */
+/** The new step isn't part of the plan until it is saved, because a run would include an empty step. */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
   const added = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
   patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
 }
 
-/** Creates the step again, because the plan may have changed since the editor was opened. */
+/** Creates the step again, so that its key and dependencies fit the current plan. */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
   const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
   patch(card.state, { expandedKey: step.key });
 }
 
-/** Asks the service to change the plan as the user says. Returns an error message, or null on success. */
+/** Returns an error message, or null on success. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
   if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();
@@ -63,7 +60,8 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
-    // Without `storedPlan`, nothing shows whether a plan is new, so any plan counts as known.
+    // After a lost response, a stored plan that isn't known must be the amended one. Without `storedPlan`, that can't
+    // be told, so any plan counts as known.
     const isKnown = (stored: PlanDocument) =>
       !storedPlan ||
       [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));

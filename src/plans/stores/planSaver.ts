@@ -10,6 +10,7 @@ export type PlanSaver = ReturnType<typeof createPlanSaver>;
  * The state of the user's edits:
  * idle → waiting: the user has edited the plan.
  * waiting → sending: 700 ms have passed, or `flush` was called.
+ * waiting → unsaved: `pause` was called.
  * sending → idle: the service has stored the edits.
  * sending → unsaved: they couldn't be sent. The next edit or `flush` tries again.
  */
@@ -18,11 +19,11 @@ export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 type PlanOwner = {
   /** Returns the plan that the service had when the user began to edit. */
   basePlan: () => PlanDocument;
-  /** Called with plans that the service has or will soon have, and that the reply may show later. */
+  /** Called with plans that the service has or will soon have, so that the card recognises them in the reply. */
   onSent: (...plans: PlanDocument[]) => void;
-  /** Called when the service has stored `edited`. `stored` also contains the changes of others. */
+  /** Called when `stored`, the service's latest plan, replaces `edited`, which was stored or dropped. */
   onStored: (stored: PlanDocument, edited: PlanDocument) => void;
-  /** Whether the plan is being run, and the card doesn't know it. */
+  /** Whether another device is running the plan, and the card doesn't know it. */
   isRunElsewhere: () => Promise<boolean>;
   /** Called with edits that are too late, because the plan is being run without them. */
   onLate: (edited: PlanDocument) => void;
@@ -49,12 +50,13 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       onSent(...(remote ? [remote] : []), plan);
       lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
+      // What the user has edited in the meantime is applied to the new plan.
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
     }
-    // If the user has made another edit in the meantime, the status is "waiting" by now, and stays so.
+    // After another edit, the status is "waiting" by now, and stays so.
     if (status.snapshot() === 'sending') status.set(unsaved ? 'unsaved' : 'idle');
   }
 
@@ -70,7 +72,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** Drops the edits, because the plan is being run without them. Their text is shown as late. */
+  /** The plan is being run without the edits. Their text is shown as late. */
   function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;
@@ -89,7 +91,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       status.set('waiting');
       sendSoon();
     },
-    /** Sends unsaved edits at once. Resolves when the service has responded. */
+    /** Resolves when the service has responded. */
     flush() {
       sendSoon.cancel();
       if (unsaved) send();

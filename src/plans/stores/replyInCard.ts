@@ -17,8 +17,9 @@ export function withReply(state: PlanCardState, reply: StoredPlan, saving: Savin
   const isBusy = runState === 'running' || isAmending || saving !== 'idle' || sheet?.kind === 'editor';
   if (isBusy) return { ...state, outputs };
 
-  const isNewRun = isLaterRun(state, reply);
+  const isNewRun = hasLaterRun(state, reply);
   const next = isNewRun ? { ...state, ...lastRunOf(reply) } : { ...state, outputs };
+  // After a run, the card keeps the plan that ran, because the results belong to it.
   return isNewRun || runState === 'idle' ? withPlan(next, reply.plan) : next;
 }
 
@@ -29,24 +30,28 @@ const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
   error: planError && genericPlanError(),
 });
 
-/** Shows the reply's plan, unless the service has received a newer one from this card. */
+/**
+ * Shows the reply's plan, unless the service has received a newer one from this card: if the card has sent A and then
+ * B, a reply with A is outdated.
+ */
 function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   // `replaceEqualDeep` returns the old plan if the new one is equal.
   if (replaceEqualDeep(state.replyPlan, plan) === state.replyPlan) return state;
   const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));
   const sentPlans = state.sentPlans.slice(position + 1);
-  // The reply still shows an earlier plan than the last one that the service has received.
   const isOutdated = position >= 0 && sentPlans.length > 0;
   const next = { ...state, replyPlan: plan, sentPlans };
   return isOutdated ? next : { ...next, storedPlan: plan, plan: replaceEqualDeep(state.plan, plan) };
 }
 
-/** Whether the reply contains a run that the card doesn't know, because another device has started it. */
-function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs }: StoredPlan) {
+/**
+ * Whether the reply contains a run that another device has started: its last step ended later than the card's last run.
+ */
+function hasLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
   const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
   const end = lastStepEndTime(stepOutputs);
-  const knowsNoRun = restartedAt === 0 && Object.keys(outputs).length === 0;
-  return hasNewStatus && (knowsNoRun || end > Math.max(restartedAt, lastStepEndTime(outputs)));
+  const knowsNoRun = ignoresRunsBefore === 0 && Object.keys(outputs).length === 0;
+  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsBefore, lastStepEndTime(outputs)));
 }

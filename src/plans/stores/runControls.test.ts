@@ -16,7 +16,7 @@ import {
   runPlan,
   sendSteeringNote,
 } from './runControls';
-import { openQuestionOf } from './stepQuestions';
+import { openQuestionsOf } from './stepQuestions';
 
 jest.mock('@/services/device/network/reachability', () => require('@/testing/testReachability'));
 
@@ -45,7 +45,7 @@ test.each([
 
   await answerStepClarification(card, 'office', tryAgain);
   const askedAgain = jest.fn();
-  stops.push(card.state.subscribe(() => openQuestionOf(card.state.snapshot(), 'office') && askedAgain()));
+  stops.push(card.state.subscribe(() => openQuestionsOf(card.state.snapshot(), 'office') && askedAgain()));
   await untilState(card, 'completed');
   expect(askedAgain).not.toHaveBeenCalled();
   expect(card.state.snapshot().outputs.__synthesis__?.output).toMatch(/is worked out/);
@@ -59,7 +59,7 @@ test('a refused run fails, and a refused answer leaves its question open', async
   const seemedLost = jest.fn();
   const stopWatching = card.state.subscribe(() => {
     const { run } = card.state.snapshot();
-    if (run?.status === 'starting' && run.isLost) seemedLost();
+    if (run?.status === 'starting' && run.isConnectionLost) seemedLost();
   });
   await fault({ path: '/api/chat/plan/execute', status: 402 });
   runPlan(card);

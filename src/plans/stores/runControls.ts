@@ -22,13 +22,13 @@ import { executePlan } from './executePlan';
 import { applyPlanRun, failRun, followRun, lookForRun } from './followRun';
 import { withPolledSteps } from './liveRun';
 import {
-  abortRequests,
   changeCard,
+  endRequests,
   type PlanCardSession,
   type PlanCardState,
-  restartTimeOf,
+  timeAfterEarlierRuns,
 } from './planCard';
-import { chooseExpandedStep, openQuestionOf, type SeenQuestion, withExpandedStep } from './stepQuestions';
+import { chooseExpandedStep, openQuestionsOf, type SeenQuestion, withExpandedStep } from './stepQuestions';
 
 /** Runs the whole plan, or only the steps from `startAtKey`, to continue or retry. */
 export function runPlan(
@@ -51,9 +51,15 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
 /** Removes the results of the last run, so that the plan can be edited again. */
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
-  abortRequests(card, 'stream', 'poll', 'lookup');
-  const restartedAt = restartTimeOf(card);
-  patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
+  endRequests(card, 'stream', 'poll', 'lookup');
+  const ignoresRunsBefore = timeAfterEarlierRuns(card);
+  patch(card.state, {
+    outputs: {},
+    ignoresRunsBefore,
+    runState: 'idle',
+    pause: null,
+    error: null,
+  });
 }
 
 export async function cancelPlanRun(card: PlanCardSession) {
@@ -70,10 +76,10 @@ export async function cancelPlanRun(card: PlanCardSession) {
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
 
+/** The card shows a cancelled run as failed, with the text of the cancel button as the error. */
 const cancelledMessage = () => currentCopy(getUiMessages)['actions.cancel'];
 
-/** If the run is already being cancelled when its card appears, shows that. */
-export async function showCancellingIfActive(card: PlanCardSession) {
+export async function showActiveCancellation(card: PlanCardSession) {
   const cancel = await findCancel(card);
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
 }
@@ -81,13 +87,13 @@ export async function showCancellingIfActive(card: PlanCardSession) {
 /** Shows that the run is being cancelled, and then how it ended. */
 async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: runBefore, pause } = card.state.snapshot();
-  abortRequests(card, 'poll', 'lookup');
+  endRequests(card, 'poll', 'lookup');
   // If the run is just starting, its id will arrive with the stream.
-  if (runBefore?.status !== 'starting') abortRequests(card, 'stream');
+  if (runBefore?.status !== 'starting') endRequests(card, 'stream');
   patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
     const run = await ending;
-    abortRequests(card, 'stream');
+    endRequests(card, 'stream');
     patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
@@ -102,14 +108,12 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
 
 function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
-  const hasStream = false;
+  const streamMayBeAhead = false;
   return {
-    // "running" only means that the run's id is known.
-    run: { status: 'running', id },
+    run: { status: 'known', id },
     // Steps that the run has completed don't have to run again.
-    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), hasStream),
-    // From this time on, the card ignores what the reply's text says about this run.
-    restartedAt: Math.max(restartTimeOf(card), lastStepEndTime(steps)),
+    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), streamMayBeAhead),
+    ignoresRunsBefore: Math.max(timeAfterEarlierRuns(card), lastStepEndTime(steps)),
   };
 }
 
@@ -130,9 +134,7 @@ function changeQuestion(
 const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
-/**
- * Changes the user's answers to a step's questions. This also ends the countdown, so that the user can take their time.
- */
+/** Also ends the countdown, so that the user can take their time. */
 export const changeStepDrafts = (
   card: PlanCardSession,
   key: string,
@@ -146,7 +148,7 @@ export const changeStepDrafts = (
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswerStatus(card, key, { status: 'untimed' });
 
-/** Sends the user's answers to a step's questions. The stream or a poll then updates the step. */
+/** The stream or a poll then updates the step. */
 export async function answerStepClarification(
   card: PlanCardSession,
   key: string,
@@ -173,13 +175,13 @@ export async function answerStepClarification(
   }
 
   // A poll that began before the answers were sent would show the questions again.
-  if (runIdOf(card.state.snapshot()) === runId) abortRequests(card, 'poll');
+  if (runIdOf(card.state.snapshot()) === runId) endRequests(card, 'poll');
   changeCard(card, (state) => {
     if (runIdOf(state) !== runId || !questionsBefore) return {};
     const otherQuestions = { ...state.questions, [key]: undefined };
-    // By now, the step may have continued, or asked its next question.
+    // By now, the step may have continued, or asked its next questions, which must stay.
     if (state.outputs[key]?.clarification !== questionsBefore)
-      return openQuestionOf(state, key) ? {} : { questions: otherQuestions };
+      return openQuestionsOf(state, key) ? {} : { questions: otherQuestions };
     const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
     return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: otherQuestions }) };
@@ -225,7 +227,7 @@ function countingSteps({ state }: PlanCardSession) {
   const cardState = state.snapshot();
   if (runIdOf(cardState) === null || cardState.runState !== 'running') return [];
   return Object.entries(cardState.questions).flatMap(([key, question]) =>
-    question?.answer.status === 'counting' && openQuestionOf(cardState, key)
+    question?.answer.status === 'counting' && openQuestionsOf(cardState, key)
       ? [{ key, until: question.answer.until }]
       : [],
   );

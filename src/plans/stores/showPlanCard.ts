@@ -12,17 +12,17 @@ import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
 import { lateTextOf, startMovingLateAnswers, unsentTextOn } from './lateText';
 import {
-  abortRequests,
   changeCard,
   createPlanCard,
+  endRequests,
   isEditable,
   type PlanCardSession,
   type PlanInput,
 } from './planCard';
 import { withReply } from './replyInCard';
-import { showCancellingIfActive, startCountdowns } from './runControls';
+import { showActiveCancellation, startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { chooseExpandedStep, openQuestionOf, questionsWithoutCountdown } from './stepQuestions';
+import { chooseExpandedStep, openQuestionsOf, questionsWithoutCountdown } from './stepQuestions';
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
@@ -35,11 +35,8 @@ const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
-/**
- * Keeps a card up to date while it is in view. If something is unfinished when it leaves the view, such as a run, the
- * card stays active, until it leaves the view with nothing unfinished.
- */
-export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
+/** Stops when the card leaves the view, unless something is unfinished then, such as a run. */
+export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
   const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
@@ -48,7 +45,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   entry.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
-  void showCancellingIfActive(card);
+  void showActiveCancellation(card);
   void lookForRun(card);
   const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
 
@@ -67,7 +64,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
 
 let cardsWithoutId = 0;
 
-/** Notes whether the card is in view, and closes its sheet. Expands a step that has asked something in the meantime. */
+/** Also closes the card's sheet, and expands a step that has asked something in the meantime. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
@@ -79,6 +76,7 @@ onUserChange(() => {
     entry.stop?.();
     entry.stop = undefined;
     if (!isKept) cards.delete(key);
+    // Its run may end before the user signs in again.
     else if (!isEditable(card)) entry.card = withoutRun(card);
   }
 });
@@ -115,7 +113,7 @@ function hasUnsentWork(card: PlanCardSession) {
   const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
   const hasTypedAnswer = Object.entries(cardState.questions).some(
     ([key, question]) =>
-      openQuestionOf(cardState, key) &&
+      openQuestionsOf(cardState, key) &&
       Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
   return saver.status.snapshot() !== 'idle' || hasTypedText || hasTypedAnswer;
@@ -133,7 +131,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     reportUnsavedWork(card),
     checkRunOnReturn(card),
     () => {
-      abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
+      endRequests(card, 'stream', 'poll', 'lookup', 'amend');
       card.saver.pause();
     },
   ]);
@@ -148,12 +146,14 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    // In the reply's text, a run that has just started looks like a paused one.
+    // A run that has just started also looks paused in the reply's text, and the service may not return it yet.
     const mayBeNew = next.runState === 'paused';
     if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 
-/** If an edit came too late although the card shows no run, another device must have started one. */
+/**
+ * Looks for a run when an edit has come too late although the card shows none: another device must have started one.
+ */
 const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
@@ -163,15 +163,12 @@ const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
     },
   );
 
-/**
- * Checks the run again when the app returns to the foreground or is back online. Phones close connections in the
- * background.
- */
+/** Phones close connections in the background, so the run is checked again afterwards. */
 function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
-    // A tab that has been closed since may have cancelled the run.
-    void showCancellingIfActive(card);
+    // Another browser tab may have cancelled the run, and then been closed.
+    void showActiveCancellation(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);
     if (state.runState === 'running' && runId) followRun(card, runId);
@@ -187,7 +184,7 @@ function resendEdits({ saver, state }: PlanCardSession) {
 
 let lastSourceNumber = 0;
 
-/** Delays updates of the app during a run or an amendment, because a restart would interrupt the stream. */
+/** Delays updates of the app, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],

@@ -32,7 +32,7 @@ test('steps change the canvas once per run; changes that are old, or would repla
   first.stop();
 
   const { card } = show({ stepOutputs: outputs('Old') });
-  await card.marks.load();
+  await card.canvasMarks.load();
   await wait(50);
   expect([code(), canvas.state.snapshot().reviewSuggestions[id]]).toEqual(['# Mine', undefined]);
 
@@ -56,7 +56,7 @@ test.each([
     canvas.showChat(chatId);
     stops.push(() => canvas.showChat(null));
     const { card } = show();
-    await card.marks.load();
+    await card.canvasMarks.load();
     const { plan } = card.state.snapshot();
     const output = '[CANVAS_OPEN html title="Papers"]\n<h1>Papers</h1>';
     patch(card.state, {

@@ -22,13 +22,13 @@ import type { PlanCardSession } from './planCard';
 
 /**
  * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain, each only
- * once: `marks` remembers which steps were handled.
+ * once: `canvasMarks` remembers which steps were handled.
  */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
-  const { messageId, marks } = card;
+  const { messageId, canvasMarks } = card;
   if (!messageId) return () => {};
-  marks.noteCompleted(card.state.snapshot().outputs);
-  void marks.load();
+  canvasMarks.noteCompleted(card.state.snapshot().outputs);
+  void canvasMarks.load();
 
   // Deferred, because it changes the stores that it watches.
   const sync = debounce(() => syncSteps(card, canvas, messageId), 0);
@@ -40,7 +40,7 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
       completedCount = countCompleted(plan.steps, outputs);
       if (completedCount !== lastCount) sync();
     }),
-    watch([canvas.state, marks.handled], sync),
+    watch([canvas.state, canvasMarks.handled], sync),
     sync.cancel,
   ]);
 }
@@ -55,8 +55,8 @@ const permissionsOf = (mode: string) => ({
 });
 
 /**
- * Returns the document that the card shows in place of a step's text. A closed document counts only if the user has
- * changed it, or if it never opens by itself.
+ * Returns the document that the card shows in place of a step's text. For a closed document, the text is enough, unless
+ * the user has changed the document, or only the card can open it.
  */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
@@ -78,7 +78,7 @@ type DoneStep = {
   wasAlreadyCompleted: boolean;
 };
 
-function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
+function doneSteps({ state, canvasMarks }: PlanCardSession, messageId: string) {
   const { plan, outputs } = state.snapshot();
   return plan.steps.flatMap(({ key, mode }, index): DoneStep[] => {
     const { status, output } = outputs[key] ?? {};
@@ -88,16 +88,15 @@ function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
       stepArtifactId(messageId, key),
       ...idsBefore.reverse(),
     ];
-    return [{ key, mode, output, idsNearestFirst, wasAlreadyCompleted: marks.wasAlreadyCompleted(key) }];
+    return [
+      { key, mode, output, idsNearestFirst, wasAlreadyCompleted: canvasMarks.wasAlreadyCompleted(key) },
+    ];
   });
 }
 
-/**
- * Follows the order of the plan, so that an edit finds the document of the step before it, and not that of a later
- * step.
- */
+/** Follows the order of the plan, so that an edit finds the document of the step before it. */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
-  const handled = card.marks.handled.snapshot();
+  const handled = card.canvasMarks.handled.snapshot();
   const canvasState = canvas.state.snapshot();
   if (!handled || canvasState.isLoading || canvasState.chatId !== card.chatId) return;
 
@@ -110,13 +109,13 @@ function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: s
   }
 }
 
-function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+function applyEdit({ canvasMarks, messageId }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
   const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
-  const tab = findTarget(canvas, idsNearestFirst);
+  const tab = openEditTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
-  marks.mark('edited', key);
-  // The text for which the edit was written. If the user has edited the document, that is unknown, because the plan
-  // only knows the texts of its own steps.
+  canvasMarks.mark('edited', key);
+  // The text for which the edit was written. Unknown if the user has edited the document, because the plan only knows
+  // the texts of its own steps.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
@@ -125,10 +124,11 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   });
 }
 
-function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+function openDocument({ canvasMarks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
   const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const [id] = idsNearestFirst;
-  marks.mark('opened', key);
+  canvasMarks.mark('opened', key);
+  // Only a new result replaces the document of an earlier run. An old one would undo the user's changes.
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
@@ -142,7 +142,7 @@ function findTab(canvas: CanvasController, id: string) {
 }
 
 /** Returns the tab of the nearest of these steps, reopened if it was closed, or else the tab that the canvas shows. */
-function findTarget(canvas: CanvasController, nearestFirst: string[]) {
+function openEditTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
   const tab = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
   if (tab && !workspace.tabs.includes(tab)) canvas.openArtifact(tab);

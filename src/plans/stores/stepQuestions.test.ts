@@ -6,7 +6,7 @@ import { submitPlanClarifyAnswers } from '../data/run/planRuns';
 import { createLiveRun } from './liveRun';
 import { createPlanCard } from './planCard';
 import { changeStepDrafts, dismissClarifyCountdown, startCountdowns, toggleStep } from './runControls';
-import { showPlanCard } from './showPlanCard';
+import { keepPlanCardUpToDate } from './showPlanCard';
 
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: jest.fn(() => true),
@@ -26,7 +26,7 @@ const ask = (key: string, id = 'q') =>
 function runningCard() {
   const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
-  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' }, isShown: true });
+  patch(card.state, { runState: 'running', run: { status: 'known', id: 'run' }, isShown: true });
   const live = createLiveRun();
   return {
     card,
@@ -55,7 +55,7 @@ test('the countdown of a question that arrived out of view starts when the card 
   patch(card.state, { isShown: false });
   tell(start('a'), ask('a'));
   expect(questionOf('a')).toBeUndefined();
-  const hide = showPlanCard(card, null);
+  const hide = keepPlanCardUpToDate(card, null);
   expect(questionOf('a')?.answer.status).toBe('counting');
   patch(card.state, { runState: 'completed' });
   hide();

@@ -5,7 +5,7 @@ import type { PlanCardState } from './planCard';
 
 /** What the card knows about a step's questions, from the moment when the user first sees them. */
 export type SeenQuestion = {
-  /** The ids of the questions. If the step asks different ones, everything here starts again. */
+  /** The ids of the questions, as one text. If the step asks different ones, they get a new `SeenQuestion`. */
   asked: string;
   drafts: AnswerDrafts;
   /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */
@@ -18,16 +18,12 @@ export type SeenQuestion = {
 
 type CardState = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
 
-/** Returns the open questions for which the step is waiting. */
-export function openQuestionOf({ outputs }: Pick<CardState, 'outputs'>, key: string) {
+export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: string) {
   const { status, clarification } = outputs[key] ?? {};
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
-/**
- * Returns the questions that the user has begun to answer, without a countdown. For all others, the countdown starts
- * again when they are next shown.
- */
+/** Leaves out questions with a countdown, which starts again when they are next shown. The others wait for the user. */
 export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
@@ -38,12 +34,12 @@ export const questionsWithoutCountdown = (questions: CardState['questions']): Ca
   );
 
 const idsOf = (state: CardState, key: string) =>
-  openQuestionOf(state, key)
+  openQuestionsOf(state, key)
     ?.questions.map(({ id }) => id)
     .join();
 
 /** Whether the step has questions that the user hasn't seen and can answer. Answers need the id of the run. */
-const isUnseen = (state: CardState, key: string) => {
+const hasNewQuestions = (state: CardState, key: string) => {
   const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
   return canAnswer && questionIds !== undefined && state.questions[key]?.asked !== questionIds;
@@ -54,7 +50,7 @@ export function withExpandedStep(
   state: CardState,
   key: string | null,
 ): Pick<CardState, 'expandedKey' | 'questions'> {
-  if (key === null || !isUnseen(state, key)) return { expandedKey: key, questions: state.questions };
+  if (key === null || !hasNewQuestions(state, key)) return { expandedKey: key, questions: state.questions };
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
   const question: SeenQuestion = {
     asked: idsOf(state, key) ?? '',
@@ -73,7 +69,7 @@ export function withExpandedStep(
  */
 export function chooseExpandedStep(state: CardState, latestKey: string | null = null) {
   const { plan, expandedKey } = state;
-  const isAnswering = expandedKey !== null && openQuestionOf(state, expandedKey) !== null;
-  const unseen = plan.steps.find(({ key }) => isUnseen(state, key))?.key;
+  const isAnswering = expandedKey !== null && openQuestionsOf(state, expandedKey) !== null;
+  const unseen = plan.steps.find(({ key }) => hasNewQuestions(state, key))?.key;
   return withExpandedStep(state, isAnswering ? expandedKey : (unseen ?? latestKey ?? expandedKey));
 }

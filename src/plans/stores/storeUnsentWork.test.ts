@@ -9,7 +9,7 @@ import { runIdOf } from '../data/run/runState';
 import { createPlanCard } from './planCard';
 import { updateStep } from './planEdits';
 import { cancelPlanRun, changeStepDrafts, runPlan } from './runControls';
-import { showPlanCard } from './showPlanCard';
+import { keepPlanCardUpToDate } from './showPlanCard';
 
 afterEach(stopPlanCards);
 
@@ -30,7 +30,7 @@ test.each([
   first.stop();
   noteSignedInUser(user);
   const card = isRestart ? createPlanCard(first.card, first.card.input.snapshot()) : show().card;
-  if (isRestart) stops.push(showPlanCard(card, canvas));
+  if (isRestart) stops.push(keepPlanCardUpToDate(card, canvas));
   await untilAsked(card);
   expect(card.typed.note.snapshot()).toBe('Keep it cheap');
   expect(card.state.snapshot()).toMatchObject({

@@ -6,8 +6,9 @@ import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import { addLateText, textOfEdits } from './lateText';
 import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
-import { openQuestionOf, type SeenQuestion } from './stepQuestions';
+import { openQuestionsOf, type SeenQuestion } from './stepQuestions';
 
+/** `asked` contains the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
 
 /** Everything that the user has written on a card and that the service doesn't have. */
@@ -49,7 +50,7 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     lastStored = unsentWork;
     form.change(unsentWork, NOTHING);
   }
-  /** Restores what was stored, unless the card already has something in its place. */
+  /** Restores what was stored, also by another tab, unless the card has or had something in its place. */
   function restore() {
     const stored = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(stored, lastStored)) return;
@@ -67,15 +68,18 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
   ]);
 }
 
-/** Opens the step with the questions again, without a countdown, so that the run waits for the user. */
+/**
+ * Opens the step with the questions again, unless the user is answering those of another. Without a countdown, the run
+ * waits for the user.
+ */
 function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: StartedAnswers) {
   const cardState = state.snapshot();
-  const open =
-    cardState.expandedKey !== null && openQuestionOf(cardState, cardState.expandedKey)
+  const keyToExpand =
+    cardState.expandedKey !== null && openQuestionsOf(cardState, cardState.expandedKey)
       ? cardState.expandedKey
       : key;
   const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
-  patch(state, { expandedKey: open, questions: { ...cardState.questions, [key]: question } });
+  patch(state, { expandedKey: keyToExpand, questions: { ...cardState.questions, [key]: question } });
 }
 
 /**

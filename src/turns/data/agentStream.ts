@@ -34,7 +34,7 @@ export type AgentSendRequest = Pick<
 /** A tool can take long, and the stream is silent while it works. */
 const SILENCE_LIMIT_MS = 300_000;
 
-/** The caller recognises a lost connection by this text. The run may continue, so the caller then polls it. */
+/** The caller recognises a lost connection by this text. */
 const CONNECTION_LOST = 'Network error';
 
 /** A proxy in front of the service responds with these. The service may have received the turn nevertheless. */
@@ -53,7 +53,7 @@ export function sendAgentMessageStream(
   let callbacks = initialCallbacks;
   const connection = new AbortController();
   const hideMarkers = createMarkerFilter(HIDDEN_MARKERS);
-  let text = '';
+  let textWithMarkers = '';
   let runId: string | null = null;
   let isOver = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -78,10 +78,10 @@ export function sendAgentMessageStream(
 
   function handleEvent(event: AgentEvent) {
     if (event.type === 'done') {
-      if (end()) callbacks.onComplete(text);
+      if (end()) callbacks.onComplete(textWithMarkers);
     } else if (event.type === 'error') fail(agentError(event));
     else if (event.type === 'text_delta' && typeof event.content === 'string') {
-      text += event.content;
+      textWithMarkers += event.content;
       const shown = hideMarkers(event.content);
       if (shown) callbacks.onToken(shown);
     } else reportAgentEvent(event, callbacks);
@@ -120,7 +120,7 @@ export function sendAgentMessageStream(
       restartSilenceTimer();
       for (const line of lines) if (!isOver) handleLine(line);
     });
-    // `rest` is the last line, which may have been cut off. `slice` removes its "data:".
+    // The last line may have been cut off: then the JSON after its "data:" is invalid.
     const isIncomplete = parseJson(rest.slice(5)) === undefined;
     if (!isOver && !isIncomplete) handleLine(rest);
     // Only "done" ends a turn. If the response ends without it, the connection was lost.

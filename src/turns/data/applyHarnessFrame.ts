@@ -15,7 +15,7 @@ export type HarnessStreamState = {
   isOver: boolean;
 };
 
-/** After a reconnect, the reply is built again from an empty text. So only these frames are reported again. */
+/** After a reconnect, the caller builds the reply anew. Of the frames that it knows already, it only needs these. */
 const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**
@@ -85,10 +85,10 @@ const frameHandlers: Record<string, FrameHandler> = {
   doc: handleDeliverable('doc'),
   image: handleDeliverable('image'),
   file: handleDeliverable('file'),
-  canvas(frame, ...context) {
+  canvas(frame, ...rest) {
     const change = readDocumentChange(frame);
     if (change) publishDocumentChange(change);
-    else handleDeliverable('canvas')(frame, ...context);
+    else handleDeliverable('canvas')(frame, ...rest);
   },
 
   approval_request(frame, { onApproval }) {

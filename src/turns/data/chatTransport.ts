@@ -13,7 +13,7 @@ export const sendMessageStream = sendHarnessChatStream;
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
-      // Marks a POST that creates no record, so it may be sent twice.
+      // Nothing but the title changes, so this may be sent twice.
       changesNothing: true,
       body: { userMessage },
     });

@@ -10,7 +10,7 @@ import type { StreamCallbacks, StreamHandle } from './turnTypes';
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
 
-/** The caller recognises a lost connection by this text. The run may continue, so the caller can then join it again. */
+/** The caller recognises a lost connection by this text, and can then join the run again. */
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
 /**
@@ -48,7 +48,7 @@ export function openHarnessEventStream(
   }
 
   function handleLostConnection() {
-    // A run that has timed out is over. Joining it again would only time out again.
+    // A run that has timed out is over, so it can't be joined again. Its reply so far is final.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }
@@ -94,6 +94,7 @@ export function openHarnessEventStream(
     if (!response.ok) return throwResponseError(response);
 
     await readTurnStream(response, reader);
+    // If the turn has ended, this does nothing.
     handleLostConnection();
   }
 

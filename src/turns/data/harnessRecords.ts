@@ -1,3 +1,5 @@
+// Reads the events ("frames") in the stream of a turn.
+
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asAnyText, asNumber, asText, asTexts, isRecord } from '@/services/parse';
@@ -10,8 +12,6 @@ import type {
   HarnessRoute,
   HarnessToolCall,
 } from './turnTypes';
-
-/** Reads the records in the events ("frames") of a turn's stream. */
 
 const optionalText = (value: unknown) => asText(value) ?? undefined;
 
@@ -27,9 +27,7 @@ export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   };
 }
 
-/**
- * Reads a document, page, image or file that the turn has created. Returns null if there is nothing to show or open.
- */
+/** Returns null if there is nothing to show or open. */
 export function readDeliverable(
   frame: HarnessFrame,
   kind: HarnessDeliverable['kind'],

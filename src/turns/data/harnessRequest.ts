@@ -15,7 +15,6 @@ import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { openHarnessEventStream } from './eventStream';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle, WireMessage } from './turnTypes';
 
-/** Starts a turn and reads its stream. */
 export const sendHarnessChatStream = (request: ChatSendRequest, callbacks: StreamCallbacks): StreamHandle =>
   openHarnessEventStream(callbacks, (accessToken) =>
     withClientCaps(newTurnRequest(accessToken, buildHarnessChatBody(request, getEffortDial()))),
@@ -74,7 +73,7 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     clientUserMessageId: undefinedIfEmpty(request.clientUserMessageId),
     clientAssistantMessageId: undefinedIfEmpty(request.clientAssistantMessageId),
     questionnaireAnswer: request.questionnaireAnswer,
-    // The same on all platforms. The versions say which questionnaires and closing notes the app can show.
+    // `clientKind` is "ios" on all platforms. The versions say which questionnaires and closing notes the app can show.
     clientKind: 'ios',
     questionnaireVersion: 1,
     closingNoteVersion: 1,

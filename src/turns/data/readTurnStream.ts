@@ -42,7 +42,7 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
 
     const text = data.trim();
     if (text === '[DONE]') complete();
-    // An incomplete line isn't an error of the service: the rest arrives when the run is joined again.
+    // An incomplete line isn't an error of the service: the caller gets the rest when it joins the run again.
     else if (text && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 

@@ -28,6 +28,7 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
     }
     case 'reasoning_delta':
       return { ...turn, reasoning: turn.reasoning + contentOf(frame) };
+    // Usually contains the whole reply.
     case 'done':
       return { ...turn, text: contentOf(frame) || turn.text, status: 'completed' };
     case 'error':

@@ -19,13 +19,12 @@ export async function tokenForStream(): Promise<string | null> {
   throw new Error('Not authenticated');
 }
 
-/** Waits until there is a connection and a valid token. */
 export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
 /**
  * Sends a request as the signed-in user. The response can be read while it arrives. If the service refuses the token,
- * it is renewed once: when the device's clock is slow, an expired token looks valid.
+ * it is renewed once: a slow clock can make an expired token look valid.
  */
 export async function streamAsUser(
   accessToken: string,

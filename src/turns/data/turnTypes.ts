@@ -43,7 +43,6 @@ export type StreamHandle = {
 /** After `onComplete` or `onError`, no callback is called any more. */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
-  /** Receives the whole reply. */
   onComplete: (text: string) => void;
   onError: (error: TurnError) => void;
   onReasoningToken?: (text: string) => void;
@@ -55,8 +54,8 @@ export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
   /**
-   * Receives the number of the next event. Returns false if the event was reported before a reconnect: then only its
-   * text is reported again.
+   * Receives the number of the next event. Returns false if that was reported before a reconnect. Only text is then
+   * reported again, because the reply is built anew.
    */
   acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
@@ -74,7 +73,7 @@ type HarnessCallbacks = {
   onQuestion?: (questionnaire: Questionnaire) => void;
   onQuestionResolved?: (requestId: string, outcome: string) => void;
   onHarnessPlan?: (todos: HarnessTodo[]) => void;
-  /** Receives whether the run is paused because the user has asked for it. */
+  /** Receives whether the user has paused the run. */
   onHarnessPlanHold?: (isHeld: boolean) => void;
 };
 
@@ -149,7 +148,7 @@ export type HarnessApproval = {
   callId: string;
   tool: string;
   summary: string;
-  /** If this is set, the permission covers a whole kind of action for the rest of the run. `label` names that kind. */
+  /** If this is set, the permission covers a kind of action for the rest of the run. `scope.label` names that kind. */
   scope?: Record<string, unknown>;
 };
 
@@ -170,7 +169,6 @@ export type HarnessRunSummary = {
   startedAt: string | null;
 };
 
-/** The questions that a run asks the user. */
 export type Questionnaire = {
   /** Empty if the source contained none. */
   requestId: string;

@@ -20,7 +20,6 @@ export type VoiceTurnRequest = {
   /** The contexts, meetings, people and files that are selected in the voice session. */
   context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
     Pick<WireMessage, 'attachments'>;
-  /** The conversation before this message. */
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;
   /** Set if the turn has already begun. Its run is then joined, from its first event. */
@@ -56,7 +55,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   // The state of the turn over all connections. Each connection only knows its own part.
   let turn = startTurn(request.runId);
   let lastEventId = 0;
-  let nextEventId: number | null = null;
+  let pendingEventId: number | null = null;
   let failures = 0;
   let isDispatched = false;
   let isDetached = false;
@@ -64,7 +63,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   let retry: ReturnType<typeof setTimeout> | undefined;
 
   function connect() {
-    nextEventId = null;
+    pendingEventId = null;
     stream = openHarnessEventStream(
       {
         acceptEvent,
@@ -85,8 +84,8 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   }
 
   function acceptEvent(id: number) {
-    // Each event is new: the request asks only for those after `lastEventId`.
-    nextEventId = id;
+    // Accepts all events, because the request only asks for those after `lastEventId`.
+    pendingEventId = id;
     return true;
   }
 
@@ -94,8 +93,8 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
     // The service sends this frame first when the run is joined again. It isn't an event of the run.
     if (frame.type === 'reattached') return;
     // An event without a number has the number after the last one.
-    lastEventId = nextEventId ?? lastEventId + 1;
-    nextEventId = null;
+    lastEventId = pendingEventId ?? lastEventId + 1;
+    pendingEventId = null;
     failures = 0;
     turn = reduceTurn(turn, frame);
     if (frame.type === 'run' && turn.runId) handlers.onRunId?.(turn.runId);

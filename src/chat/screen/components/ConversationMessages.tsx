@@ -154,7 +154,7 @@ function Row({ chat, chatId, message, lastRowProps, isDocked, textStart }: RowPr
       planInterview={{
         isDocked,
         isSubmitting,
-        answered,
+        answeredContent: answered,
         onSubmit: (submission) => submitPlanInterview(chat, id, submission),
       }}
       isRecipeExpanded={isRecipeExpanded}

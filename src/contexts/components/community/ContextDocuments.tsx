@@ -35,7 +35,7 @@ export function ContextDocuments({ context, onOpen }: Props) {
   const [loaded, setLoaded] = useState<LaterPages>();
   const [hasFailed, setFailed] = useState(false);
 
-  // The other pages continue this first page. After a different first page, they would repeat or skip documents.
+  // The other pages continue this first page. If it changes, they are dropped, as they would repeat or skip documents.
   const firstPage = JSON.stringify(context.documents);
   const laterPages =
     loaded?.firstPage === firstPage ? loaded : { documents: [], nextCursor: context.documents_next_cursor };

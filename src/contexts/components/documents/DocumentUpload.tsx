@@ -53,8 +53,8 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
   // Null until the user opens or closes the text form. Until then, it is open if it has unsent text.
-  const [openedByUser, setWriting] = useState<boolean | null>(null);
-  const isWriting = openedByUser ?? form.isChanged;
+  const [wantsToWrite, setWantsToWrite] = useState<boolean | null>(null);
+  const isWriting = wantsToWrite ?? form.isChanged;
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
@@ -87,7 +87,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
       () => reloadContextIfRefused(projectId, uploads.uploadText(name, content, onSuccess)),
       (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
     );
-    if (isSaved) setWriting(false);
+    if (isSaved) setWantsToWrite(false);
   }
 
   return (
@@ -105,7 +105,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
           icon={isWriting ? X : Plus}
           label={text(isWriting ? 'action.cancel' : 'upload.addText')}
           textSize={14}
-          onPress={() => setWriting(!isWriting)}
+          onPress={() => setWantsToWrite(!isWriting)}
           style={styles.half}
         />
       </Row>

@@ -67,13 +67,14 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
           onSuccess={() => invalidateDocuments(context.id)}
         />
       ) : (
+        // The user may have typed a document before they lost the right to add it.
         <UnsavedTexts isReadOnly texts={unsentTextOf(context.id, DOCUMENT_FORM)} style={styles.unsaved} />
       )}
       <ContextDocumentFilters
         {...search}
         onChange={onSearch}
         counts={isHidden ? {} : counts}
-        isLoadingAll={isTyping || source.isLoading}
+        isLoading={isTyping || source.isLoading}
       />
     </View>
   );

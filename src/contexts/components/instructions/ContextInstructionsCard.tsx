@@ -10,10 +10,10 @@ import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { INSTRUCTIONS_FORM } from '@/contexts/data/contextInstructions';
 import {
+  ITEM_WARNING_LENGTH,
   MAX_INSTRUCTION_LENGTH,
   MAX_INSTRUCTIONS,
   MAX_TOTAL_LENGTH,
-  WARNING_LENGTH,
 } from '@/contexts/data/instructionRules';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -99,7 +99,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           {text(canEdit ? 'instructions.emptyEditable' : 'instructions.emptyReadOnly')}
         </Text>
       ) : null}
-      {canEdit && draft.hasRoom ? <Templates disabled={isSaving} onAdd={draft.add} /> : null}
+      {canEdit && draft.canAddItem ? <Templates disabled={isSaving} onAdd={draft.add} /> : null}
       {items.map((item, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an instruction has no id but its position
         <View key={index} style={styles.item}>
@@ -134,7 +134,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
             <Text
               size={11}
               align="end"
-              color={item.length > WARNING_LENGTH ? 'warning' : 'mutedForeground'}
+              color={item.length > ITEM_WARNING_LENGTH ? 'warning' : 'mutedForeground'}
             >{`${formatNumber(item.length)}/${formatNumber(MAX_INSTRUCTION_LENGTH)}`}</Text>
           ) : null}
         </View>
@@ -149,7 +149,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
               : text('instructions.add')
           }
           accessibilityLabel={text('instructions.add')}
-          disabled={!draft.hasRoom || draft.hasBlank || isSaving}
+          disabled={!draft.canAddItem || draft.hasBlank || isSaving}
           onPress={() => draft.add('')}
         />
       ) : null}

@@ -18,7 +18,7 @@ export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 /** Returns the instructions as the user is editing them, or the stored ones if they may no longer edit them. */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
-  // Whether the last item is new and still empty. The form doesn't contain it.
+  // Whether the last item is new and still empty. The form leaves it out, as it isn't a change yet.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
   const editedItems = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
@@ -32,12 +32,12 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   }
 
   async function save() {
-    // The form remembers its content as saved, so it must contain exactly what the service receives.
+    // The form compares later changes with what it has saved. So it must contain exactly what the service receives.
     form.change({ items: check.cleaned });
     const isSaved = await form.save(
       ({ items }) => reloadContextIfRefused(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
-      // Applied to the latest list, as others may have changed it.
+      // The user's changes are applied to the latest list, as others may have changed it.
       { loadLatest: () => reloadContextIfRefused(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);

@@ -48,7 +48,6 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
         id = (await creation.mutateAsync(body)).id;
       },
       () => ({ title: errors.title, message: errors.create }),
-      // A failure is shown in an alert instead.
       { isFailureShownInForm: false },
     );
     if (!isSaved || !isStillOpen()) return;

@@ -19,8 +19,8 @@ import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
 /**
- * Adds external pages or files, which the service then reads regularly. Mount this again for each opening, so that it
- * starts empty.
+ * Adds external pages or files, which the service then reads regularly. Mount this again for each opening, so that only
+ * an unsent address is left from the last one.
  */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);
@@ -52,6 +52,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     const failures = await addLiveSources(projectId, targets, schedule);
     // Keeps only the failed items selected, because a retry would add the others a second time.
     apps.keepOnly(failures.map(({ target }) => target));
+    // `web.save` shows such an alert itself.
     if (failures.length > 0 && !isStillOpen())
       showAlert(text('source.failedCreate'), undefined, undefined, { isUnexpected: true });
     return failures.length === 0;

@@ -31,7 +31,7 @@ const WEB_TYPES = [
 
 /**
  * The state of the form for a web page, a sitemap or a feed. The device keeps the address until its source has been
- * added, even if the sheet is closed.
+ * added.
  */
 export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });
@@ -54,7 +54,7 @@ export function useWebSource(projectId: ContextId) {
     isSaving: form.isSaving,
     save: form.save,
     discard: form.discard,
-    /** Resets the validation, whose result belongs to the old address. */
+    /** Changes the form, and resets the validation, whose result belongs to the old input. */
     change(changes: Partial<typeof input>) {
       const next = { ...input, ...changes };
       form.change({ url: next.url });

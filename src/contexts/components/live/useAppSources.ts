@@ -21,7 +21,7 @@ export function useAppSources() {
   const [kind, setKind] = useState<'file' | 'folder'>('file');
   const [selection, setSelection] = useState<LiveSourceDiscoveryItem[]>([]);
   const [wasAttempted, setAttempted] = useState(false);
-  // The account ids from attempts to connect. The list of connections may not have them yet.
+  // The account ids from attempts to connect, until the list of connections has them.
   const [knownAccounts, setKnownAccounts] = useState<Record<string, string | null>>({});
 
   const accountId =
@@ -47,7 +47,7 @@ export function useAppSources() {
     accountId,
     targets,
     wasAttempted,
-    /** Stays true for some seconds after the user has signed in to the drive. */
+    /** Also true after the user has signed in to the drive, while the connection is being checked. */
     isConnecting: connections.connectingApp === service || connections.verifyingApp === service,
     isPending: connections.pendingApps.some(({ slug }) => slug === service),
     refetch: connections.refetch,

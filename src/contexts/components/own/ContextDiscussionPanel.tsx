@@ -45,7 +45,6 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       // `sentAt` is the time of the first try. With it, a retry finds the comment if only the response was lost.
       (_, sentAt) => reloadContextIfRefused(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
-      // A failure is shown in an alert instead.
       { isFailureShownInForm: false },
     );
   }

@@ -32,7 +32,7 @@ import { Tag } from '@/ui/Tag';
 
 type Props = {
   projectId: ContextId;
-  // The changes that the service has found, and in `watch` how the user is told of them.
+  // The changes that the service has found. `watched.watch` says how the user is told of them.
   watched: ContextWatch;
   onOpenDocument: (document: DocumentReference) => void;
 };

@@ -92,7 +92,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const suggestions = useContextSuggestions(projectId);
   const requests = useContextFileRequests(projectId, canEdit);
 
-  // All six texts exist, as each thing has a singular and a plural. The type only needs to name one.
+  // All six texts exist, such as "{{p0}} open requests". TypeScript can't tell, so the cast names one of them.
   const count = (thing: 'suggestion' | 'submission' | 'open request', p0: number) =>
     ui(`{{p0}} ${thing}${p0 === 1 ? '' : 's'}` as '{{p0}} suggestion', { p0 });
   const suggestionCount = suggestions.data?.length ?? 0;

@@ -137,7 +137,7 @@ export function PdfPreview({ url, name, links }: { url: string; name: string; li
       )}
       {hasFailed || !showsAllPages ? (
         <Button
-          // Some browsers show only the first page of an embedded PDF, but all pages in a tab of its own.
+          // Without `showsAllPages`, the browser shows only the first page here, but all of them in a tab of its own.
           variant="secondary"
           icon={ExternalLink}
           label={text('preview.openBrowser')}

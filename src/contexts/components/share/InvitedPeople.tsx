@@ -29,12 +29,12 @@ import { Picker } from './Picker';
 import { confirmSharing, reportChange } from './shareAlerts';
 import type { useInvitation } from './useInvitation';
 
-/** `sourceVisibility` says whether viewers may open the documents, unless a viewer has a setting of their own. */
+/** `sourceVisibility`: whether viewers may open the documents. A viewer can have a setting of their own. */
 type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 
-/** The roles that the user may give to others. Viewers may open the documents or only get answers from them. */
+/** The roles that the user may give to others. */
 function useRoleOptions({ allowedRoles }: ContextShareState) {
   const { text } = useCopy(getPublishContextCopy);
   return optionsForAllowedRoles(allowedRoles).map((value) => ({
@@ -44,7 +44,6 @@ function useRoleOptions({ allowedRoles }: ContextShareState) {
   }));
 }
 
-/** Lists the invited people with their roles, and lets the user invite others. */
 export function InvitedPeople({ invitation, ...props }: InvitedPeopleProps) {
   const { share } = props;
   const { text } = useCopy(getPublishContextCopy);

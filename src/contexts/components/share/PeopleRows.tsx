@@ -38,11 +38,11 @@ export const PersonRow = ({
   />
 );
 
-/** Returns the props for a `RemovalMenu`, which revokes a person's access or also blocks them. */
+/** Returns the props for a `RemovalMenu`, which revokes a person's access by `revokeOperation`, or blocks them. */
 export function useRemoval(
   projectId: ContextId,
   person: SharePerson,
-  operation: 'revoke collaborator access' | 'remove equipped access',
+  revokeOperation: 'revoke collaborator access' | 'remove equipped access',
 ) {
   const { text } = useCopy(getPublishContextCopy);
   const name = person.displayName ?? person.email ?? text('equipped.someone');
@@ -58,7 +58,9 @@ export function useRemoval(
     isBusy,
     onSelect(choice: string) {
       const [question, chosen] =
-        choice === 'block' ? (['block', 'block collaborator'] as const) : (['revoke', operation] as const);
+        choice === 'block'
+          ? (['block', 'block collaborator'] as const)
+          : (['revoke', revokeOperation] as const);
       confirmSharing(question, () => void remove(chosen), { name });
     },
   };

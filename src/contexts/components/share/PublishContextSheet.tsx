@@ -47,7 +47,9 @@ import { useInvitation } from './useInvitation';
 const NOT_LOADED = readShareState({});
 /** The visibilities with which the link works. */
 const LINK_VISIBILITIES = ['unlisted', 'public'];
-/** The device doesn't store changes to these fields, so that after a restart, the sheet shows who really has access. */
+/**
+ * Unsaved changes to these fields end with the app. After a restart, they would look like the access that people have.
+ */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
@@ -55,24 +57,22 @@ type Props = { context: ContextRecord; onClose: () => void };
 /** Lets the user decide who has access to a context, and how it is presented. */
 export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
-  // Loads the context again, as another device may have shared it since. Until that is done, shows the one that the
-  // caller has.
+  // Until the context has been loaded again, shows the caller's. Another device may have shared it since.
   const [openedAt] = useState(Date.now);
   const { data, dataUpdatedAt } = useOwnContext(givenContext.id, RELOAD_ON_MOUNT);
   const context = (dataUpdatedAt >= openedAt && data) || givenContext;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
-  // The name under which the sheet's unsaved changes are stored.
-  const forms = `sharing ${projectId}`;
-  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), FORM_OPTIONS);
-  const invitation = useInvitation(projectId, forms);
-  const isUnsaved = useStore(hasUnsentForms(forms));
+  const unsentFormsKey = `sharing ${projectId}`;
+  const publication = useUnsentForm(unsentFormsKey, 'publication', seedPublishForm(context), FORM_OPTIONS);
+  const invitation = useInvitation(projectId, unsentFormsKey);
+  const isUnsaved = useStore(hasUnsentForms(unsentFormsKey));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isStillOpen = useIsStillActive();
 
-  // Whether the user has just let people with the link edit. These can then also open the documents. That applies at
-  // once, so it isn't an unsaved change.
+  // Whether the user has just let people with the link edit. That is saved at once, and also lets them open the
+  // documents. So the form shows it, but not as an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -88,6 +88,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   // Set if a team or an organization manages the access. It can't be changed here then.
   const managedBy = managerOf(context, share);
+  const peopleWithLink = share.equipped;
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
@@ -100,8 +101,11 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         outcome = await publishing.mutateAsync({ projectId, body: toPublication(fields, share.linkRole) });
       },
       () => failureTexts('update visibility'),
-      // The service only accepts complete settings, so the changes are merged into the latest ones.
-      { isFailureShownInForm: false, loadLatest: () => readPublishForm(projectId) },
+      {
+        isFailureShownInForm: false,
+        // The service only accepts complete settings, so the changes are merged into the latest ones.
+        loadLatest: () => readPublishForm(projectId),
+      },
     );
     if (!isSaved || !isStillOpen()) return;
     haptics.success();
@@ -113,7 +117,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     visible: true,
     avoidKeyboard: true,
     unsaved: isUnsaved && !publishedUrl,
-    onDiscard: () => discardUnsentForms(forms),
+    onDiscard: () => discardUnsentForms(unsentFormsKey),
     onClose,
     title: text('header.shareContext'),
     contentStyle: styles.content,
@@ -209,12 +213,12 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
         share={share}
         sourceVisibility={form.sourceVisibility}
       />
-      {isUnlisted && share.canManage && share.equipped.length > 0 ? (
+      {isUnlisted && share.canManage && peopleWithLink.length > 0 ? (
         <Section
           label={text('equipped.peopleWithLink')}
           icon={<Icon source={Users} size={14} color="mutedForeground" />}
         >
-          {share.equipped.map((person) => (
+          {peopleWithLink.map((person) => (
             <LinkUserRow key={person.id} projectId={projectId} person={person} />
           ))}
         </Section>

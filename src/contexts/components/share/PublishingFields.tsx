@@ -27,7 +27,7 @@ const AT_START = { start: 0, end: 0 };
 export function PublishingFields({ form, linkRole, onChange }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   const { category } = useCopy(getContextDetailCopy);
-  // Until the user focuses a field, the cursor is at its start, so that a long text is shown from the beginning.
+  // Until the user focuses one of the fields, each shows a long text from its beginning.
   const [isUsed, setUsed] = useState(false);
 
   const field = (name: 'description' | 'tagline' | 'tags', limit?: number) => ({

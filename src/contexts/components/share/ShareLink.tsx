@@ -58,7 +58,7 @@ export function ShareLinkBox({
   const { text } = useCopy(getPublishContextCopy);
   const rotation = useRegenerateShareLink(projectId);
 
-  // Replaces the link. With `revokesAccess`, people who added the context through the old one lose their access.
+  // Replaces the link. With `revokesAccess`, people who "equipped" the context through the old one lose their access.
   const rotate = (revokesAccess: boolean) =>
     rotation.mutateAsync(revokesAccess).then(({ revokedEquipped }) => {
       if (revokesAccess && !revokedEquipped)
@@ -117,7 +117,6 @@ type LinkAccessProps = {
   onAllowEditing: () => void;
 };
 
-/** Lets the user choose whether people with the link may only view the context, or also edit it. */
 export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
   const { text } = useCopy(getPublishContextCopy);
   const { colors } = useTheme();

@@ -60,7 +60,10 @@ export function showInvitationFailures([first, ...others]: ShareFailure[]) {
   );
 }
 
-/** For each question: its title and text, and the label and style of the button that confirms it. */
+/**
+ * For each question: its title and text, and the label and style of the button that confirms it. "rotate" replaces the
+ * link.
+ */
 const QUESTIONS = {
   coOwner: ['confirm.coOwnerTitle', 'confirm.coOwnerDescription', 'confirm.makeCoOwner', 'default'],
   editLink: ['confirm.editLinkTitle', 'confirm.editLinkDescription', 'confirm.allowEditing', 'default'],

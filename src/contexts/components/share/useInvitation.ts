@@ -8,13 +8,14 @@ import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { failureTexts, showInvitationFailures } from './shareAlerts';
 
-/** The form for inviting people. `forms` is the name under which the sheet stores its unsent input. */
-export function useInvitation(projectId: ContextId, forms: string) {
+/** The form for inviting people. */
+export function useInvitation(projectId: ContextId, unsentFormsKey: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
-  const form = useUnsentForm(forms, 'invitation', { emails: '' });
+  const form = useUnsentForm(unsentFormsKey, 'invitation', { emails: '' });
   const [role, setRole] = useState<RoleOption>('editor');
   const [runInOrder] = useState(createTaskQueue);
-  const { store } = unsentForm<{ emails: string }>(forms, 'invitation');
+  // `form.fields` only changes with the next rendering. The store has the latest input.
+  const { store } = unsentForm<{ emails: string }>(unsentFormsKey, 'invitation');
   const readAddresses = () => splitAddresses(store.snapshot().changes.emails ?? '');
 
   async function send() {

@@ -48,7 +48,7 @@ const hasUnprocessed = (pages: ContextDocumentsPage[] = []) =>
 
 type Options = { query?: string; status?: DocumentFilter };
 
-/** Reads a context's documents page by page, and polls them while any is being processed. */
+/** Polls the documents while any is being processed. */
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isFiltered = term !== '' || status !== 'all';
@@ -77,7 +77,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
   const processingIds = documents.filter(isBeingProcessed).map(({ id }) => id);
   const filter = `${term}|${status}`;
   const snapshot = first && [processingIds, first.hasProcessing, first.matching, first.total].join('|');
-  useInvalidateOtherLists(projectId, filter, snapshot);
+  useInvalidateListsOnChange(projectId, filter, snapshot);
 
   return {
     source,
@@ -90,26 +90,25 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
 }
 
 /**
- * Returns a function that looks for a document whose upload got no response: a newer one with the same name and, if
- * known, size.
+ * After an upload without a response, finds the new document by its name and, if known, one of its possible `sizes`.
  */
 export const createDocumentFinder =
-  (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
+  (projectId: ContextId, name: string, sizes: number[]) => async (firstTriedAt: number) => {
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
     const isOfSize = ({ file_size: size }: ContextDocument) =>
       size === null || sizes.length === 0 || sizes.includes(size);
     return readPage(page).documents.find(
       (document) =>
-        document.name === name && Date.parse(document.created_at ?? '') >= earliest && isOfSize(document),
+        document.name === name && Date.parse(document.created_at ?? '') >= firstTriedAt && isOfSize(document),
     );
   };
 
 /**
- * `snapshot` changes when a document's status does. The document then belongs in another filter's list, so those lists
+ * When a document's status changes (and with it `snapshot`), the document moves to another filter's list. So all lists
  * are read again when they are next shown.
  */
-function useInvalidateOtherLists(projectId: ContextId, filter: string, snapshot?: string) {
+function useInvalidateListsOnChange(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
     if (snapshot === undefined) return;

@@ -16,6 +16,7 @@ async function fetchDocumentBody(
     if (typeof content.file_type !== 'string') throw new Error('The answer holds no document');
     return chooseDocumentBody(content);
   } catch (error) {
+    // The user gets answers from the document, but may not see it.
     if (hasStatus(error, 403) && error.body.error === 'RAG_PREVIEW_DENIED')
       return { kind: 'none', reason: 'preview.ragDenied' };
     throw error;

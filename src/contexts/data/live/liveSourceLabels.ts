@@ -36,11 +36,12 @@ export function getDisplayTitle(
   if (source_category === 'web') return url ? shortAddress(url) : copy.sourceType(source_type);
   const naming = lookUp(NAMING, source_type);
   if (!naming) return copy.sourceType(source_type);
+  const [keys, fallback] = naming;
   return (
-    naming[0]
+    keys
       .split(' ')
       .map((key) => asText(source_config[key]))
-      .find(Boolean) ?? copy.text(naming[1])
+      .find(Boolean) ?? copy.text(fallback)
   );
 }
 

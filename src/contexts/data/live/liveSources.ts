@@ -89,7 +89,7 @@ export async function createLiveSource(
         body: { ...target, schedule_interval, ingestion_mode: 'raw' },
         parse: (response) => readLiveSource(asRecord(response)),
       }),
-    // After a lost response, looks for a source that wasn't known before.
+    // After a lost response, looks for a source that wasn't in the cached list before.
     async (_, knownIds) => {
       const created = (await readLiveSources(contextId)).find(
         (listed) => !knownIds.includes(listed.id) && hasSameTarget(listed),

@@ -10,7 +10,7 @@ export const isTooLongToPublish = ({ description, tagline }: PublishForm) =>
   description.trim().length > PUBLICATION_LIMITS.description ||
   tagline.trim().length > PUBLICATION_LIMITS.tagline;
 
-/** A context can't be made public here, so a public one is shown as unlisted. */
+/** A context can't be made public here. A public one is shown as unlisted, and becomes so when the form is saved. */
 export const seedPublishForm = (context: ContextRecord) => ({
   visibility: (['unlisted', 'public'].includes(context.visibility)
     ? 'unlisted'
@@ -33,7 +33,7 @@ export function toPublication(form: PublishForm, linkRole: ContextShareState['li
     tagline: form.tagline.trim() || undefined,
     category: form.category,
     tags: tags.length > 0 ? tags : undefined,
-    // People can't edit documents that they can't see.
+    // People who may edit have to see the documents, whatever was chosen in the form.
     source_visibility: form.visibility === 'unlisted' && linkRole === 'edit' ? 'open' : form.sourceVisibility,
   };
 }

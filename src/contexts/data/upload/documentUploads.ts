@@ -50,7 +50,7 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => (list.some(shouldRemove) ? list.filter((row) => !shouldRemove(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
-  /** Uploads a document and shows its progress in a row. Rejects if the request fails. */
+  /** Rejects if the request fails. */
   async function upload(
     { signal, countResult, onSuccess }: Batch,
     name: string,
@@ -60,7 +60,7 @@ export function createDocumentUploads(destination: Destination) {
     const id = ++lastId;
     const show = (row: UploadingFile) =>
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
-    // A retry replaces the row of the failed attempt.
+    // Replaces the row of a failed upload of the same file.
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
     // Rows with an error stay visible.
@@ -129,9 +129,8 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of accepted documents that `list` shows as finished, or of all accepted ones without a `list`.
-     * The list may lack some pages. So once nothing is being processed, every document counts as finished, except
-     * shortly after its upload.
+     * Removes the rows of accepted documents that are finished, or of all without a `list`. A document may be on a page
+     * that the `list` lacks. So it also counts as finished when nothing is being processed any more.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>
@@ -145,7 +144,7 @@ export function createDocumentUploads(destination: Destination) {
 
 const byContext = new Map<string, DocumentUploads>();
 
-/** Returns the uploads of a context. They continue when their card is closed. */
+/** The uploads continue when their card is closed. */
 export function documentUploadsOf(userId: string | undefined, projectId: ContextId) {
   const key = `${userId} ${projectId}`;
   const uploads = byContext.get(key) ?? createDocumentUploads({ userId, projectId });

@@ -7,9 +7,9 @@ import { liveActivity } from '@/services/liveActivity/liveActivity';
 export function createUploadActivity(projectId: ContextId) {
   let current: { total: number; accepted: number; failed: number } | null = null;
 
-  function progressOf(current: number, total: number) {
-    const title = currentCopy(getContextTexts).text('upload.progress', { current, total });
-    return { status: 'active', title, progress: { current, total } } as const;
+  function progressOf(finished: number, total: number) {
+    const title = currentCopy(getContextTexts).text('upload.progress', { current: finished, total });
+    return { status: 'active', title, progress: { current: finished, total } } as const;
   }
 
   function end({ total, accepted, failed }: NonNullable<typeof current>) {
@@ -30,7 +30,7 @@ export function createUploadActivity(projectId: ContextId) {
   }
 
   return {
-    /** Adds uploads. Returns a function that counts the result of each. */
+    /** Returns a function that counts the result of each upload. */
     add(count: number) {
       if (!current) liveActivity.begin('upload', { chatId: projectId }, progressOf(0, count));
       const uploads = current ?? { total: 0, accepted: 0, failed: 0 };
@@ -38,6 +38,7 @@ export function createUploadActivity(projectId: ContextId) {
       current = uploads;
 
       return (outcome: 'accepted' | 'failed') => {
+        // The uploads were cancelled.
         if (current !== uploads) return;
         uploads[outcome] += 1;
         const finished = uploads.accepted + uploads.failed;

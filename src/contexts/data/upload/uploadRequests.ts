@@ -22,11 +22,10 @@ import { wait } from '@/services/timing';
 
 const RETRIES = 6;
 
-/** The user who adds documents, and the context that gets them. */
 export type Destination = { userId?: string; projectId: ContextId };
 
 /** Uploads may continue after a sign-out. They must not go to the next user's account. */
-async function requireUser(userId?: string) {
+async function rejectOtherUser(userId?: string) {
   const session = await getCurrentSession();
   if (session && session.user.id !== userId) throw new NotAuthenticatedError();
 }
@@ -78,7 +77,7 @@ async function uploadToStorage(
     headers: { 'Content-Type': asText(reserved.mimeType) ?? mimeType },
   });
   if (!ok) throw new Error('Failed to upload file');
-  await requireUser(userId);
+  await rejectOtherUser(userId);
   const stored = await finalizeAttachmentUpload(asText(reserved.uploadId) ?? '', { signal });
   return {
     name: stored.name,
@@ -89,7 +88,7 @@ async function uploadToStorage(
   };
 }
 
-/** An error's message is never shown: it only determines the alert. */
+/** Rejects with an error by which `getUploadErrorAlert` chooses the alert. Its message is never shown. */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
@@ -100,13 +99,13 @@ export async function uploadDocumentFile(
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
   const find = createDocumentFinder(projectId, name, knownSize ? [knownSize] : []);
   const startedAt = Date.now();
-  await requireUser(userId);
+  await rejectOtherUser(userId);
   const request = isLarge
     ? { body: await uploadToStorage(file, size, userId, signal) }
     : { form: { name, file } };
 
   async function send() {
-    await requireUser(userId);
+    await rejectOtherUser(userId);
     if (signal?.aborted) throw requestCancelled();
     const response = await fetchAsUser(apiPath`projects/${projectId}/documents`, { ...request, signal });
     if (response.ok) {
@@ -139,6 +138,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
-  // The list already contains the document with its status, so the upload counts as finished.
+  // The list already shows the document's status, so this row needn't wait for it.
   return { documentId: null, isProcessed: true };
 }

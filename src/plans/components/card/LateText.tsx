@@ -19,13 +19,14 @@ import { layout, Panel, PlanNote, TintButton } from '../planParts';
 export function LateText({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();
-  const late = lateTextOf(card);
-  const lateText = useStore(late);
+  const lateTextStore = lateTextOf(card);
+  const lateText = useStore(lateTextStore);
+  // A run whose id isn't known may still fail to start.
   const hasContinued = useStore(
     card.state,
     (state) => state.runState === 'completed' || (state.runState === 'running' && runIdOf(state) !== null),
   );
-  const hasField = useStore(card.state, shownField) !== undefined;
+  const canBeSent = useStore(card.state, shownField) !== undefined;
   const { isCopied, copy } = useClipboard();
   if (!lateText) return null;
   return (
@@ -46,10 +47,10 @@ export function LateText({ card }: { card: PlanCardSession }) {
           label={text(isCopied ? 'Copied' : 'Copy')}
           onPress={() => copy(lateText)}
         />
-        {hasField && lateText.length <= STEERING_NOTE_MAX_CHARS && (
+        {canBeSent && lateText.length <= STEERING_NOTE_MAX_CHARS && (
           <TintButton icon={Pencil} label={text('Edit and send')} onPress={() => moveLateTextToField(card)} />
         )}
-        <TintButton icon={X} label={t('actions.close')} onPress={() => late.set('')} />
+        <TintButton icon={X} label={t('actions.close')} onPress={() => lateTextStore.set('')} />
       </Row>
     </Panel>
   );

@@ -30,7 +30,6 @@ const CONTROLS = {
   failed: Recover,
 };
 
-/** Shows the buttons for the current state of the plan. */
 export function PlanActions({ card }: Props) {
   const runState = useRunState(card);
   const Controls = CONTROLS[runState];
@@ -71,7 +70,7 @@ function Start({ card }: Props) {
         onPress={() => runPlan(card)}
       />
       <TintButton
-        tint={0}
+        tintOpacity={0}
         color="mutedForeground"
         icon={FastForward}
         label={text('Review each step before it runs')}
@@ -90,7 +89,7 @@ function Stop({ card }: Props) {
   return (
     <TintButton
       color={PLAN_RED}
-      tint={0.12}
+      tintOpacity={0.12}
       icon={<Square size={11} color={PLAN_RED} fill={PLAN_RED} />}
       label={t('actions.cancel')}
       disabled={isCancelling}
@@ -105,7 +104,7 @@ function Continue({ card }: Props) {
   const surfaces = useCopy(getIosChatSurfacesCopy);
   const pause = useStore(card.state, (state) => state.pause);
   const steps = useStore(card.state, ({ plan }) => plan.steps);
-  // Later steps are done, but the first one isn't, so there is no point from which the run could continue.
+  // Without a `pause`, later steps are done, but the first one isn't. So the run has to start again.
   if (!pause) return <RunAgain card={card} />;
 
   const { nextStepKey, nextStepIndex } = pause;
@@ -134,7 +133,7 @@ function Recover({ card }: Props) {
   const text = usePlanText();
   const formatNumber = useFormatNumber();
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
-  // Undefined if the run would have to start from the first step.
+  // If the run has to start from the first step, `index` is -1, and this is undefined.
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
   const edit = <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />;
   if (!next)
@@ -166,7 +165,7 @@ function RunAgain({ card }: Props) {
     <TintButton
       icon={Play}
       color="primary"
-      tint={0.1}
+      tintOpacity={0.1}
       label={t('actions.retry')}
       onPress={() => runPlan(card)}
     />

@@ -15,7 +15,7 @@ import type { StoredPlan } from '@/plans/data/storedPlan';
 import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
-import { planCardOf, showPlanCard } from '@/plans/stores/showPlanCard';
+import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/showPlanCard';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -41,7 +41,7 @@ type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
   const canvas = useCanvas();
-  useEffect(() => showPlanCard(card, canvas), [card, canvas]);
+  useEffect(() => keepPlanCardUpToDate(card, canvas), [card, canvas]);
   useEffect(() => card.input.set({ ...stored, isStreaming }), [card, stored, isStreaming]);
 
   const { colors } = useTheme();
@@ -51,13 +51,13 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
-  const isResultFirst = runState === 'completed' && !isStreaming;
+  const isResultAboveSteps = runState === 'completed' && !isStreaming;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
   const result = (
     <PlanFinalResultPanel
       card={card}
-      isAboveSteps={isResultFirst}
+      isAboveSteps={isResultAboveSteps}
       isCollapsed={isResultCollapsed}
       onToggle={() => setResultCollapsed(!isResultCollapsed)}
     />
@@ -73,14 +73,14 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
       <LateText card={card} />
       {plan.attachments?.length ? <PlanAttachmentsBar attachments={plan.attachments} /> : null}
       {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
-      {isResultFirst && result}
-      {isResultFirst && (
+      {isResultAboveSteps && result}
+      {isResultAboveSteps && (
         <PlanEyebrow role="heading" aria-level={4}>
           {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
         </PlanEyebrow>
       )}
       <PlanStepList card={card} steps={plan.steps} />
-      {!isResultFirst && result}
+      {!isResultAboveSteps && result}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>
           <PlanNote role="alert" icon={CircleAlert} color={PLAN_RED}>

@@ -29,7 +29,6 @@ const TONES = {
   failed: 'destructive',
 } as const;
 
-/** The top of a plan's card: the plan's goal, the state of its run, and the progress. */
 export function PlanHeader({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();
@@ -131,7 +130,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
     return <PlanEyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</PlanEyebrow>;
 
   function runningLabel() {
-    const isLost = !isConnected || (run?.status === 'starting' && run.isLost);
+    const isLost = !isConnected || (run?.status === 'starting' && run.isConnectionLost);
     const waiting = isLost ? chat.text('activity.reconnecting') : null;
     if (run?.status === 'starting') return waiting ?? text('Starting…');
     if (run?.status === 'cancelling') return [text('Cancelling…'), waiting].filter(Boolean).join(' ');

@@ -19,7 +19,6 @@ type SendFieldProps = {
   placeholder: string;
   busyPlaceholder?: string;
   sendLabel: string;
-  /** The maximum length that the service accepts. */
   limit?: number;
   errorColor?: Color;
   /** Stored outside of this component, which is unmounted when the card scrolls away. */
@@ -55,7 +54,7 @@ export function SendField(props: SendFieldProps) {
     setError(null);
     const failure = await onSend(value.trim());
     if (failure) setError(failure);
-    // Keeps text that was added in the meantime.
+    // Keeps late text that was moved to this field in the meantime.
     else typed.set((now) => (now.startsWith(value) ? now.slice(value.length).trim() : now));
   });
   const isSending = isPending || isBusy;

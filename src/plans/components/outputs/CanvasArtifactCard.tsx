@@ -27,7 +27,7 @@ const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
   svg: ImageIcon,
 };
 
-/** Shown instead of a step's output if that is a document in the canvas. Opens the document. */
+/** Opens the document that a step has created in the canvas. Shown instead of the step's text. */
 export function CanvasArtifactCard({
   artifact: { title, type, code },
   onOpen,

@@ -20,12 +20,17 @@ type StepOutputBlockProps = {
   output: string;
   chatId: string | null;
   isStreaming: boolean;
-  /** Whether the text is styled for reading and has no frame, like the final result. */
-  plain?: boolean;
+  /** Whether this is the plan's final result. It is larger and has no frame. */
+  isFinalResult?: boolean;
 };
 
-export function StepOutputBlock({ output, chatId, isStreaming, plain = false }: StepOutputBlockProps) {
-  const look = stepMarkdownLook(useTheme(), plain);
+export function StepOutputBlock({
+  output,
+  chatId,
+  isStreaming,
+  isFinalResult = false,
+}: StepOutputBlockProps) {
+  const look = stepMarkdownLook(useTheme(), isFinalResult);
   const { cleanText, imageUrls, audioUrls } = extractMediaMarkers(output);
   const markdown = (
     <StableMarkdown look={look} isStreaming={isStreaming}>
@@ -40,7 +45,7 @@ export function StepOutputBlock({ output, chatId, isStreaming, plain = false }: 
       {audioUrls.map((url) => (
         <AudioPlayer key={url} url={url} chatId={chatId} />
       ))}
-      {cleanText ? plain ? <View>{markdown}</View> : <Panel border={0.4}>{markdown}</Panel> : null}
+      {cleanText ? isFinalResult ? <View>{markdown}</View> : <Panel border={0.4}>{markdown}</Panel> : null}
     </>
   );
 }
@@ -71,7 +76,7 @@ export function OutputCopyButton({ output }: { output: string }) {
   if (!output.trim()) return null;
   return (
     <TintButton
-      tint={0}
+      tintOpacity={0}
       icon={isCopied ? Check : Copy}
       color={isCopied ? 'success' : 'mutedForeground'}
       label={text(isCopied ? 'Copied' : 'Copy')}

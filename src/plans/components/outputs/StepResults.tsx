@@ -58,10 +58,9 @@ export function StepResults({
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
   // The canvas treats the step's output as a message, which has this id.
-  const tabId = messageId && stepArtifactId(messageId, step.key);
-  // If the step has created a document in the canvas, a card for that replaces the output's text.
+  const documentId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
-    tabId ? documentInCard(workspace, tabId, step.mode) : undefined,
+    documentId ? documentInCard(workspace, documentId, step.mode) : undefined,
   );
 
   return (
@@ -73,7 +72,7 @@ export function StepResults({
       {output && !tab && !isRunning && !PLAYED_MODES.includes(step.mode) ? (
         <OutputCopyButton output={output} />
       ) : null}
-      {tabId ? <FailedEditNote messageId={tabId} /> : null}
+      {documentId ? <FailedEditNote messageId={documentId} /> : null}
       {citations?.length ? <CitationSourceList citations={citations} /> : null}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>

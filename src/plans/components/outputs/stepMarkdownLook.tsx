@@ -12,10 +12,10 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { PLAN_ACCENT, useTint } from '../planLook';
 import { Panel } from '../planParts';
 
-/** Returns the markdown styles for the output of a step. They are smaller than those of a reply. */
+/** Returns the markdown styles for the final result, or for the output of a step, which is smaller than a reply. */
 export function stepMarkdownLook(
   { colors, fontFamily, fontScale }: ThemeState,
-  plain: boolean,
+  isFinalResult: boolean,
 ): MarkdownLook {
   const base = markdownStyles(colors, fontFamily, fontScale);
   const color = colors.foreground;
@@ -27,7 +27,7 @@ export function stepMarkdownLook(
   const body = {
     ...base.body,
     color,
-    ...(plain ? sized(14.5, 23) : { ...sized(13, 20), fontFamily: fontFamily.regular }),
+    ...(isFinalResult ? sized(14.5, 23) : { ...sized(13, 20), fontFamily: fontFamily.regular }),
   };
 
   const stepStyles = StyleSheet.create({
@@ -51,14 +51,14 @@ export function stepMarkdownLook(
     styles: {
       ...base,
       ...stepStyles,
-      marks: plain ? base.marks : { ...base.marks, body: base.marks.cell },
+      marks: isFinalResult ? base.marks : { ...base.marks, body: base.marks.cell },
     } as MarkdownLook['styles'],
-    gapBetween: () => (plain ? 10 : 6),
-    components: drawings,
+    gapBetween: () => (isFinalResult ? 10 : 6),
+    components: codeComponents,
   };
 }
 
-const drawings = { fence: CodeBlock, code_block: CodeBlock, code_inline: InlineCode };
+const codeComponents = { fence: CodeBlock, code_block: CodeBlock, code_inline: InlineCode };
 
 type NodeProps = { node: MarkdownNode };
 

@@ -22,7 +22,7 @@ type FanoutGridProps = {
 
 const GAP = 7;
 
-/** Shows the items that a step with a fan-out has generated. */
+/** Shows what a step has generated for each item of a list (a fan-out). */
 export function FanoutGrid({ tasks, chatId, onRetry }: FanoutGridProps) {
   const text = usePlanText();
   const images = usePrivateImages(chatId);
@@ -90,7 +90,7 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
         {onRetry && (
           <TintButton
             color="primary"
-            tint={0.1}
+            tintOpacity={0.1}
             label={text('Retry')}
             accessibilityLabel={text('Retry item {{p0}}', { p0: number })}
             haptic="lightImpact"

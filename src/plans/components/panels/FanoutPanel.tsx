@@ -30,8 +30,8 @@ const BLURBS = {
 } as const;
 
 /**
- * A fan-out step runs a task for each item of a list that asks for one. Shows how many tasks there are and why, and
- * lets the user change their number.
+ * Shows how many tasks a fan-out step has and why, and lets the user change their number. By default, it has one for
+ * each item of a list that needs one.
  */
 export function FanoutPanel({
   fanout,
@@ -45,16 +45,17 @@ export function FanoutPanel({
   const tint = useTint();
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = intentOf(fanout, override);
-  const count = override?.count ?? fanout.max;
-  // How many items have asked for a task. Unknown before the run.
-  const requested = resolution?.withField;
+  // The exact number if the user has set one, or else the limit.
+  const countOrLimit = override?.count ?? fanout.max;
+  // How many items need a task. Unknown before the run.
+  const itemsWithTask = resolution?.withField;
   const planned =
-    requested === undefined
-      ? text('Up to {{p0}}', { p0: count })
-      : text('{{p0}} of up to {{p1}}', { p0: requested, p1: count });
+    itemsWithTask === undefined
+      ? text('Up to {{p0}}', { p0: countOrLimit })
+      : text('{{p0}} of up to {{p1}}', { p0: itemsWithTask, p1: countOrLimit });
   const overrides = {
     auto: undefined,
-    fixed: fixedFanout(requested ?? fanout.max),
+    fixed: fixedFanout(itemsWithTask ?? fanout.max),
     none: { mode: 'fixed', count: 0 },
   } as const;
 
@@ -77,7 +78,7 @@ export function FanoutPanel({
       {showsWhy && resolution && (
         <Panel style={layout.tight}>
           <WhyLine label={resolution.sourcePath} value={resolution.collectionSize} />
-          <WhyLine label={text('asked for one')} value={requested ?? 0} />
+          <WhyLine label={text('asked for one')} value={itemsWithTask ?? 0} />
           {resolution.skippedNull > 0 && (
             <WhyLine dim label={text('skipped (none asked)')} value={resolution.skippedNull} />
           )}
@@ -119,10 +120,10 @@ export function FanoutPanel({
           {intent === 'fixed' && (
             <Row gap={10}>
               <Stepper
-                value={String(count)}
+                value={String(countOrLimit)}
                 lessLabel={text('One fewer')}
                 moreLabel={text('One more')}
-                onStep={(direction) => onOverride(fixedFanout(count + direction))}
+                onStep={(direction) => onOverride(fixedFanout(countOrLimit + direction))}
               />
               <SecondaryText size={11}>{text('max {{p0}}', { p0: FANOUT_HARD_MAX })}</SecondaryText>
             </Row>

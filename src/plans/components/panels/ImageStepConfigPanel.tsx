@@ -32,7 +32,8 @@ const FORMATS = PLAN_IMAGE_OUTPUT_FORMATS.map((value) => ({ value, label: value.
 export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
-  // In English, `recipe.preview` is "Shape", `recipe.selection` is "Format", and `recipe.value` is "Count".
+  // The labels are texts of other screens. In English, `recipe.preview` is "Shape", `recipe.selection` is "Format", and
+  // `recipe.value` is "Count".
   const { recipe, canvas } = useCopy(getIosSecondarySurfacesCopy);
   const count = clamp(config.n ?? 1, 1, PLAN_IMAGE_MAX_COUNT);
   const qualities = [
@@ -96,7 +97,7 @@ type SegmentedRowProps = {
 };
 
 function SegmentedRow(control: SegmentedRowProps) {
-  const [strip, onChosenLayout] = useChoiceStrip();
+  const [strip, scrollToChosen] = useChoiceStrip();
   return (
     <SettingRow label={control.label}>
       {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
@@ -109,7 +110,7 @@ function SegmentedRow(control: SegmentedRowProps) {
             textSize: 11.5,
             disabledOpacity: 1,
             style: styles.segment,
-            ...(isSelected && { fill: 'foreground', color: 'background', onLayout: onChosenLayout }),
+            ...(isSelected && { fill: 'foreground', color: 'background', onLayout: scrollToChosen }),
           })}
         />
       </SideScroll>

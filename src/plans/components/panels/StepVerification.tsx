@@ -2,8 +2,8 @@ import Check from 'lucide-react-native/icons/check';
 import Dot from 'lucide-react-native/icons/dot';
 import X from 'lucide-react-native/icons/x';
 import {
+  groupChecks,
   type PlanVerificationReport,
-  sortChecks,
   type VerificationCheck,
 } from '@/plans/data/steps/verification';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -31,13 +31,13 @@ const labelsOf = (checks: VerificationCheck[]) => checks.map(({ label }) => labe
 
 export function StepVerificationRow({ report }: Props) {
   const text = usePlanText();
-  const { passed, failed, considered, notChecked } = sortChecks(report);
-  if (considered === 0) return null;
+  const { passed, failed, checkedCount, uncheckedCount } = groupChecks(report);
+  if (checkedCount === 0) return null;
   if (failed.length === 0) {
     return (
       <PlanNote icon={Check} iconColor="success">
         {text('Checked: {{p0}}', { p0: labelsOf(passed) }) +
-          (notChecked > 0 ? text(' · {{p0}} not checked', { p0: notChecked }) : '')}
+          (uncheckedCount > 0 ? text(' · {{p0}} not checked', { p0: uncheckedCount }) : '')}
       </PlanNote>
     );
   }
@@ -64,21 +64,21 @@ export function StepVerificationRow({ report }: Props) {
 
 export function VerificationPill({ report }: Props) {
   const text = usePlanText();
-  const { failed, considered } = sortChecks(report);
-  if (considered === 0) return null;
+  const { failed, checkedCount } = groupChecks(report);
+  if (checkedCount === 0) return null;
   return failed.length === 0 ? (
     <Tag
       color="success"
       fill={0}
-      label={`✓ ${considered}`}
-      accessibilityLabel={text('All {{p0}} checks passed', { p0: considered })}
+      label={`✓ ${checkedCount}`}
+      accessibilityLabel={text('All {{p0}} checks passed', { p0: checkedCount })}
     />
   ) : (
     <Tag
       color="primary"
       fill={0.1}
       label={`✗ ${failed.length}`}
-      accessibilityLabel={text('{{p0}} of {{p1}} checks failed', { p0: failed.length, p1: considered })}
+      accessibilityLabel={text('{{p0}} of {{p1}} checks failed', { p0: failed.length, p1: checkedCount })}
     />
   );
 }

@@ -20,7 +20,6 @@ export type VideoPanelProps = {
   onChange: (changes: PlanVideoConfig) => void;
 };
 
-/** Offers what the step's model supports. Stored values stay, even if the model doesn't support them. */
 export function VideoStepConfigPanel({
   config,
   modelId,

@@ -54,7 +54,10 @@ type InputRowProps = {
   onRemove?: () => void;
 };
 
-/** Shows a media file that a step uses. */
+/**
+ * Shows a media file that a step uses. For example, `tag` is "FIRST FRAME", `kind` "from a video", and `detail` "At
+ * 4s".
+ */
 export function InputRow({ leading, tag, kind, reference, detail, removeLabel, onRemove }: InputRowProps) {
   const text = usePlanText();
   return (
@@ -94,7 +97,6 @@ type FramePickerProps = {
   onChange: (frame: FrameSelection) => void;
 };
 
-/** Lets the user choose which frame to take from a video. */
 export function FramePicker({ frame, editable, hint, onChange }: FramePickerProps) {
   const text = usePlanText();
   const shownFrame = frame ?? DEFAULT_FRAMES.tail;

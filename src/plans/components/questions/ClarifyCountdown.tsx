@@ -24,7 +24,7 @@ export function ClarifyCountdown({ until, questionText, onCancel }: Props) {
   const textBefore = `${text('Continuing with the assumptions below in')} `;
   const textAfter = text(' — answer to steer it instead.');
 
-  // Screen readers don't announce a timer, so the countdown is announced once, together with the questions.
+  // Screen readers don't announce a timer. So the countdown is announced when it begins, together with the questions.
   const announceOnce = useEffectEvent(() => {
     const hasJustBegun = remainingMs > PLAN_STEP_CLARIFY_AUTO_PROCEED_MS - 2000;
     if (hasJustBegun) announce(`${questionText} ${textBefore}${seconds}${textAfter}`);

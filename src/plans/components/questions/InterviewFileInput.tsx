@@ -35,7 +35,7 @@ type InterviewFileInputProps = {
 
 const ANY_TYPE = 'application/octet-stream';
 
-/** Lets the user attach files to their answer to a question of the planner or of a step. */
+/** Lets the user attach files to an answer. */
 export function InterviewFileInput({
   draft,
   maxNewFiles,

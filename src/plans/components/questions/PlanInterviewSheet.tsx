@@ -26,7 +26,7 @@ type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet' | 'submitPhase
 
 const MOTION = { entering: FadeInDown.duration(200), exiting: FadeOut.duration(150) };
 
-/** Shows an interview (the questions before a plan) above the composer, which stays usable. */
+/** Shows an interview (the questions before a plan) above the composer, which the user can still use. */
 export function PlanInterviewSheet({ content, isHidden, statuses, ...card }: Props) {
   const { colors } = useTheme();
   const text = usePlanText();

@@ -68,7 +68,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   const isPending = status === 'pending';
   const disabled = !onSubmit || isSubmitting;
   const result = collectAnswers(questions, drafts);
-  const isWaiting = isUploading(drafts);
+  const isFileUploading = isUploading(drafts);
   const isOverLimit = questions.some((question) => isTooLong(question, drafts[question.id] ?? EMPTY_DRAFT));
   const label = submitLabel(result.answers.filter(({ skipped }) => !skipped).length, questions.length);
 
@@ -129,7 +129,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
       {isPending && (
         <Row gap={6} style={styles.footer}>
           <TintButton
-            tint={0}
+            tintOpacity={0}
             color="mutedForeground"
             label={skipLabel}
             numberOfLines={3}
@@ -141,11 +141,11 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
           />
           <Button
             size="small"
-            icon={isSubmitting || isWaiting ? null : Check}
-            label={isSubmitting ? busyLabel : isWaiting ? text('Uploading…') : label}
+            icon={isSubmitting || isFileUploading ? null : Check}
+            label={isSubmitting ? busyLabel : isFileUploading ? text('Uploading…') : label}
             accessibilityLabel={label}
             haptic="lightImpact"
-            disabled={disabled || isWaiting || isOverLimit}
+            disabled={disabled || isFileUploading || isOverLimit}
             onPress={() => onSubmit?.(result)}
             style={styles.submit}
           />

@@ -6,25 +6,25 @@ import { usePlanText, useTint } from '../planLook';
 import { PlanNote } from '../planParts';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
-/** What the chat screen knows about the interview in a reply. */
+/** What the chat screen knows about a reply's interview (the questions before a plan). */
 export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
   /** Whether the questions are currently shown above the composer. */
   isDocked?: boolean;
-  /** The text of the reply including the answers, until the service has received them. */
-  answered?: string;
+  /** The reply's text with the answers, until the service has received them. */
+  answeredContent?: string;
 };
 
 /** While the questions are shown above the composer, the reply only has a hint. */
 export function ReplyInterview({
   content,
   isDocked,
-  answered,
+  answeredContent,
   ...card
 }: InterviewInReply & { content: string; chatId: string | null }) {
   const { colors } = useTheme();
   const text = usePlanText();
   const tint = useTint();
-  const payload = extractPlanInterviewFromContent(answered ?? content);
+  const payload = extractPlanInterviewFromContent(answeredContent ?? content);
   if (!payload) return null;
 
   const count = payload.questions.length;
@@ -38,7 +38,7 @@ export function ReplyInterview({
     </View>
   ) : (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}>
-      <PlanInterviewCard payload={payload} isUnsent={answered !== undefined} {...card} />
+      <PlanInterviewCard payload={payload} isUnsent={answeredContent !== undefined} {...card} />
     </View>
   );
 }

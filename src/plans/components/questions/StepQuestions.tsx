@@ -23,7 +23,7 @@ type Props = { card: PlanCardSession; step: PlanStep; clarification: PlanStepCla
 export function StepQuestions({ card, step: { key, title }, clarification }: Props) {
   const { kind, status, reason, error, autoResolved } = clarification;
   const text = usePlanText();
-  const hasRun = useRunId(card) !== null;
+  const canAnswer = useRunId(card) !== null;
   const question = useStore(card.state, ({ questions: seen }) => seen[key]);
   const isPending = status === 'pending';
   const isFailure = kind === 'failure';
@@ -44,7 +44,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
 
   return (
     <View style={layout.stack}>
-      {isPending && hasRun && answer?.status === 'counting' && (
+      {isPending && canAnswer && answer?.status === 'counting' && (
         <ClarifyCountdown
           until={answer.until}
           questionText={clarification.questions.map((one) => one.question).join(' ')}
@@ -72,7 +72,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           drafts={question?.drafts ?? {}}
           onChangeDrafts={(next) => changeStepDrafts(card, key, next)}
           isSubmitting={answer?.status === 'sending'}
-          onSubmit={hasRun ? (result) => answerStepClarification(card, key, result) : undefined}
+          onSubmit={canAnswer ? (result) => answerStepClarification(card, key, result) : undefined}
           submitLabel={(answered, total) =>
             answered > 0
               ? text('Continue ({{p0}}/{{p1}})', { p0: answered, p1: total })
@@ -82,7 +82,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           busyLabel={text('Resuming…')}
         />
       </Panel>
-      {isPending && !hasRun && (
+      {isPending && !canAnswer && (
         <SecondaryText>
           {text(
             "This run is no longer active, so these questions can't be answered. Re-run the plan to try again.",

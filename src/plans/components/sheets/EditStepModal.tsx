@@ -30,13 +30,11 @@ export type StepSheetProps = {
   onClose: () => void;
 };
 
-/** Lets the user change what a step of a plan does, and how thoroughly. */
 export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetProps) {
   const { t } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
   const { height } = useWindowDimensions();
-  // The device stores unsaved changes, so that they survive a restart.
   const { fields, change, discard, isChanged } = useUnsentForm(messageId ?? 'new plan', `step ${step.key}`, {
     title: step.title,
     prompt: step.prompt,
@@ -146,8 +144,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
   const text = usePlanText();
   const tint = useTint();
   const { colorMode } = useTheme();
-  // Scrolls the chosen mode into view.
-  const [strip, onChosenLayout] = useChoiceStrip();
+  const [strip, scrollToChosen] = useChoiceStrip();
   return (
     <View style={layout.stack}>
       <Label>{text('Choose by goal')}</Label>
@@ -170,7 +167,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
               selected={isChosen}
               color={isChosen ? accent : 'mutedForeground'}
               fill={isChosen ? tint(accent, 0.16) : tint('foreground', 0.04)}
-              onLayout={isChosen ? onChosenLayout : undefined}
+              onLayout={isChosen ? scrollToChosen : undefined}
               onPress={() => onChange(option)}
               style={isChosen && { borderColor: accent }}
             />
@@ -194,7 +191,7 @@ type ThinkingProps = {
   onChange: (override: ThinkingLevel | null) => void;
 };
 
-/** Lets the user choose the thinking level. `override` is null if it is the default of the step's mode. */
+/** Lets the user choose the thinking level. `override` is null for the default level of the step's mode. */
 function Thinking({ mode, override, onChange }: ThinkingProps) {
   const text = usePlanText();
   const defaultLevel = defaultStepThinkingLevel(mode);

@@ -14,8 +14,7 @@ type ProposalButtonProps<Proposal> = {
   button: { label: string; busyLabel: string; accessibilityLabel: string };
   sheet: { title: string; waitingLabel: string; closeLabel?: string };
   /**
-   * Never rejects: a failure is a proposal too, whose content explains it. Resolves to null if there is nothing to
-   * show.
+   * Never rejects: after a failure, the proposal's content explains it. Resolves to null if there is nothing to show.
    */
   request: () => Promise<Proposal | null>;
   children: (proposal: Proposal) => ReactNode;

@@ -13,7 +13,7 @@ import { PLAN_ACCENT } from '../planLook';
 import { EditStepModal, type StepSheetProps } from './EditStepModal';
 import { PickerSheet } from './PickerSheet';
 
-/** Shows the sheet that is open for a step. It starts with fresh state each time. */
+/** Shows the sheet that is open for a step of the plan, or for a new one (`added`). */
 export function StepSheets({ card }: { card: PlanCardSession }) {
   const kind = useStore(card.state, ({ sheet }) => sheet?.kind);
   const added = useStore(card.state, ({ sheet }) => sheet?.added);

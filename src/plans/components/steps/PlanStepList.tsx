@@ -15,7 +15,7 @@ import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
-/** Lists the steps of a plan. Steps that run in parallel are under a common heading. */
+/** Lists the steps of a plan. If some run in parallel, headings show the order. */
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
   const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);
@@ -24,7 +24,7 @@ export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: Pl
       {steps.map((step, index) => {
         const group = groups.find(({ startIndex }) => startIndex === index);
         const needed = neededNumbers(step, steps);
-        // Obvious, so not shown. Step numbers begin with 1, so `index` is the number of the step above.
+        // Not shown, as it is obvious. Numbers begin with 1, so `index` is the number of the step above.
         const onlyWaitsForStepAbove = step.depends_on.length === 1 && needed[0] === index;
         const waitsFor = onlyWaitsForStepAbove ? '' : needed.map(formatNumber).join(' · ');
         return (

@@ -46,7 +46,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
     runState === 'running' && contextNotice?.key === key ? contextNotice : null,
   );
   const isStale = useIsStale(card, key);
-  // The settings of a step that converts media ("workbench") are in `StepBody`.
+  // A step that converts media ("workbench") has no editor: its settings are in `StepBody`.
   const canEdit = useIsEditable(card) && mode !== 'workbench';
   const [isPromptFull, setPromptFull] = useState(false);
   const isRunning = run.status === 'running';
@@ -105,7 +105,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
           <Caret isOpen={isExpanded} />
         </View>
       </Disclosure>
-      {/* Placed above the header and not in it, because a button can't contain another one. */}
+      {/* Drawn over the header instead of inside it, because a button can't contain another one. */}
       {canEdit && (
         <IconButton
           icon={Pencil}

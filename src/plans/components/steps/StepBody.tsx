@@ -36,10 +36,7 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
-/**
- * Shows an expanded step of a plan: its instructions, its settings, and what its last run has done. A step with a
- * `fanout` runs once for each item of a list.
- */
+/** Shows an expanded step of a plan: its instructions, its settings, and what its last run has done. */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;
@@ -129,7 +126,10 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
 
 type StepPromptProps = { step: PlanStep; isFull?: boolean; onToggle?: () => void };
 
-/** Shows the instructions of a step. Those of an agent are never shortened, because it acts in the user's apps. */
+/**
+ * Shows the instructions of a step. Those of an agent aren't shortened: the user must see all that it will do in their
+ * apps.
+ */
 export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }: StepPromptProps) {
   const text = usePlanText();
   const isLong = mode !== 'agent' && (prompt.length > 180 || prompt.split('\n').length > 3);
@@ -200,7 +200,7 @@ function StepActions({ card, step: { key, title, mode }, run: { status } }: Step
           label={t('actions.retry')}
           accessibilityLabel={`${t('actions.retry')}: ${title}`}
           color={status === 'failed' ? PLAN_RED : PLAN_ACCENT}
-          tint={0.1}
+          tintOpacity={0.1}
           onPress={() => runPlan(card, 'auto', key)}
         />
       )}
@@ -209,7 +209,7 @@ function StepActions({ card, step: { key, title, mode }, run: { status } }: Step
           icon={Trash}
           label={text('Delete')}
           color={PLAN_RED}
-          tint={0.08}
+          tintOpacity={0.08}
           haptic="lightImpact"
           onPress={askToDelete}
         />

@@ -14,7 +14,7 @@ export type AnswerDraft = {
   isUploading?: boolean;
 };
 
-/** The drafts by the ids of their questions. */
+/** By the ids of the questions. */
 export type AnswerDrafts = Record<string, AnswerDraft | undefined>;
 
 export type QuestionListResult = { answers: PlanInterviewAnswer[]; skipAll: boolean };
@@ -52,7 +52,6 @@ export function collectAnswers(questions: PlanInterviewQuestion[], drafts: Answe
 export const isUploading = (drafts: AnswerDrafts) =>
   Object.values(drafts).some((draft) => draft?.isUploading);
 
-/** Returns how many more files the answer to this question can have. */
 export function roomForFiles(drafts: AnswerDrafts, id: string) {
   const filesOfAll = Object.values(drafts).reduce((sum, draft) => sum + (draft?.files.length ?? 0), 0);
   const filesOfAnswer = drafts[id]?.files.length ?? 0;

@@ -19,7 +19,7 @@ import {
   withoutNullish,
 } from './stepOutputs';
 
-/** The service's record of a run. The service continues the run even if the app is closed. */
+/** The service's record of a run, which continues even if the app is closed. */
 export type PlanRun = ReturnType<typeof readPlanRun>;
 
 function readPlanRun(response: unknown) {
@@ -51,7 +51,6 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
   return { ...Object.fromEntries(nonEmpty), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
 }
 
-/** Whether the run is working or waiting for the user. */
 export const isRunActive = ({ status }: PlanRun) => status === 'running' || status === 'awaiting_input';
 
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
@@ -66,7 +65,7 @@ export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
 export const hasEndedOrPaused = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
-/** Looks up the active or paused run of a reply. Returns null if there is none. */
+/** Returns the active or paused run of a reply, or null. */
 export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal?: AbortSignal) {
   // An id that isn't a UUID is only known on this device.
   if (!chatId || !messageId || !isUuid(chatId)) return null;
@@ -80,7 +79,7 @@ export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal
   return run.id ? run : null;
 }
 
-/** Whether the service will refuse the request again, so that a retry is pointless. */
+/** Whether a retry is pointless, because the service will refuse again. */
 export const isFinalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
 
@@ -88,10 +87,7 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   // Without a deadline, a single request that gets no response would stop the polling.
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
-/**
- * Polls a run until it has ended or paused, and calls `onUpdate` with each result. Rejects only if the service refuses
- * for good, or if `signal` is aborted.
- */
+/** Polls a run until it has ended or paused. Rejects only if the service refuses for good, or `signal` is aborted. */
 export async function pollPlanRunUntilComplete(
   runId: string,
   onUpdate: (run: PlanRun) => void,

@@ -14,8 +14,8 @@ export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
 /**
  * What the card knows about its run on the service. After a run has ended, this stays as it is until the next start.
- * starting → running: the id of the run is known.
- * starting, running → cancelling: the user has cancelled the run.
+ * starting → known: the service has reported the run's id.
+ * starting, known → cancelling: the user has cancelled the run.
  */
 export type CardRun =
   | {
@@ -26,16 +26,16 @@ export type CardRun =
       /** Resolves to null if the response is lost. Undefined until the request is sent. */
       newId?: Promise<string | null>;
       /** Whether the connection was lost before the run's id arrived. */
-      isLost?: boolean;
+      isConnectionLost?: boolean;
     }
-  | { status: 'running'; id: string }
+  | { status: 'known'; id: string }
   /** The service hasn't confirmed this yet. */
   | { status: 'cancelling' };
 
 /** Returns null while the id isn't known. */
-export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
+export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'known' ? run.id : null);
 
-/** Returns the id of the previous run while a new one is starting, so that the two aren't confused. */
+/** Only set while a new run is starting. */
 export const previousRunId = ({ run }: { run: CardRun | null }) =>
   run?.status === 'starting' ? run.previousId : null;
 

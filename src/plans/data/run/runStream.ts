@@ -14,6 +14,7 @@ export type RunRecord =
 
 const DONE = '[PLAN_DONE]';
 const REASONING = '[REASONING_CHUNK_B64:';
+// The names of `RUN_MARKERS` come first, so that both lists have the same positions.
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
@@ -47,16 +48,16 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((candidate) => text.startsWith(candidate, start));
     if (opening) return { start, opening };
-    if (
-      !isLast &&
-      OPENINGS.some((candidate) => candidate.startsWith(text.slice(start, start + candidate.length)))
-    )
-      return { start };
+    // For example, the text ends with "[PLAN_ST".
+    const mayBeOpening = OPENINGS.some((candidate) =>
+      candidate.startsWith(text.slice(start, start + candidate.length)),
+    );
+    if (mayBeOpening && !isLast) return { start };
   }
   return { start: text.length };
 }
 
-/** Reads the marker at the beginning of the text. Returns null if the marker may be incomplete. */
+/** Returns null if the marker at the beginning of the text may be incomplete. */
 function readMarker(
   text: string,
   opening: string,
@@ -76,7 +77,7 @@ function readMarker(
     return { end: start };
   }
   const payload = readMarkerPayload(text, start);
-  // The closing bracket of the marker may be at the beginning of the next piece.
+  // The JSON is complete, but the marker's closing bracket may be at the beginning of the next piece.
   if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
   const type = RUN_MARKERS[OPENINGS.indexOf(opening)];
   return {
@@ -89,8 +90,8 @@ function readMarker(
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
 /**
- * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP". Otherwise matches the
- * empty text at the very end.
+ * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP", or else the empty
+ * end.
  */
 const OPEN_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
@@ -106,7 +107,8 @@ function createKeepaliveFilter() {
 }
 
 /**
- * Decodes UTF-8 in base64. Invalid UTF-8 results in one character for each byte, and invalid base64 in an empty text.
+ * Decodes UTF-8 in base64: "w7w=" → the bytes C3 BC → "%c3%bc" → "ü". Invalid UTF-8 results in one character for each
+ * byte, and invalid base64 in an empty text.
  */
 function decodeReasoningChunk(payload: string) {
   let bytes = '';

@@ -5,6 +5,7 @@ export const STEERING_NOTE_MAX_CHARS = 2000;
 /** A note with which the user directs a running plan. It waits until a step uses it. */
 export type SteeringNote = { id: string; text: string; createdAt: number; consumedByStepKey: string | null };
 
+/** Reads the column "steering" of a run. */
 export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
   asRecords(value, (note) => ({
     id: asText(note.id) ?? '',
@@ -13,7 +14,7 @@ export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
     consumedByStepKey: asText(note.consumedByStepKey),
   })).filter(({ id, text }) => id && text);
 
-/** A used note stays marked as used, because the response to sending it may arrive later than this news. */
+/** A used note stays marked as used, even if the response to sending it arrives later. */
 export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNote[]): SteeringNote[] {
   if (incoming.length === 0) return current;
   const byId = new Map(current.map((note) => [note.id, note]));
@@ -25,6 +26,6 @@ export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNo
 
 export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !note.consumedByStepKey);
 
-/** The user doesn't need the notes any more, even if the service still reports them as unused. */
+/** Marks all notes as used, with the key "none", once the user has their text back. */
 export const withNotesUsed = (notes: SteeringNote[]) =>
   notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

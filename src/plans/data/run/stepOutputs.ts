@@ -58,7 +58,7 @@ export type PlanStepOutput = {
   citations?: CitationRecord[];
   events?: PlanStepEvent[];
   clarification?: PlanStepClarification;
-  /** When this device learned that the questions were answered. */
+  /** When this device learned that the questions were answered. At first, polls may still return them as open. */
   answeredAt?: number;
   verification?: PlanVerificationReport;
   fanoutTasks?: FanoutTask[];

@@ -28,9 +28,9 @@ export type Observations = Record<string, number[] | undefined>;
 export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]): Observations {
   const observations: Observations = {};
   for (const { key, mode } of steps) {
-    const { status, startedAt = 0, ranAt = 0 } = outputs[key] ?? {};
+    const { status, startedAt = 0, ranAt: endedAt = 0 } = outputs[key] ?? {};
     const start = new Date(startedAt).getTime();
-    const seconds = (ranAt - start) / 1000;
+    const seconds = (endedAt - start) / 1000;
     // 15 minutes or more are an outlier.
     if (status === 'completed' && asOneOf(PLAN_STEP_MODES, mode) && start && seconds > 0 && seconds < 900) {
       observations[mode] = [...(observations[mode] ?? []), seconds];
@@ -62,6 +62,7 @@ export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   let maxParallelism = 0;
   for (const depth of new Set(depths)) {
     const bands = steps.filter((_, index) => depths[index] === depth).map((step) => step.seconds);
+    // Each round takes as long as its slowest step.
     const rounds = Math.ceil(bands.length / PLAN_MAX_PARALLEL_STEPS);
     seconds.min += rounds * Math.max(...bands.map(({ min }) => min));
     seconds.max += rounds * Math.max(...bands.map(({ max }) => max));

@@ -29,6 +29,7 @@ const SOME_FAILED = /\b(?!0\b)\d+\s+(?:(?:tool|action)s?\s+)?failed\b/i;
 
 function splitResultMessage(message: string): ToolResult {
   const sign = SIGNS[message.charAt(0)];
+  // There may be a connector's name behind the sign.
   const text = sign ? sanitizeMessage(message.slice(1).trim()) : message;
   const status = sign ?? 'ok';
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };

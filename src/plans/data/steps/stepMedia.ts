@@ -17,13 +17,13 @@ function takeUrls(text: string, marker: RegExp): [rest: string, urls: string[]] 
   return [text.replace(marker, ''), [...new Set(urls)]];
 }
 
-/** Returns the beginning of a document. */
+/** Returns the first line of a document, or its type if it is empty. */
 export function buildArtifactSummary(code: string, type: string) {
   const line = /\S.*/.exec(code)?.[0].trim() ?? type;
   return shorten(line, 80, '…', 80);
 }
 
 /**
- * The id of the canvas tab that contains a step's document, which the canvas also uses as the document's message id.
+ * The id of a step's document in the canvas, also in place of its message's id, which all documents of a plan share.
  */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

@@ -28,12 +28,12 @@ export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
   step.depends_on.map((key) => steps.findIndex((other) => other.key === key) + 1).filter(Boolean);
 
 /**
- * Adjacent steps that can run at the same time. For a single step, `gate` says what it waits for: all steps of the
- * previous group (`all` is their number), or the steps with these numbers.
+ * Adjacent steps that can run at the same time. For a single step, `gate` says what it waits for: `{ all: 3 }` for all
+ * three steps of the previous group, or `{ steps: [1, 4] }` for the first and the fourth step of the plan.
  */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
-/** Groups the steps under headers. Returns none if the plan is a simple chain or isn't sorted by depth. */
+/** Groups the steps under headers. Returns none if no steps run at the same time, or if such steps aren't adjacent. */
 export function planStepGroups(steps: PlanStep[]): StepGroup[] {
   const depths = stepDepths(steps);
   const groups: StepGroup[] = [];
@@ -90,12 +90,14 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));
   const ordered: PlanStep[] = [];
-  // Ends when a pass has added no step.
-  for (let count = -1; count < ordered.length; ) {
-    count = ordered.length;
+  // Repeats this until a pass adds no step.
+  for (let countBefore = -1; countBefore < ordered.length; ) {
+    countBefore = ordered.length;
     for (const step of steps) {
       const isReady = waiting.has(step.key) && !step.depends_on.some((key) => waiting.has(key));
-      if (isReady && waiting.delete(step.key)) ordered.push(step);
+      if (!isReady) continue;
+      waiting.delete(step.key);
+      ordered.push(step);
     }
   }
   return [...ordered, ...steps.filter(({ key }) => waiting.has(key))];

@@ -39,6 +39,7 @@ export const stepModeSupportsThinking = (mode: string) => PLAN_THINKING_STEP_MOD
 
 /** Uses the built-in settings, and not the user's own. */
 export function defaultStepThinkingLevel(mode: string): ThinkingLevel {
+  // The chat has no mode "workspace". It is closest to "code".
   const chatMode = stepModeSupportsThinking(mode) && asAIMode(mode === 'workspace' ? 'code' : mode);
   const presets = chatMode ? DEFAULT_CHAT_MODE_ROUTING.modes[chatMode].presets : null;
   return (
@@ -97,7 +98,7 @@ export function videoChoices(model: ModelInfo | undefined) {
   };
 }
 
-/** Moves the frame by one step: 4 seconds if its time counts from the video's beginning, or 0.05 if from its end. */
+/** Moves the chosen frame of a video by 4 seconds, or by 0.05 if its time counts from the end. */
 export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelection =>
   frame.mode === 'timestamp'
     ? { mode: 'timestamp', timestamp_seconds: clamp(frame.timestamp_seconds + direction * 4, 0, 3600) }
@@ -108,7 +109,9 @@ export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelec
 
 export const FANOUT_HARD_MAX = 24;
 
-/** How often the user wants a step to run: as often as the content needs, a certain number of times, or never. */
+/**
+ * How often the user wants a fan-out step to run: once for each item of its list, a fixed number of times, or never.
+ */
 export type FanoutIntent = 'auto' | 'fixed' | 'none';
 
 export function intentOf(spec: FanoutSpec, override?: FanoutOverride): FanoutIntent {

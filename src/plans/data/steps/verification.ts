@@ -30,9 +30,9 @@ export function coerceVerificationReport(value: unknown): PlanVerificationReport
   return checks.length > 0 ? { status, checks } : null;
 }
 
-export function sortChecks({ checks }: PlanVerificationReport) {
+export function groupChecks({ checks }: PlanVerificationReport) {
   const passed = checks.filter(({ status }) => status === 'pass');
   const failed = checks.filter(({ status }) => status === 'fail');
-  const considered = passed.length + failed.length;
-  return { passed, failed, considered, notChecked: checks.length - considered };
+  const checkedCount = passed.length + failed.length;
+  return { passed, failed, checkedCount, uncheckedCount: checks.length - checkedCount };
 }

@@ -81,7 +81,7 @@ export function violationOf(config: WorkbenchConfig): PlanText | null {
   return extractsFrame(operation.id) && !config.frame_selection ? 'Needs a frame selection.' : null;
 }
 
-/** Changes the operation. The inputs stay as they are, even if they break the new rule. */
+/** The inputs stay as they are, even if they break the new rule. */
 export const withOperation = (config: WorkbenchConfig, operation: string): WorkbenchConfig => ({
   ...config,
   operation,

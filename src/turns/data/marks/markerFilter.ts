@@ -32,8 +32,9 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
     }
 
     const lastBracket = text.lastIndexOf('[');
-    const end = lastBracket < position ? '' : text.slice(lastBracket);
-    if (end && names.some((name) => `[${name}:`.startsWith(end))) heldBack = end;
+    const lastOpening = lastBracket < position ? '' : text.slice(lastBracket);
+    // For example, `end` is "[PL".
+    if (lastOpening && names.some((name) => `[${name}:`.startsWith(lastOpening))) heldBack = lastOpening;
     return shown + text.slice(position, text.length - heldBack.length);
   };
 }
@@ -47,6 +48,7 @@ function createPayloadReader(first?: string): Reader {
     };
   }
   const readValue = createJsonReader(first);
+  /** Whether only the closing bracket of the marker is missing. */
   let isValueRead = false;
   return (text, from) => {
     const end = isValueRead ? from : readValue(text, from);

@@ -73,7 +73,7 @@ export function findJsonValueEnd(text: string, start: number): number | null {
  */
 export type Reader = (text: string, from: number) => number | null;
 
-/** Counts only brackets of the same type as the opening one. In valid JSON, all others are balanced by then. */
+/** Counts only brackets of the same type as the opening one. In valid JSON, the others are balanced. */
 export function createJsonReader(opener: JsonOpener): Reader {
   const closer = closerOf(opener);
   let depth = 0;
@@ -101,22 +101,21 @@ function findEndlessValues(text: string, from: number): Set<number> {
   const endless = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
-    // The number of closing brackets in the rest of the text that have no opening one there. Read backwards, the text
-    // doesn't tell in which state a parser would be here. So there is one number for each state: outside a string,
-    // inside one, or after a backslash in one.
-    let outside = 0;
-    let inside = 0;
-    let escaped = 0;
+    // How many closing brackets follow here without an opening one. Read backwards, the text doesn't tell whether this
+    // is in a string. So there is a count for each case: outside, inside, and after a backslash inside.
+    let ifOutside = 0;
+    let ifInside = 0;
+    let ifEscaped = 0;
     for (let position = text.length - 1; position >= from; position--) {
       const character = text[position];
-      const insideRest = inside;
-      if (character === '"') [outside, inside] = [inside, outside];
-      else if (character === '\\') inside = escaped;
-      else if (character === closer) outside++;
-      else if (character === opener && outside > 0) outside--;
+      const ifInsideAfterThis = ifInside;
+      if (character === '"') [ifOutside, ifInside] = [ifInside, ifOutside];
+      else if (character === '\\') ifInside = ifEscaped;
+      else if (character === closer) ifOutside++;
+      else if (character === opener && ifOutside > 0) ifOutside--;
       // No bracket closes this value. A payload always follows a ":".
       else if (character === opener && text[position - 1] === ':') endless.add(position);
-      escaped = insideRest;
+      ifEscaped = ifInsideAfterThis;
     }
   }
   return endless;

@@ -43,7 +43,7 @@ export type PlanInterviewPayload = PlanQuestions & {
   coverage_note?: string;
 };
 
-/** Questions during the run of a plan: of a single step, or after a step has failed. */
+/** The questions of a plan's step: while it runs ("clarify"), or after it has failed. `key` is the step's. */
 export type PlanStepClarification = PlanQuestions & {
   key: string;
   kind: 'clarify' | 'failure';

@@ -5,8 +5,8 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 
 /**
  * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
- * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. The text after the last bracket isn't searched: many markers without an end would
- * take quadratic time.
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. Searches only up to the last "]", without which no marker ends: many incomplete
+ * markers would take quadratic time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
@@ -50,8 +50,8 @@ export function removeContext(text: string) {
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
- * Removes edits in fenced code, together with the fence. Of a CANVAS_REWRITE, only the markers are removed: its text
- * may be a letter that the reply quotes.
+ * Removes edits in fenced code, together with the fence. A CANVAS_REWRITE there only loses its markers, because its
+ * text may be a letter that the reply quotes.
  */
 function removeFencedEdits(text: string) {
   let result = '';
@@ -61,9 +61,9 @@ function removeFencedEdits(text: string) {
     const edit = FENCED_EDIT.exec(code);
     if (!edit) continue;
     const isRewrite = edit[1] !== undefined;
+    const openingFence = code.slice(0, code.indexOf('\n') + 1);
     const newText = code.slice(edit[0].length).replace(/\n?\[\/CANVAS_REWRITE\]/, '');
-    result +=
-      text.slice(position, start) + (isRewrite ? code.slice(0, code.indexOf('\n') + 1) + newText : '');
+    result += text.slice(position, start) + (isRewrite ? openingFence + newText : '');
     position = end;
   }
   return result + text.slice(position);
