@@ -3,7 +3,7 @@ import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { say } from '@/chat/screen/stores/send/say';
 import { parsePlanFromMessage, type StoredPlan } from '@/plans/data/storedPlan';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { planCardOf, keepPlanCardUpToDate } from '@/plans/stores/showPlanCard';
+import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/showPlanCard';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, stopTestChats, until, untilSettled } from './testChatSession';

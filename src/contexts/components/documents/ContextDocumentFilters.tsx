@@ -17,14 +17,14 @@ export type DocumentSearch = { query: string; filter: DocumentFilter };
 type Props = DocumentSearch & {
   onChange: (search: DocumentSearch) => void;
   counts: Partial<Record<DocumentFilter, number | null>>;
-  isLoading: boolean;
+  isLoadingAll: boolean;
 };
 
 const LABELS = { all: 'All', ready: 'Ready', processing: 'Processing', failed: 'Failed' } as const;
 const NOT_CHOSEN = { fill: 'muted', color: 'mutedForeground' };
 
 /** A filter without documents is hidden, unless it is the chosen one or "All". */
-export function ContextDocumentFilters({ query, filter, onChange, counts, isLoading }: Props) {
+export function ContextDocumentFilters({ query, filter, onChange, counts, isLoadingAll }: Props) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);
   const { searchDocuments } = useCopy(getIosSurfaceLabelsCopy).contexts;
@@ -60,7 +60,7 @@ export function ContextDocumentFilters({ query, filter, onChange, counts, isLoad
             />
           );
         })}
-        {isLoading ? (
+        {isLoadingAll ? (
           <Text size={12} color="mutedForeground">
             {text('preview.loading')}
           </Text>

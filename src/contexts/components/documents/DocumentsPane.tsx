@@ -74,7 +74,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
         {...search}
         onChange={onSearch}
         counts={isHidden ? {} : counts}
-        isLoading={isTyping || source.isLoading}
+        isLoadingAll={isTyping || source.isLoading}
       />
     </View>
   );
