@@ -65,10 +65,7 @@ export function readOpenDocument(content: unknown): OpenDocument | null {
   return type && parts.length > 0 ? { type, title, code: parts.join('\n') } : null;
 }
 
-/**
- * The storage bucket for each kind of link. When a link has expired, the app always requests a new one for
- * "branch-assets", but for other buckets only if the service has enabled that.
- */
+/** The storage bucket for each kind of link. Only for "branch-assets" does the app always replace expired links. */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
 export const turns = oncePerService((service) => {
@@ -78,6 +75,7 @@ export const turns = oncePerService((service) => {
   /** The ids of the users' messages that were cancelled before they arrived. */
   const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
+  /** By user id: the tools whose first call in each turn waits until a test finishes it. */
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
@@ -124,6 +122,7 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
+    /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
     finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
@@ -189,7 +188,7 @@ export const turns = oncePerService((service) => {
         .then((ending) => {
           // Stores the reply before sending the last event, because the app may read the chat right after that event.
           storeReply(run, chat, ending);
-          // A cancelled run also ends with "done".
+          // The last event is "done" for completed and cancelled runs, and then contains the reply.
           const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...result } });
         });

@@ -23,7 +23,7 @@ const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
     if (part === '%' || part === '*') return '[^]*';
     if (part === '_') return '[^]';
-    // As a code point, such as `\u{2e}`, the character has no special meaning in the expression.
+    // All other special characters are written as code points, such as `\u{2e}`, to have no meaning in the expression.
     return `\\u{${(escaped ?? part).codePointAt(0)?.toString(16)}}`;
   });
   return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
@@ -97,7 +97,10 @@ export function readGroup(
     joinedBy === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
 }
 
-/** Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. */
+/**
+ * Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. With
+ * `keepsQuotes`, items that are lists themselves can be split later.
+ */
 export function splitList(text: string, { keepsQuotes = false } = {}): string[] {
   const items: string[] = [];
   let item = '';

@@ -1,5 +1,6 @@
 // Lets tests break requests. For example, this loses the response to a user's next POST:
 // POST /local/faults { "for": USER_ID, "method": "POST", "loseAnswer": true }
+// If the service was started with `--rough`, other requests fail as well, at random.
 
 import type { Socket } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -11,7 +12,10 @@ import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
-  /** Who is affected: a user's id or email address, or the name in the header `x-local-lane`. Empty for everybody. */
+  /**
+   * Whose requests fail: a user's id or email address, or a name that the test has given to signed-out requests in the
+   * header `x-local-lane`. Empty for everybody's.
+   */
   for: string;
   method: string;
   path: string;
@@ -19,8 +23,8 @@ export type Fault = {
   /** In milliseconds. */
   delay: number;
   /**
-   * Milliseconds until the connection is cut, even in the middle of the response. With 0, this happens before the
-   * request is handled.
+   * After this many milliseconds, the connection is cut, even in the middle of the response. 0 cuts it before the
+   * request is handled, and null never.
    */
   cut: number | null;
   /** The request is handled, but its response is lost, or replaced by an empty one with `status`. */
@@ -54,8 +58,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Makes the request fail by sending two different lengths. If the connection was only closed, a browser would repeat
- * the request by itself, even a POST.
+ * Sends an invalid response, with two different lengths, and closes the connection. If it was only closed, a browser
+ * would repeat the request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -63,13 +67,13 @@ const breakConnection = (socket: Socket) =>
 const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
-/** Waits for the response's headers, because by then the request has been handled, even if it gets an event stream. */
+/** Replaces the response when its headers are about to be sent. By then, the request has been handled. */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {
     if (socket && status) endWithHead(socket, `${status} Gateway\r\nconnection: close\r\ncontent-length: 0`);
     else if (socket) breakConnection(socket);
-    // The client ignores the real response, which still follows.
+    // The route still writes its own response, which the client ignores.
     return Reflect.apply(writeHead, raw, head);
   };
 }
@@ -83,7 +87,7 @@ function halveAnswer({ raw }: FastifyReply) {
   Object.assign(raw, { end });
 }
 
-/** With a `failureSeed`, some other requests fail too, at random. */
+/** The `failureSeed` is the value of `--rough`. It decides which requests fail at random. */
 export function addFaults(app: FastifyInstance, service: Service, failureSeed?: string) {
   const { accounts, senders, docs } = service;
   const faults = new Set<Fault>();

@@ -1,5 +1,6 @@
 // Stores the simulated service's data in memory. For tests, requests can read outdated data, as from a database replica
-// that lags behind: for example, the old title of a chat that was just renamed.
+// that lags behind: for example, the old title of a chat that was just renamed. So each change first keeps the old
+// value, and until when it was current.
 
 import { AsyncLocalStorage } from 'node:async_hooks';
 
@@ -36,10 +37,10 @@ export function createMemory() {
       longestLag = Math.max(longestLag, milliseconds);
     },
 
-    /** Lets `read`, and everything that it starts, see the data as it was this many milliseconds ago. */
+    /** Lets `read`, which must not change any data, see it as it was this many milliseconds ago. */
     readWithLag: <Result>(milliseconds: number, read: () => Result) => lag.run(milliseconds, read),
 
-    /** Makes the changes of `write` visible at once, also to readers with a lag. */
+    /** Makes what `write` creates visible at once, also to readers with a lag. */
     writeWithoutLag<Result>(write: () => Result) {
       isWritingWithoutLag = true;
       try {
@@ -61,7 +62,7 @@ export function createMemory() {
         change(update: (value: Value) => Value) {
           const time = Date.now();
           past = past.filter(({ until }) => until > time - longestLag);
-          // Readers with a lag must see this change, too.
+          // Changes the old values as well, so that readers with a lag see the change.
           if (isWritingWithoutLag) past = past.map(({ value, until }) => ({ value: update(value), until }));
           else if (longestLag > 0) past.push({ value: current, until: time });
           current = update(current);
@@ -80,11 +81,12 @@ export function createMemory() {
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], current.get(key));
 
       function keepOldValue(key: string) {
-        // Old values aren't needed if nobody reads them, or if the change has to be visible at once. Requests inside
-        // `readWithLag` only read, even if their lag is 0, so this checks for `undefined`.
+        // Without an old value, readers with a lag see the current one. That is right for new entries that have to be
+        // visible at once. Inside `readWithLag`, even with a lag of 0, nothing changes, so there is nothing to keep.
         if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
         const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
+        // Removes the value again. By then, it is the oldest one.
         setTimeout(() => {
           const [, ...later] = past.get(key) ?? [];
           if (later.length > 0) past.set(key, later);
@@ -99,7 +101,7 @@ export function createMemory() {
         });
 
       return {
-        /** Has to be called before a value is modified without a `get` just before, for example by a timer. */
+        /** For code that modifies a value some time after `get`, which does this by itself: for example, a timer. */
         keepOldValue,
         get(key: string) {
           keepOldValue(key);

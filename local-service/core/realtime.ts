@@ -105,6 +105,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       isWatching: false,
     };
+    // With another invalid token, the channel only gets public data.
     const hasExpired = (await updateSession(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
@@ -155,6 +156,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     broadcast(topic: string, event: string, payload: Fields, isPrivate = true) {
       for (const channel of channels) {
         if (channel.topic !== topic || channel.isPrivate !== isPrivate) continue;
+        // The user's session may have ended since they joined.
         if (isPrivate && !ownsTopic(channel)) continue;
         channel.send('broadcast', { type: 'broadcast', event, payload });
       }

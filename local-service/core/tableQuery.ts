@@ -1,4 +1,5 @@
-// Reads the parameters of a request to Supabase's table API, such as `?select=title,messages(content)&order=title`.
+// Reads the parameters of a request to Supabase's table API. For example, `?select=title,messages(content)&order=title`
+// asks for each row's title, and for the texts of its related rows in the embedded table "messages".
 
 import { type Condition, readCondition, readGroup, splitList } from './conditions';
 import type { Fields } from './read';
@@ -6,7 +7,8 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * How to find, sort and show the requested rows. The caller has to check `mayRead` for them, but not for related rows.
+ * How to find, sort and show the requested rows. The caller has to check with `mayRead` whether the user may see a row.
+ * For the rows of embedded tables, `show` does so itself.
  */
 export type TableQuery = {
   matches: Condition;
@@ -35,10 +37,10 @@ export function readTableQuery(
   const conditions: Condition[] = [];
   const embedded = new Map<string, (row: Fields) => Fields[]>();
 
-  // The items keep their quotes, because an item may contain another list.
+  // An item such as `messages(content)` contains another list, which is split later.
   for (const item of splitList(parameters.get('select') ?? '*', { keepsQuotes: true })) {
-    // An embedded table: "author:profiles!inner(name)" adds the names from the related rows of "profiles", as "author".
-    // The hint "inner" leaves out rows that have no related ones.
+    // An embedded table is written as `alias:table!hint(columns)`. For example, "author:profiles!inner(name)" adds the
+    // names from the related rows of "profiles", as "author". The hint "inner" leaves out rows without related ones.
     const [, alias, embeddedName = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
     if (!embeddedName) {
@@ -76,7 +78,8 @@ export function readTableQuery(
   for (const [key, value] of parameters) {
     const relatedRows = embedded.get(key);
     if (relatedRows) {
-      // A filter for the embedded table itself, such as "messages=not.is.null", only asks whether it has any rows.
+      // A filter for the embedded table itself asks whether there are related rows: "messages=not.is.null" wants some,
+      // and "messages=is.null" wants none.
       const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
       conditions.push((row) => {
         const hasRows = relatedRows(row).length > 0;
@@ -84,6 +87,7 @@ export function readTableQuery(
       });
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
+      // Filters with a dot, such as "messages.role", were applied to the embedded tables above.
     } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {
       requireColumn(key);
       conditions.push(readCondition(key, value));

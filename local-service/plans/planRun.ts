@@ -1,4 +1,6 @@
-// The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does.
+// The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does. For
+// each step, the app receives PLAN_STEP_START, the step's text, PLAN_STEP_END with its status and whole output, and
+// PLAN_STEP_DONE with the results of its checks.
 
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
@@ -8,6 +10,8 @@ import { marker, type Plan, type PlanMessage } from './storedPlans';
 
 export type StepRecord = Fields & {
   status: string;
+  /** When the step ended. */
+  ranAt?: number;
   output?: string;
   events?: Fields[];
   clarification?: Fields;
@@ -19,6 +23,7 @@ export type PlanRunOptions = {
   userId: string;
   plan: Plan;
   message: PlanMessage;
+  /** `performPlan` copies the steps and results that this run doesn't repeat. */
   previousRun?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
@@ -46,7 +51,7 @@ export function createPlanRun(options: PlanRunOptions) {
   const cancellation = new AbortController();
   const pendingAnswers = new Map<string, (answer: Answer) => void>();
   const sleep = (ms: number) => wait(ms, undefined, { signal: cancellation.signal, ref: false });
-  /** The step to which the app adds the text that arrives now. */
+  /** The step to which the app adds the next text. Null makes `switchToStep` announce a step again. */
   let currentStep: string | null = null;
 
   const write = (text: string) => stream.writable && stream.write(text);
@@ -75,6 +80,7 @@ export function createPlanRun(options: PlanRunOptions) {
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */
     attempts: { ...options.previousRun?.attempts },
+    /** The user's notes. Each is for the next step that starts. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
     /** The stream for the client that started the run. It stays open when that client disconnects. */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
@@ -128,6 +134,7 @@ export function createPlanRun(options: PlanRunOptions) {
       const updateQuestion = (status: string, fields: Fields) => {
         const clarification = { key, ...question, ...fields };
         updateStep(key, { status, clarification });
+        // `updateStep` has already kept the run's old state.
         run.status = pendingAnswers.size > 0 ? 'awaiting_input' : 'running';
         send('PLAN_STEP_CLARIFY', clarification);
       };
@@ -142,6 +149,7 @@ export function createPlanRun(options: PlanRunOptions) {
         answers: answer.answers,
         autoResolved: !received,
       });
+      // Until the step is announced again, the app shows that it needs an answer.
       currentStep = null;
       switchToStep(key);
       return answer;

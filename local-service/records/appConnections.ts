@@ -1,4 +1,5 @@
-// The simulated service's data about apps, such as Gmail, that users have connected with the assistant.
+// The simulated service's data about apps, such as Gmail, that users have connected with the assistant. To connect one,
+// the user opens the page from `linkFor`, allows the access there, and is sent back to Marrowtide (`returnTo`).
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -12,9 +13,9 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns the address to open after the user has connected an app. The app names a page of the hosted website. A
- * browser, which also sends an `origin`, gets the same page of its own site. A phone gets the link that the page would
- * open (`deeplink`).
+ * Returns where to send the user back if the request contains a callback URL, which is a page of the hosted website.
+ * Browsers send an `origin`, and get the same page on that site. Phones get the link in the URL's parameter `deeplink`,
+ * which opens Marrowtide.
  */
 function addressAfterCallback(
   { headers: { origin } }: FastifyRequest,
@@ -26,7 +27,7 @@ function addressAfterCallback(
 /** Each user's connected apps, and those that the user has only started to connect. */
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
-  // The attempts to connect an app, by `connectedAccountId`.
+  /** By `connectedAccountId`. */
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
   const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) =>

@@ -80,7 +80,7 @@ const CAPABILITIES = [
   },
 ];
 
-/** `overruled` says that the user's choice isn't available. */
+/** `overruled` means that the user's choice isn't available. `refused` is the reason if no model is. */
 function choose(suitable: Fields[], choice: string, defaultModel?: string) {
   const available = suitable.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
   const find = (id?: string) => available.find((model) => model.openrouter_id === id);
@@ -95,7 +95,8 @@ function choose(suitable: Fields[], choice: string, defaultModel?: string) {
 
 export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effort, choices: Fields) {
   const ownChoices = effort === 'custom' ? choices : {};
-  // The "driver" is the main model. For "escalation", the default is always that of the level "quality".
+  // The "driver" is the main model. The "builder" helps with long work, the "operator" uses connected apps, and
+  // "escalation" takes over when a step keeps failing, always with the default of the level "quality".
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
     const defaults = DEFAULT_MODELS[role === 'escalation' ? 'quality' : effort];
     const choice = readText(readFields(readFields(ownChoices.roles)[role]).model);
@@ -122,9 +123,11 @@ export function describeBench(access: ModelAccess, effort: Effort, stored: Field
     effort,
     stored: stored ?? undefined,
     configured: !!stored,
+    // Despite the name, these are all models of each level.
     mainModels: Object.fromEntries(
       EFFORTS.map((level) => [level, modelsAtEffort(access, level, stored ?? {})]),
     ),
+    // `preview` and `media` are the models at the level `effort`, and `options` those that the user can choose.
     preview: { roles },
     media: { capabilities: media },
     options: {
@@ -148,6 +151,7 @@ function textOption(model: Fields) {
     ...mediaOption(model),
     provider: model.provider,
     thinking: {
+      // In the sample catalogue, the models that search the web can think as well.
       supported: !!model.supports_reasoning || !!model.supports_web_search,
       ...(isLarge && { levels: ['off', 'minimal', 'low', 'medium', 'high', 'xhigh', 'max'], alwaysOn: true }),
     },

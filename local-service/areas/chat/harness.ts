@@ -1,5 +1,6 @@
-// Simulates the "harness", the part of the hosted service that replies to messages. While it streams a reply, the user
-// can answer its questions, cancel it, or steer it with another message.
+// Simulates the "harness", the part of the hosted service that replies to messages. Its work on one reply is a "run",
+// whose events the app reads as a stream. Meanwhile, the user can answer questions, cancel the run, or steer it with
+// another message. Questions that aren't answered in time are "parked": the run ends, and the answers start a new one.
 
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
@@ -83,7 +84,7 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** Throws unless the question with this id is still unanswered. */
+  /** Returns the chat's last reply if it still waits for the answers to this request, and otherwise throws. */
   function requireUnansweredReply(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
@@ -126,6 +127,7 @@ const harness: Area = (app, service) => {
       },
       openDocument: readOpenDocument(body.message),
       assistantMessageId: readText(body.clientAssistantMessageId),
+      // The "bench" has a main model for each level of effort.
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       hasContexts: readTexts(body.selectedProjectIds).length > 0,
@@ -138,7 +140,7 @@ const harness: Area = (app, service) => {
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireUnansweredReply(chat, requestId));
-      // The turn that asked these questions has ended. This one continues its script.
+      // The turn that asked these questions has ended. This one continues its script, according to the answers.
       options.script = parkedQuestions.get(requestId)?.(readFields(questionnaireAnswer.answers));
     } else {
       // The message may answer the interview for a plan, or ask about the selected meetings.
@@ -184,9 +186,9 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * How to pass on a request, by its field: `callId` answers a request for permission, `requestId` answers questions,
-   * `steer` is a further message, and `plan` changes the list of tasks. Each function returns false if the run isn't
-   * waiting for this.
+   * What the user can send to a run, by the field that only this kind of request has: `callId` allows or forbids an
+   * action, `requestId` answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function
+   * returns false if the run isn't waiting for this.
    */
   const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),

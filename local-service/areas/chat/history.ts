@@ -1,4 +1,5 @@
-// Adds earlier chats to a new user: some samples, or any number of chats for measurements.
+// Adds earlier chats to a new user: the samples of `history.txt` (option `workspace`), or the chats that a test asks
+// for (option `history`).
 
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -17,8 +18,8 @@ type PastChat = {
 };
 
 /**
- * Reads the chats from `history.txt`. Each begins with "# Title" and a line such as "2 hours ago, in Trips, starred".
- * Then come the messages: ">> Question", an empty line, and the reply.
+ * Each chat in the file begins with "# Title" and a line such as "2 hours ago, in Trips, starred". Then come the
+ * messages: ">> Question", an empty line, and the reply.
  */
 const readHistory = (): PastChat[] =>
   readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')
@@ -102,14 +103,15 @@ const history: Area = (_app, service) => {
     if (singleChatTexts.length > 0)
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
     const messageCount = readNumber(wanted.messages, 2);
+    // The option `messages` alone creates one chat.
     const chatCount = readNumber(wanted.chats, wanted.messages ? 1 : 0);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
-    // Adds as many chats as requested, an hour apart, the oldest first.
+    // The chats are an hour apart. The oldest is added first.
     for (let hoursAgo = chatCount; hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },
-        // Questions have even positions, so each chat begins with one.
+        // Each chat starts at an even position of the sample texts, because the questions are there.
         (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;

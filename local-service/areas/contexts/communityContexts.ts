@@ -100,7 +100,7 @@ const communityContexts: Area = (app, service) => {
       .filter(
         (context) => (!category || context.category === category) && (!favorites || context.is_favorited),
       );
-    // Otherwise, the largest contexts come first.
+    // By default, the largest contexts come first, not the newest.
     if (sort !== 'newest') found.sort((one, other) => other.document_count - one.document_count);
     const end = Number(offset) + Number(limit);
     return { contexts: found.slice(Number(offset), end), has_more: end < found.length };

@@ -26,7 +26,7 @@ const contextLists: Area = (app, service) => {
   const store = documents(service);
 
   service.docs.describeTestUserOption(
-    // To "equip" a context is to add another user's to one's own. `communityContexts` does so for this option.
+    // `communityContexts` adds the last one. To "equip" a context is to add another user's to one's own.
     'contexts: true',
     'three contexts of the user’s own, and one of the community that the user has equipped',
   );
@@ -67,7 +67,7 @@ const contextLists: Area = (app, service) => {
       name: 'Brand voice',
       description: 'How we write to our guests',
     });
-    // With the option `contexts`, this last context stays empty.
+    // Only the option `workspace` also fills this last context.
     if (!options.workspace) return;
     store.add(voice.id, {
       name: 'Letter to a first guest.md',

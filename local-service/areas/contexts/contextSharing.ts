@@ -1,4 +1,5 @@
-// Simulates the routes for sharing a context, by invitation or by link. The database calls a context a "project".
+// Simulates the routes for sharing a context, by invitation or by link. Users can also "equip" a context, which adds it
+// to their own. The database calls a context a "project".
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
@@ -11,13 +12,13 @@ import { notifications } from '../../records/notifications';
 
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
+  // `sharingOf` returns a context's invitations, its link, and whom the owner has removed or blocked.
   const { requireContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
     const user = userByEmail(email);
     return { email, userId: user?.id, displayName: user && nameOf(user) };
   }
-  /** To "equip" a context is to add it to one's own. */
   const usersWhoEquipped = (projectId: string) =>
     [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
 
@@ -26,6 +27,7 @@ const contextSharing: Area = (app, service) => {
     return shareToken && `${origin}/contexts/${id}?t=${shareToken}`;
   }
 
+  /** For people who were invited, and for those who have equipped the context. They then get an error that says so. */
   function revokeAccess(projectId: string, email: string) {
     for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
     const user = userByEmail(email);
@@ -39,7 +41,7 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Returns the reason if the person can't be invited. */
+  /** Invites a person, or returns the reason why that isn't possible. */
   function invite(project: Project, email: string, entry: Fields) {
     const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
@@ -71,7 +73,7 @@ const contextSharing: Area = (app, service) => {
       collaborators: collaborators.map((person) => ({
         ...person,
         ...personOf(person.email),
-        // Invited users count as having accepted.
+        // Nobody has to accept an invitation here: everybody with an account counts as having done so.
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
       equipped: usersWhoEquipped(project.id).map(({ email }) => personOf(email)),

@@ -55,7 +55,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await readLinkRequest(request);
-    // `attach` adds to the stored projects, and the default ones may not be stored yet.
+    // `attach` only adds to stored projects, so the default ones have to be stored first.
     library.projectIdsByChat.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };

@@ -9,7 +9,7 @@ import { describeBench, EFFORTS, modelsAtEffort } from '../../records/bench';
 import { profiles } from '../account/profiles';
 import { modelAccessOf } from './models';
 
-/** The effort level, and the user's own choice of models. */
+/** For example: `{ effort: 'custom', roles: { driver: { model: 'halden/swift-3' } } }`. */
 const savedChoices = (service: Service, userId: string) =>
   profiles(service).find(({ id }) => id === userId)?.harness_bench ?? null;
 

@@ -83,7 +83,7 @@ const planRuns: Area = (app, service) => {
       },
     });
     runs.set(run.id, run);
-    // `fanout_only` names the pictures to create again in this run. The stored plan leaves it out.
+    // `fanout_only` names the pictures to create again. That is only for this run, so the plan is stored without it.
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
     void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() =>
       notifyOfEnd(run),
@@ -121,7 +121,7 @@ const planRuns: Area = (app, service) => {
   app.post<RunRoute>('/api/chat/plan/runs/:id/cancel', async (request) => {
     const run = await requireRun(request);
     run.cancel();
-    // Between two steps of a paused run ("awaiting_input"), nothing is running that could notice the cancellation.
+    // A run that pauses after each step is "awaiting_input" between them. Nothing would notice the cancellation then.
     if (run.isOver() && isActive(run)) run.status = 'aborted';
     return { ok: true };
   });

@@ -72,7 +72,7 @@ const privateMedia: Area = (app, service) => {
   });
 };
 
-/** The app may send a storage link, a link that requires a session, or just the path of an attachment. */
+/** Returns a file's bucket and path. The app may send a storage link, a link that requires a session, or the path. */
 function objectPath(path: string) {
   const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];
   if (stored) return decodeURIComponent(stored);

@@ -27,7 +27,7 @@ const recipeShelf: Area = (app, service) => {
   );
   add(publisher.id, { ...ENTERPRISE_RECIPE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
 
-  // Builds a context into the recipe "Passage plan". The sample contexts exist only after all areas have been set up.
+  // The recipe "Passage plan" comes with a context. The sample contexts exist only after all areas have been set up.
   app.addHook('onReady', async () => {
     const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
     for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {

@@ -79,7 +79,7 @@ const gptLive: Area = (app, service) => {
     const { body, session, sources } = await readInSession(request);
     const delegation = session.call.delegations.get(readText(body.delegationId));
     if (!delegation) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
-    // Only searches are performed here. Any other task is returned, for the app to perform.
+    // The app gets either a task that it has to perform itself, or the result of a search ("lookup_result").
     if (delegation.name !== SEARCH_TOOL) return delegation;
     const { status, evidence } = searchSources(sources(), readText(delegation.args.query));
     return {

@@ -1,5 +1,6 @@
 // Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and responds with
-// speech. A script says what the model hears and what it answers.
+// speech. The voice isn't recognised. Instead, each time the user speaks, the next of the `linesToHear` counts as their
+// words. A script writes the answer to each "cue": the user's words, or a note from the app.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -30,6 +31,7 @@ function sendInPieces(send: (text: string) => void) {
   let rest = '';
   return {
     add(text: string) {
+      // The last two letters wait for the next piece.
       const all = rest + text;
       rest = all.slice(-2);
       if (all.length > 2) send(all.slice(0, -2));
@@ -61,6 +63,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 
   async function receive(message: LiveClientMessage) {
     if (typeof model === 'object') return model.receive(message);
+    // Until the model has started, only one message is allowed: the setup.
     if (model || !message.setup?.model?.startsWith('models/'))
       throw new Error('The setup must be complete first');
     model = 'starting';
@@ -162,8 +165,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted before it begins, nor just afterwards. The user hasn't heard it yet, and the
-   * microphone of a browser test, which is never silent, would interrupt every answer.
+   * An answer can't be interrupted before the user hears it. Otherwise the microphone of a browser test, which is never
+   * silent, would interrupt every answer.
    */
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
@@ -171,7 +174,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // The user's words aren't recognised: a line counts as what they said. Without one, the sound is noise.
+      // Lines that a test has chosen replace those of the script. Without a line, the sound counts as noise.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()

@@ -1,4 +1,5 @@
-// Simulates the model of a GPT-Live voice call. It answers by a script, whatever the user really says.
+// Simulates the model of a GPT-Live voice call. It doesn't recognise speech: each time the user speaks, the next line
+// of a script counts as their words. The script also writes the answers.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -20,11 +21,11 @@ const UNDISTURBED_MS = 1500;
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** Returns the lines that a test has chosen as the user's words. */
+  /** Returns the lines that a test has chosen as the user's words. Each is removed when it is used. */
   linesToHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
-  /** Asks the app to do something. Its result arrives as texts with the same id. */
+  /** Asks the app for a search or a task. The app sends the result to `read`, with this id as `delegation_id`. */
   delegate: (id: string, name: string, args: Fields) => void;
   save: (turn: SpokenTurn) => void;
 };
@@ -112,7 +113,7 @@ export function startGptModel(options: ModelOptions) {
   const isInterruptible = () =>
     !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
   const detector = createSpeechDetector(SILENCE_MS, {
-    // The next line of the script counts as the user's words. Without one, the sound counts as noise.
+    // Without a line, the sound counts as noise.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
     onStart: endAnswer,
     onWords: (words) => transcribe('user', words),
@@ -122,7 +123,10 @@ export function startGptModel(options: ModelOptions) {
     },
   });
 
-  /** Passes the result of a task (JSON) or of a search (text) to the script. */
+  /**
+   * Passes the result of a task (JSON) or of a search (text) to the script. A task gets a text only if it failed. So
+   * all texts have the status "error", which the script doesn't read for searches.
+   */
   function passResult(id: string, content: string) {
     // For example "Source 1: Diary\nThe lamp went out."
     const source = /^Source 1: (.*)\n(.*)/m.exec(content);

@@ -44,12 +44,13 @@ const everyday: LiveScript = {
     let pendingRequest: PermissionRequest | null = null;
 
     function respondToApp(note: string, call: LiveCall) {
-      // Example: … goes ahead: Send the mail. Ask the user … task_id "run0", request_id "mail", and decision …
+      // The app asks for permission with a text that contains: task_id "run0", request_id "mail", and decision
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
         pendingRequest = { task_id, request_id };
-        // Or: … permission to answer mails for the rest …
+        // For one action: "… goes ahead: Send the mail. Ask the user …"
+        // For all of a kind (the scope): "… permission to answer mails for the rest …"
         const [, action, scope] =
           /goes ahead: (.+?)\.* Ask the user|permission to (.+?) for the rest/.exec(note) ?? [];
         return `I need your permission${scope ? ` to ${scope}` : `. ${action}`}. Shall I?`;
