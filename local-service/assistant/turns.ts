@@ -184,24 +184,24 @@ export const turns = oncePerService((service) => {
       const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
       // Each turn begins by reporting its main model, the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
-        .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingFor(run))
+        .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingAfterError(run))
         .then((ending) => {
           // Stores the reply before sending the last event, because the app may read the chat right after that event.
           storeReply(run, chat, ending);
           // The last event is "done" for completed and cancelled runs, and then contains the reply.
-          const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
-          run.end({ ...ending, frame: { ...ending.frame, ...result } });
+          const reply = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
+          run.end({ ...ending, frame: { ...ending.frame, ...reply } });
         });
       return run;
     },
   };
 });
 
-const endingFor =
+const endingAfterError =
   (run: Run) =>
-  (reason: unknown): Ending => {
-    if (reason instanceof EarlyEnding) return reason.ending;
+  (error: unknown): Ending => {
+    if (error instanceof EarlyEnding) return error.ending;
     if (run.isCancelled) return { status: 'cancelled', frame: { type: 'done', reason: 'cancelled' } };
-    console.error('[assistant]', reason);
+    console.error('[assistant]', error);
     return { status: 'failed', frame: { type: 'error', message: 'The assistant lost its script.' } };
   };

@@ -130,10 +130,10 @@ export function addFaults(app: FastifyInstance, service: Service, failureSeed?: 
   /** Returns the first fault that applies to the request, and counts it as used once. */
   const nextFaultFor = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
-    const names = senders.namesOf(request);
+    const senderNames = senders.namesOf(request);
     const found = [...faults].find(
       (fault) =>
-        (!fault.for || names.includes(fault.for)) &&
+        (!fault.for || senderNames.includes(fault.for)) &&
         (!fault.method || fault.method === request.method) &&
         request.url.startsWith(fault.path),
     );

@@ -81,15 +81,15 @@ export function createMemory() {
       const readKey = (key: string) => valueForRequest(past.get(key) ?? [], current.get(key));
 
       function keepOldValue(key: string) {
-        // Without an old value, readers with a lag see the current one. That is right for new entries that have to be
-        // visible at once. Inside `readWithLag`, even with a lag of 0, nothing changes, so there is nothing to keep.
-        if (longestLag === 0 || isWritingWithoutLag || lag.getStore() !== undefined) return;
+        const isOnlyReading = lag.getStore() !== undefined;
+        // Without an old value, readers with a lag see the current one. So new entries can be visible at once.
+        if (longestLag === 0 || isWritingWithoutLag || isOnlyReading) return;
         const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
         // Removes the value again. By then, it is the oldest one.
         setTimeout(() => {
-          const [, ...later] = past.get(key) ?? [];
-          if (later.length > 0) past.set(key, later);
+          const [, ...newerValues] = past.get(key) ?? [];
+          if (newerValues.length > 0) past.set(key, newerValues);
           else past.delete(key);
         }, longestLag).unref();
       }

@@ -78,13 +78,11 @@ export function readTableQuery(
   for (const [key, value] of parameters) {
     const relatedRows = embedded.get(key);
     if (relatedRows) {
-      // A filter for the embedded table itself asks whether there are related rows: "messages=not.is.null" wants some,
-      // and "messages=is.null" wants none.
-      const mustHaveRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
-      conditions.push((row) => {
-        const hasRows = relatedRows(row).length > 0;
-        return hasRows === mustHaveRows;
-      });
+      // A filter for the embedded table itself: "messages=not.is.null" or "messages=is.null".
+      const wantsRelatedRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
+      conditions.push((row) =>
+        wantsRelatedRows ? relatedRows(row).length > 0 : relatedRows(row).length === 0,
+      );
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
       // Filters with a dot, such as "messages.role", were applied to the embedded tables above.

@@ -17,7 +17,7 @@ const RETURN_LINK = 'marrowtide://auth/composio/callback';
  * Browsers send an `origin`, and get the same page on that site. Phones get the link in the URL's parameter `deeplink`,
  * which opens Marrowtide.
  */
-function addressAfterCallback(
+function addressForCallback(
   { headers: { origin } }: FastifyRequest,
   { pathname, search, searchParams }: URL,
 ) {
@@ -28,7 +28,7 @@ function addressAfterCallback(
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
   /** By `connectedAccountId`. */
-  const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
+  const attempts = new Map<string, { connection: AppConnection; returnTo: string }>();
   const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) =>
     connectionsOf(userId).find((connection) => connection.slug === slug);
@@ -44,13 +44,14 @@ export const appConnections = oncePerService(({ memory }) => {
     connectionsOf,
     find,
     add,
-    findSignIn: (accountId: string) => signIns.get(accountId),
+    findAttempt: (accountId: string) => attempts.get(accountId),
 
     remove(userId: string, accountId: string) {
       const others = connectionsOf(userId).filter(
         ({ connectedAccountId }) => connectedAccountId !== accountId,
       );
-      if (others.length < connectionsOf(userId).length) signIns.delete(accountId);
+      const belongsToUser = others.length < connectionsOf(userId).length;
+      if (belongsToUser) attempts.delete(accountId);
       byUser.set(userId, others);
     },
 
@@ -59,9 +60,9 @@ export const appConnections = oncePerService(({ memory }) => {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;
       const returnTo = callbackUrl
-        ? addressAfterCallback(request, new URL(callbackUrl))
+        ? addressForCallback(request, new URL(callbackUrl))
         : returnAddress(request, RETURN_LINK);
-      signIns.set(connection.connectedAccountId, { connection, returnTo });
+      attempts.set(connection.connectedAccountId, { connection, returnTo });
       return `${originOf(request)}/local/apps/${connection.connectedAccountId}`;
     },
   };

@@ -55,7 +55,7 @@ const harness: Area = (app, service) => {
 
   service.docs.describeTestRoute(
     'POST /local/go-on',
-    '{for: a user’s id}: finishes a tool call that waits because of the option lingersAt',
+    '{for: a user’s id}: finishes a tool call that waits for this request; the user option lingersAt makes them wait',
   );
   app.post('/local/go-on', async (request) => {
     if (!turnStore.finishWaitingTool(readText(readFields(request.body).for))) throw noLongerWaiting();
@@ -85,7 +85,7 @@ const harness: Area = (app, service) => {
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
   /** Returns the chat's last reply if it still waits for the answers to this request, and otherwise throws. */
-  function requireUnansweredReply(chat: Chat, requestId: unknown) {
+  function requireReplyWithQuestions(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
     return last;
@@ -139,9 +139,10 @@ const harness: Area = (app, service) => {
       .meetingsOf(account.id)
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
-      clearPendingQuestion(requireUnansweredReply(chat, requestId));
-      // The turn that asked these questions has ended. This one continues its script, according to the answers.
-      options.script = parkedQuestions.get(requestId)?.(readFields(questionnaireAnswer.answers));
+      clearPendingQuestion(requireReplyWithQuestions(chat, requestId));
+      // The turn that asked these questions has ended. The answers decide how this one continues its script.
+      const continueScript = parkedQuestions.get(requestId);
+      options.script = continueScript?.(readFields(questionnaireAnswer.answers));
     } else {
       // The message may answer the interview for a plan, or ask about the selected meetings.
       const content = typedTextOf(options.userMessage.content);
@@ -190,7 +191,7 @@ const harness: Area = (app, service) => {
    * action, `requestId` answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function
    * returns false if the run isn't waiting for this.
    */
-  const handlers: Record<string, (run: Run, body: Fields) => boolean> = {
+  const passToRun: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
     requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
     steer: (run, { steer }) => {
@@ -209,13 +210,13 @@ const harness: Area = (app, service) => {
     const body = readFields(request.body);
     // The user has closed the questions without answering them.
     if (body.dismiss === true) {
-      clearPendingQuestion(requireUnansweredReply(requireChat(account.id, body.chatId), body.requestId));
+      clearPendingQuestion(requireReplyWithQuestions(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };
     }
-    const field = Object.keys(handlers).find((member) => member in body);
+    const field = Object.keys(passToRun).find((name) => name in body);
     if (!field) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
     const run = turnStore.find(readText(body.runId), account);
-    if (run?.status !== 'running' || !handlers[field]?.(run, body)) throw noLongerWaiting();
+    if (run?.status !== 'running' || !passToRun[field]?.(run, body)) throw noLongerWaiting();
     return { ok: true };
   });
 

@@ -92,9 +92,10 @@ const history: Area = (_app, service) => {
     'one chat with these messages, of the user and the assistant in turn',
   );
   service.onNewUser(({ id }, options) => {
-    if (!options.workspace && !options.history) return;
+    const wantsSamples = options.workspace === true;
+    if (!wantsSamples && !options.history) return;
     const samples = readHistory();
-    if (options.workspace === true) for (const chat of [...samples].reverse()) addChat(id, chat);
+    if (wantsSamples) for (const chat of [...samples].reverse()) addChat(id, chat);
 
     const wanted = readFields(options.history);
     for (const name of readList(wanted.folders)) folders.insert({ user_id: id, name: readText(name) });

@@ -41,7 +41,7 @@ const communityContexts: Area = (app, service) => {
     store.add(id, ...numberedNotes(documentCount));
     return id;
   };
-  const navigationId = publish(
+  const sampleContextId = publish(
     {
       name: 'Coastal navigation',
       icon: '🧭',
@@ -57,7 +57,7 @@ const communityContexts: Area = (app, service) => {
 
   service.onNewUser(({ id: user_id }, options) => {
     // The option `workspace` stands for all kinds of sample data, and `contexts` only for contexts.
-    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigationId });
+    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: sampleContextId });
   });
 
   function card(account: Account, project: Project) {

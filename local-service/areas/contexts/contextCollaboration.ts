@@ -12,7 +12,7 @@ import { documents } from '../../records/knowledge/documents';
 
 type Update = Fields & { id: string; status: string };
 
-const newActivity = () => ({
+const newCollaboration = () => ({
   comments: [] as Fields[],
   updates: [] as Update[],
   /** Changes that members have suggested, and that wait for a review. */
@@ -50,7 +50,7 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
 
 const contextCollaboration: Area = (app, service) => {
   const { requireContext, hasRight, sharingOf } = access(service);
-  const activityOf = oncePerContext(service, newActivity);
+  const collaborationOf = oncePerContext(service, newCollaboration);
 
   service.addSampleData((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');
@@ -68,7 +68,7 @@ const contextCollaboration: Area = (app, service) => {
       createdAt: daysAgo(2),
       actor,
     });
-    Object.assign(activityOf(festival.id), {
+    Object.assign(collaborationOf(festival.id), {
       level: 'important',
       updates: pastUpdates(documents(service).documentsOf(festival.id)[0]),
       suggestions: [{ id: randomUUID() }],
@@ -94,7 +94,7 @@ const contextCollaboration: Area = (app, service) => {
     ['follow', 'level'],
   ] as const) {
     app.get<ContextRoute>(`/api/projects/:id/${path}`, async (request) => ({
-      [member]: activityOf((await requireContext(request)).project.id)[member],
+      [member]: collaborationOf((await requireContext(request)).project.id)[member],
     }));
   }
 
@@ -113,14 +113,14 @@ const contextCollaboration: Area = (app, service) => {
       body: readText(readFields(request.body).body),
       createdAt: now(),
     };
-    activityOf(project.id).comments.unshift(comment);
+    collaborationOf(project.id).comments.unshift(comment);
     log('comment_added');
     return reply.code(201).send({ comment });
   });
 
   app.get<ContextRoute>('/api/contexts/:id/watch', async (request) => {
     const { account, project } = await requireContext(request);
-    const { updates } = activityOf(project.id);
+    const { updates } = collaborationOf(project.id);
     if (updates.length === 0) throw new ServiceError(404, 'NOT_WATCHED', 'This context is not watched');
     return {
       watch: { status: 'active', tell: 'important' },
@@ -133,14 +133,14 @@ const contextCollaboration: Area = (app, service) => {
 
   // Marks all new updates as seen.
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
-    const { updates } = activityOf((await requireContext(request, 'edit')).project.id);
+    const { updates } = collaborationOf((await requireContext(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';
     return { success: true };
   });
 
   // Here, `:part` is the update's id.
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
-    const update = activityOf((await requireContext(request, 'edit')).project.id).updates.find(
+    const update = collaborationOf((await requireContext(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,
     );
     if (!update) throw new ServiceError(404, 'NOT_FOUND', 'There is no such update');

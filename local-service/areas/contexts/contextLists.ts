@@ -33,11 +33,11 @@ const contextLists: Area = (app, service) => {
   service.docs.describeTestUserOption('documents: 2000', 'a context "Logbooks" with 2000 documents');
   service.docs.describeTestUserOption('otherDocuments: 50', 'a context "Diaries" with 50 documents');
   service.onNewUser(({ id: user_id }, options) => {
-    for (const [name, wish] of Object.entries({
+    for (const [name, documentCount] of Object.entries({
       Logbooks: options.documents,
       Diaries: options.otherDocuments,
     })) {
-      const count = readNumber(wish, 0);
+      const count = readNumber(documentCount, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
     // The option `workspace` stands for all kinds of sample data.

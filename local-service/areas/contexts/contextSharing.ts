@@ -102,8 +102,10 @@ const contextSharing: Area = (app, service) => {
       report({ collaboratorId }, person ? undefined : 'not_found');
     }
 
-    for (const entry of entriesOf(change.collaboratorsAdd))
-      report({ email: entry.email }, invite(project, emailOf(entry), entry));
+    for (const entry of entriesOf(change.collaboratorsAdd)) {
+      const refusal = invite(project, emailOf(entry), entry);
+      report({ email: entry.email }, refusal);
+    }
     for (const entry of entriesOf(change.collaboratorsUpdate))
       withCollaborator(entry.id, (person) => Object.assign(person, readRights(entry)));
     for (const id of readTexts(change.collaboratorsRemove))

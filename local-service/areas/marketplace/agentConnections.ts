@@ -61,9 +61,9 @@ const agentConnections: Area = (app, service) => {
   app.get<{ Params: { id: string }; Querystring: { answer?: string } }>(
     '/local/apps/:id',
     async (request, reply) => {
-      const signIn = connections.findSignIn(request.params.id);
-      if (!signIn) throw new ServiceError(400, 'INVALID_STATE', 'This sign-in is over');
-      const { connection, returnTo } = signIn;
+      const attempt = connections.findAttempt(request.params.id);
+      if (!attempt) throw new ServiceError(400, 'INVALID_STATE', 'This sign-in is over');
+      const { connection, returnTo } = attempt;
       const { answer } = request.query;
       if (answer === 'allow')
         setTimeout(() => Object.assign(connection, { isConnected: true }), REPORT_DELAY_MS).unref();

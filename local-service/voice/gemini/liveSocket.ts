@@ -7,7 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerMessage } from '@google/genai';
 import type { WebSocket } from 'ws';
 import { type Fields, readFields, readList, readText } from '../../core/read';
-import { delayed, THINKING_MS } from '../delays';
+import { THINKING_MS, withNetworkDelay } from '../delays';
 import { type Cue, chooseScript, type LiveCall } from '../liveScript';
 import { createSpeechDetector } from '../speechDetector';
 import { speechSound, WORD_MS } from '../speechSound';
@@ -32,9 +32,9 @@ function sendInPieces(send: (text: string) => void) {
   return {
     add(text: string) {
       // The last two letters wait for the next piece.
-      const all = rest + text;
-      rest = all.slice(-2);
-      if (all.length > 2) send(all.slice(0, -2));
+      const unsent = rest + text;
+      rest = unsent.slice(-2);
+      if (unsent.length > 2) send(unsent.slice(0, -2));
     },
     end() {
       if (rest) send(rest);
@@ -46,7 +46,7 @@ function sendInPieces(send: (text: string) => void) {
 /** A message that the real service would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // Sends binary frames, as the real service does.
-  const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
+  const send: Send = withNetworkDelay((message) => socket.send(Buffer.from(JSON.stringify(message))));
   let model: ReturnType<typeof startModel> | 'starting' | undefined;
 
   function goAway() {
@@ -76,7 +76,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 
   socket.on(
     'message',
-    delayed(async (data) => {
+    withNetworkDelay(async (data) => {
       try {
         await receive(JSON.parse(String(data)));
       } catch (error) {
@@ -168,8 +168,11 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
    * An answer can't be interrupted before the user hears it. Otherwise the microphone of a browser test, which is never
    * silent, would interrupt every answer.
    */
-  const isInterruptible = () =>
-    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > AHEAD_MS;
+  const isInterruptible = () => {
+    if (!currentAnswer) return true;
+    const { speaksSince } = currentAnswer;
+    return speaksSince !== undefined && Date.now() - speaksSince > AHEAD_MS;
+  };
 
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,

@@ -1,7 +1,7 @@
-// Simulates the service's side of a WebRTC call on this machine. `delayed` adds the delay of a network.
+// Simulates the service's side of a WebRTC call on this machine.
 
 import type { RTCDataChannel } from 'werift';
-import { delayed } from '../delays';
+import { withNetworkDelay } from '../delays';
 import { fromMuLaw, toMuLaw } from './muLaw';
 
 export const SAMPLE_RATE = 8000;
@@ -31,13 +31,13 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   const outgoingTrack = new MediaStreamTrack({ kind: 'audio' });
   let dataChannel: RTCDataChannel | undefined;
   connection.onTrack.subscribe((track) =>
-    track.onReceiveRtp.subscribe(delayed(({ payload }) => onSound(fromMuLaw(payload)))),
+    track.onReceiveRtp.subscribe(withNetworkDelay(({ payload }) => onSound(fromMuLaw(payload)))),
   );
   connection.onDataChannel.subscribe((opened) => {
     if (opened.label !== 'oai-events') return;
     dataChannel = opened;
     onOpen();
-    opened.onMessage.subscribe(delayed((message) => onMessage(String(message))));
+    opened.onMessage.subscribe(withNetworkDelay((message) => onMessage(String(message))));
   });
 
   try {
@@ -72,10 +72,10 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   return {
     sdp: connection.localDescription?.sdp ?? '',
     isOpen: () => dataChannel?.readyState === 'open',
-    send: delayed((text: string) => {
+    send: withNetworkDelay((text: string) => {
       if (dataChannel?.readyState === 'open') dataChannel.send(text);
     }),
-    play: delayed((pcm: Buffer) => {
+    play: withNetworkDelay((pcm: Buffer) => {
       unsentSound = Buffer.concat([unsentSound, toMuLaw(pcm)]);
     }),
     close() {

@@ -36,7 +36,7 @@ export function startGptModel(options: ModelOptions) {
   const scriptedLines = [...script.linesToHear];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
   /** News from the app, for when neither side is speaking. */
-  const announcements: string[] = [];
+  const news: string[] = [];
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
   let currentAnswer: { speaksSince?: number } | null = null;
@@ -102,16 +102,19 @@ export function startGptModel(options: ModelOptions) {
       await wait(Math.max(0, start + (index + 1) * WORD_MS - Date.now()));
     }
     if (currentAnswer === thisAnswer) endAnswer();
-    announceNext();
+    announceIfQuiet();
   }
 
-  function announceNext() {
-    const text = currentAnswer || currentTurns.has('user') ? undefined : announcements.shift();
+  function announceIfQuiet() {
+    const text = currentAnswer || currentTurns.has('user') ? undefined : news.shift();
     if (text) void answer({ from: 'app', text });
   }
 
-  const isInterruptible = () =>
-    !currentAnswer || Date.now() - (currentAnswer.speaksSince ?? Infinity) > UNDISTURBED_MS;
+  const isInterruptible = () => {
+    if (!currentAnswer) return true;
+    const { speaksSince } = currentAnswer;
+    return speaksSince !== undefined && Date.now() - speaksSince > UNDISTURBED_MS;
+  };
   const detector = createSpeechDetector(SILENCE_MS, {
     // Without a line, the sound counts as noise.
     nextLine: () => (isInterruptible() ? (options.linesToHear() ?? scriptedLines).shift() : undefined),
@@ -150,12 +153,12 @@ export function startGptModel(options: ModelOptions) {
     read({ type, content, delegation_id }: TextEvent) {
       if (delegation_id) passResult(delegation_id, content);
       else if (type === 'session.instructions.append') followInstruction(content);
-      else if (type === 'session.commentary.append') announcements.push(content);
+      else if (type === 'session.commentary.append') news.push(content);
       else if (content.startsWith(TYPED_PREFIX)) typedText = content.slice(TYPED_PREFIX.length);
-      announceNext();
+      announceIfQuiet();
     },
     stop() {
-      announcements.length = 0;
+      news.length = 0;
       saveTurn('user');
       endAnswer();
     },
