@@ -12,10 +12,7 @@ import { bearerToken } from './senders';
 import type { Service } from './service';
 
 export type Fault = {
-  /**
-   * Whose requests fail: a user's id or email address, or a name that the test has given to signed-out requests in the
-   * header `x-local-lane`. Empty for everybody's.
-   */
+  /** A user's id or email address, or the name that a test puts into the header `x-local-lane`. Empty for everybody. */
   for: string;
   method: string;
   path: string;

@@ -150,9 +150,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   return {
-    /**
-     * Sends an event to the listeners of a topic: a private one to private channels, and a public one to public ones.
-     */
+    /** Sends an event either to the topic's private channels, or to its public ones. */
     broadcast(topic: string, event: string, payload: Fields, isPrivate = true) {
       for (const channel of channels) {
         if (channel.topic !== topic || channel.isPrivate !== isPrivate) continue;

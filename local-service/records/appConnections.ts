@@ -13,9 +13,8 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns where to send the user back if the request contains a callback URL, which is a page of the hosted website.
- * Browsers send an `origin`, and get the same page on that site. Phones get the link in the URL's parameter `deeplink`,
- * which opens Marrowtide.
+ * Returns where to send the user back. The callback URL is a page of the hosted website. A browser gets the same page
+ * on the site that it uses (`origin`), and a phone gets the URL's `deeplink`, which opens the app.
  */
 function addressForCallback(
   { headers: { origin } }: FastifyRequest,

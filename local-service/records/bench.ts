@@ -151,7 +151,7 @@ function textOption(model: Fields) {
     ...mediaOption(model),
     provider: model.provider,
     thinking: {
-      // In the sample catalogue, the models that search the web can think as well.
+      // Models that search the web count as able to think.
       supported: !!model.supports_reasoning || !!model.supports_web_search,
       ...(isLarge && { levels: ['off', 'minimal', 'low', 'medium', 'high', 'xhigh', 'max'], alwaysOn: true }),
     },

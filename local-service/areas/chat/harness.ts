@@ -84,7 +84,7 @@ const harness: Area = (app, service) => {
   const pendingQuestion = (message: Message | undefined) =>
     readFields(readFields(message?.harness_metadata).pendingQuestion);
 
-  /** Returns the chat's last reply if it still waits for the answers to this request, and otherwise throws. */
+  /** Returns the chat's last reply if it still waits for answers to these questions, and otherwise throws. */
   function requireReplyWithQuestions(chat: Chat, requestId: unknown) {
     const last = lastMessage(chat.id, 'assistant');
     if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw noLongerWaiting();
@@ -187,7 +187,7 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * What the user can send to a run, by the field that only this kind of request has: `callId` allows or forbids an
+   * How to pass the user's input to a run, by the field that the request contains: `callId` allows or forbids an
    * action, `requestId` answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function
    * returns false if the run isn't waiting for this.
    */

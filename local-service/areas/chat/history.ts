@@ -112,7 +112,7 @@ const history: Area = (_app, service) => {
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },
-        // Each chat starts at an even position of the sample texts, because the questions are there.
+        // The sample texts are questions and replies in turn, so the questions have even positions.
         (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;

@@ -131,7 +131,6 @@ const contextCollaboration: Area = (app, service) => {
     };
   });
 
-  // Marks all new updates as seen.
   app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
     const { updates } = collaborationOf((await requireContext(request, 'edit')).project.id);
     for (const update of updates) if (update.status === 'new') update.status = 'seen';

@@ -145,7 +145,6 @@ const contextSharing: Area = (app, service) => {
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
     const { project } = await requireContext(request, 'manage');
     const revokesEquipped = readFields(request.body).revokeEquipped === true;
-    // The new link replaces the old one.
     sharingOf(project.id).shareToken = randomUUID().slice(0, 8);
     if (revokesEquipped)
       for (const { email } of usersWhoEquipped(project.id)) revokeAccess(project.id, email);
