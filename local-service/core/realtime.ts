@@ -18,8 +18,7 @@ type Channel = {
   session: Session | null;
   /** `requested` is what the client has asked for, such as `{ table: 'chats', event: 'UPDATE' }`. */
   subscriptions: { id: number; requested: Fields; matches: Condition }[];
-  /** Whether the channel already reports row changes. */
-  isWatching: boolean;
+  reportsRowChanges: boolean;
   expiry?: NodeJS.Timeout;
 };
 
@@ -58,7 +57,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   tables.onChange(({ table, type, row, old }: RowChange) => {
     const changedRow = type === 'DELETE' ? old : row;
     for (const channel of channels) {
-      if (!channel.isWatching || !mayRead(table, changedRow, userIdOf(channel))) continue;
+      if (!channel.reportsRowChanges || !mayRead(table, changedRow, userIdOf(channel))) continue;
       const ids = channel.subscriptions
         .filter(({ requested }) => !requested.table || requested.table === table.definition.name)
         .filter(({ requested }) => requested.event === '*' || requested.event === type)
@@ -103,7 +102,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       isPrivate,
       session: null,
       subscriptions,
-      isWatching: false,
+      reportsRowChanges: false,
     };
     // With another invalid token, the channel only gets public data.
     const hasExpired = (await updateSession(channel, payload)) === 'expired';
@@ -122,7 +121,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
 
   function watchRows(channel: Channel) {
     if (!channels.has(channel)) return;
-    channel.isWatching = true;
+    channel.reportsRowChanges = true;
     sendSystemMessage(channel, 'postgres_changes', 'ok', 'Subscribed to PostgreSQL');
   }
 

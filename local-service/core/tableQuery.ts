@@ -77,6 +77,7 @@ export function readTableQuery(
 
   for (const [key, value] of parameters) {
     const relatedRows = embedded.get(key);
+    const isForEmbeddedTable = key.includes('.');
     if (relatedRows) {
       // A filter for the embedded table itself: "messages=not.is.null" or "messages=is.null".
       const wantsRelatedRows = /^not\.is\.null$|^is\.not_null$/i.test(value);
@@ -85,8 +86,7 @@ export function readTableQuery(
       );
     } else if (key === 'or' || key === 'and') {
       conditions.push(readGroup(key, value, requireColumn));
-      // Filters with a dot, such as "messages.role", were applied to the embedded tables above.
-    } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {
+    } else if (!NOT_FILTERS.has(key) && !isForEmbeddedTable) {
       requireColumn(key);
       conditions.push(readCondition(key, value));
     }

@@ -109,11 +109,12 @@ const history: Area = (_app, service) => {
     const sampleTexts = samples.flatMap(({ texts }) => texts);
     // The chats are an hour apart. The oldest is added first.
     for (let hoursAgo = chatCount; hoursAgo > 0; hoursAgo--) {
+      const firstQuestion = hoursAgo * 2;
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },
         // The sample texts are questions and replies in turn, so the questions have even positions.
-        (_, index) => sampleTexts[(hoursAgo * 2 + index) % sampleTexts.length] ?? '',
+        (_, index) => sampleTexts[(firstQuestion + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;
       addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });
