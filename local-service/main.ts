@@ -12,7 +12,7 @@ const { values } = parseArgs({
     compress: { type: 'string', default: 'true' },
     'script-lag': { type: 'string', default: '0' },
     lag: { type: 'string', default: '0' },
-    // Makes requests fail at random. The value is a seed: the same one makes the same requests fail.
+    // Makes requests fail at random. The value is the seed.
     rough: { type: 'string' },
     // Makes the app read outdated data.
     lagging: { type: 'string', default: '0' },

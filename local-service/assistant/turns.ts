@@ -48,7 +48,7 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
 
-/** Returns what the user typed, without the app's description of the open document. */
+/** Removes the app's description of the open document. */
 export const typedTextOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 // The app describes the open document as `[CANVAS_CONTEXT type="markdown" … title="Packing list"]`. The text follows in
@@ -75,7 +75,7 @@ export const turns = oncePerService((service) => {
   /** The ids of the users' messages that were cancelled before they arrived. */
   const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
-  /** By user id: the tools whose first call in each turn waits until a test finishes it. */
+  /** By user id: the tools whose first call in each turn waits for a test. */
   const lingeringTools = new Map<string, string[]>();
   const nextReplies = new Map<string, string[]>();
 
@@ -122,7 +122,7 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Finishes a tool call that waits because of the option `lingersAt`. Returns false if there is none. */
+    /** Lets a waiting tool call finish. Returns false if there is none. */
     finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
@@ -182,13 +182,13 @@ export const turns = oncePerService((service) => {
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
-      // Each turn begins by reporting its main model, the "driver".
+      // The main model is the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingAfterError(run))
         .then((ending) => {
-          // Stores the reply before sending the last event, because the app may read the chat right after that event.
+          // Must come first, because the app may read the chat right after the last event.
           storeReply(run, chat, ending);
-          // The last event is "done" for completed and cancelled runs, and then contains the reply.
+          // Completed and cancelled runs end with "done", which contains the reply.
           const reply = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...reply } });
         });

@@ -23,7 +23,7 @@ const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
     if (part === '%' || part === '*') return '[^]*';
     if (part === '_') return '[^]';
-    // All other special characters are written as code points, such as `\u{2e}`, to have no meaning in the expression.
+    // Other special characters lose their meaning when written as code points, such as `\u{2e}`.
     return `\\u{${(escaped ?? part).codePointAt(0)?.toString(16)}}`;
   });
   return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
@@ -98,8 +98,8 @@ export function readGroup(
 }
 
 /**
- * Splits the text at the commas that are outside of quotes and brackets: `a,"b,c",(d,e)` has three items. With
- * `keepsQuotes`, items that are lists themselves can be split later.
+ * Splits the text at the commas outside of quotes and brackets: `a,"b,c",(d,e)` has three items. With `keepsQuotes`, an
+ * item can be split again.
  */
 export function splitList(text: string, { keepsQuotes = false } = {}): string[] {
   const items: string[] = [];

@@ -20,8 +20,8 @@ export type Fault = {
   /** In milliseconds. */
   delay: number;
   /**
-   * After this many milliseconds, the connection is cut, even in the middle of the response. 0 cuts it before the
-   * request is handled, and null never.
+   * The connection is cut after this many milliseconds, even in the middle of the response. 0 cuts it before the
+   * request is handled.
    */
   cut: number | null;
   /** The request is handled, but its response is lost, or replaced by an empty one with `status`. */
@@ -55,8 +55,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Sends an invalid response, with two different lengths, and closes the connection. If it was only closed, a browser
- * would repeat the request by itself, even a POST.
+ * Sends an invalid response, with two different lengths. If the connection was only closed, a browser would repeat the
+ * request by itself, even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -84,7 +84,7 @@ function halveAnswer({ raw }: FastifyReply) {
   Object.assign(raw, { end });
 }
 
-/** The `failureSeed` is the value of `--rough`. It decides which requests fail at random. */
+/** The `failureSeed` (from `--rough`) decides which requests fail at random. */
 export function addFaults(app: FastifyInstance, service: Service, failureSeed?: string) {
   const { accounts, senders, docs } = service;
   const faults = new Set<Fault>();
@@ -124,7 +124,7 @@ export function addFaults(app: FastifyInstance, service: Service, failureSeed?: 
     randomFailures?.failedRequestsOf(query.journey ?? ''),
   );
 
-  /** Returns the first fault that applies to the request, and counts it as used once. */
+  /** Also counts the fault as used once. */
   const nextFaultFor = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
     const senderNames = senders.namesOf(request);

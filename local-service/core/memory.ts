@@ -1,6 +1,6 @@
 // Stores the simulated service's data in memory. For tests, requests can read outdated data, as from a database replica
-// that lags behind: for example, the old title of a chat that was just renamed. So each change first keeps the old
-// value, and until when it was current.
+// that lags behind: for example, the old title of a chat that was just renamed. So each change keeps the old value for
+// a while.
 
 import { AsyncLocalStorage } from 'node:async_hooks';
 
@@ -55,9 +55,9 @@ export function createMemory() {
       let current = first;
       let past: Earlier<Value>[] = [];
       return {
-        /** The current value, for the caller that is about to change it. */
+        /** For the caller that is about to change the value. */
         current: () => current,
-        /** The value that the current request should see, which may be an earlier one. */
+        /** For the current request, which may see an earlier value. */
         read: () => valueForRequest(past, current),
         change(update: (value: Value) => Value) {
           const time = Date.now();
@@ -71,8 +71,8 @@ export function createMemory() {
     },
 
     /**
-     * Works like a `Map`, but its values may be modified in place, so `get` first keeps a copy of the old value. A read
-     * with a lag can't change the map, as it would write back outdated data.
+     * Works like a `Map`, but its values may be modified in place, so `get` first keeps a copy of the old value. Reads
+     * with a lag can't change the map.
      */
     createMap<Value>() {
       const current = new Map<string, Value>();
@@ -101,7 +101,7 @@ export function createMemory() {
         });
 
       return {
-        /** For code that modifies a value some time after `get`, which does this by itself: for example, a timer. */
+        /** For code that modifies a value some time after `get`, such as a timer. */
         keepOldValue,
         get(key: string) {
           keepOldValue(key);

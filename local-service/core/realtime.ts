@@ -22,7 +22,7 @@ type Channel = {
   expiry?: NodeJS.Timeout;
 };
 
-/** Milliseconds until a row change is reported. Supabase also needs some time, because it reads the database's log. */
+/** Milliseconds until a row change is reported, as Supabase first reads it from the database's log. */
 const LATENCY = 50;
 
 /** Milliseconds from joining a channel until it reports row changes. A "system" message announces that it does. */
@@ -132,8 +132,8 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   /**
-   * Sets the channel's session by the client's access token, and closes the channel when the token expires. Returns the
-   * session, or why the token isn't valid.
+   * Sets the channel's session, and closes the channel when the token expires. Returns the session, or why the token
+   * isn't valid.
    */
   async function updateSession(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);

@@ -7,8 +7,8 @@ import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
 /**
- * How to find, sort and show the requested rows. The caller has to check with `mayRead` whether the user may see a row.
- * For the rows of embedded tables, `show` does so itself.
+ * How to find, sort and show the requested rows. The caller has to check `mayRead` for them. For the rows of embedded
+ * tables, `show` does so itself.
  */
 export type TableQuery = {
   matches: Condition;
@@ -39,8 +39,8 @@ export function readTableQuery(
 
   // An item such as `messages(content)` contains another list, which is split later.
   for (const item of splitList(parameters.get('select') ?? '*', { keepsQuotes: true })) {
-    // An embedded table is written as `alias:table!hint(columns)`. For example, "author:profiles!inner(name)" adds the
-    // names from the related rows of "profiles", as "author". The hint "inner" leaves out rows without related ones.
+    // An embedded table, as `alias:table!hint(columns)`: "author:profiles!inner(name)" adds the names from the related
+    // rows of "profiles", as "author". The hint "inner" leaves out rows without related ones.
     const [, alias, embeddedName = '', hints = '', select = ''] =
       /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
     if (!embeddedName) {

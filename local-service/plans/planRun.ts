@@ -1,6 +1,6 @@
-// The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does. For
-// each step, the app receives PLAN_STEP_START, the step's text, PLAN_STEP_END with its status and whole output, and
-// PLAN_STEP_DONE with the results of its checks.
+// The state of one run of a plan, and the events that it sends to the app. `performPlan` decides what the run does.
+// Each step sends PLAN_STEP_START, its text, PLAN_STEP_END with its status, and PLAN_STEP_DONE with the results of its
+// checks.
 
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
@@ -23,7 +23,7 @@ export type PlanRunOptions = {
   userId: string;
   plan: Plan;
   message: PlanMessage;
-  /** `performPlan` copies the steps and results that this run doesn't repeat. */
+  /** `performPlan` copies what this run doesn't repeat. */
   previousRun?: {
     steps: Record<string, StepRecord>;
     results: Record<string, Fields>;
@@ -31,7 +31,7 @@ export type PlanRunOptions = {
   };
   /** A factor for all pauses: 0 leaves them out. */
   pace: number;
-  /** Called before each change, to keep the old state for requests that simulate reading outdated data. */
+  /** Called before each change, to keep the old state for requests that read outdated data. */
   beforeChange: (runId: string) => void;
   /** Returns a link to a copy of one of the assistant's sample files. */
   mediaLink: (name: string) => Promise<string>;
@@ -61,7 +61,6 @@ export function createPlanRun(options: PlanRunOptions) {
     options.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
-  /** Tells the app to which step the next text belongs, if that has changed. */
   function switchToStep(key: string) {
     if (currentStep !== key) send('PLAN_STEP_START', { key });
     currentStep = key;
@@ -73,16 +72,13 @@ export function createPlanRun(options: PlanRunOptions) {
     status: 'running',
     errorMessage: undefined as string | undefined,
     steps: {} as Record<string, StepRecord>,
-    /**
-     * The checks of each step, and the results of its parallel tasks ("fan-out"). The app reads them only from the
-     * stored reply.
-     */
+    /** The checks of each step, and the results of its parallel tasks ("fan-out"). */
     results: {} as Record<string, Fields>,
     /** How often each step has been started, including previous runs. */
     attempts: { ...options.previousRun?.attempts },
     /** The user's notes. Each is for the next step that starts. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
-    /** The stream for the client that started the run. It stays open when that client disconnects. */
+    /** Stays open when the client disconnects. */
     listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
     isOver: () => stream.writableEnded,
     endStream: () => stream.end(),

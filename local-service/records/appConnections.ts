@@ -13,8 +13,8 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * Returns where to send the user back. The callback URL is a page of the hosted website. A browser gets the same page
- * on the site that it uses (`origin`), and a phone gets the URL's `deeplink`, which opens the app.
+ * The callback URL is a page of the hosted website. Browsers get the same page on the site that they use (`origin`),
+ * and phones the URL's `deeplink`, which opens the app.
  */
 function addressForCallback(
   { headers: { origin } }: FastifyRequest,
@@ -23,7 +23,6 @@ function addressForCallback(
   return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
 }
 
-/** Each user's connected apps, and those that the user has only started to connect. */
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
   /** By `connectedAccountId`. */

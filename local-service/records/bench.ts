@@ -39,8 +39,7 @@ const canCreate = (model: Fields, output: string) => readTexts(model.output_moda
 const isText = (model: Fields) => canCreate(model, 'text');
 
 /**
- * The kinds of media that models can create. `feature` is what an organisation can turn off, `serves` tells whether a
- * model can create this kind, and `fields` are the settings.
+ * The kinds of media that models can create. An organisation can turn off the `feature`. The `fields` are the settings.
  */
 const CAPABILITIES = [
   {
@@ -95,8 +94,8 @@ function choose(suitable: Fields[], choice: string, defaultModel?: string) {
 
 export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effort, choices: Fields) {
   const ownChoices = effort === 'custom' ? choices : {};
-  // The "driver" is the main model. The "builder" helps with long work, the "operator" uses connected apps, and
-  // "escalation" takes over when a step keeps failing, always with the default of the level "quality".
+  // The "driver" is the main model, the "builder" does long work, the "operator" uses connected apps, and "escalation"
+  // takes over when a step keeps failing.
   const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
     const defaults = DEFAULT_MODELS[role === 'escalation' ? 'quality' : effort];
     const choice = readText(readFields(readFields(ownChoices.roles)[role]).model);
@@ -127,7 +126,7 @@ export function describeBench(access: ModelAccess, effort: Effort, stored: Field
     mainModels: Object.fromEntries(
       EFFORTS.map((level) => [level, modelsAtEffort(access, level, stored ?? {})]),
     ),
-    // `preview` and `media` are the models at the level `effort`, and `options` those that the user can choose.
+    // `preview` and `media` are the models at the level `effort`.
     preview: { roles },
     media: { capabilities: media },
     options: {
@@ -144,8 +143,7 @@ export function describeBench(access: ModelAccess, effort: Effort, stored: Field
 const mediaOption = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
 
 function textOption(model: Fields) {
-  // The hosted service has models that always think, and at more levels than others. Here, these are the ones with the
-  // largest context.
+  // Some models always think, and at more levels. Here, these are the ones with the largest context.
   const isLarge = model.context_length === 1_000_000;
   return {
     ...mediaOption(model),

@@ -1,6 +1,6 @@
 // Simulates the "harness", the part of the hosted service that replies to messages. Its work on one reply is a "run",
-// whose events the app reads as a stream. Meanwhile, the user can answer questions, cancel the run, or steer it with
-// another message. Questions that aren't answered in time are "parked": the run ends, and the answers start a new one.
+// which the user can steer, cancel, or help by answering questions. Questions without an answer in time are "parked":
+// the run ends, and the answers start a new one.
 
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
@@ -140,11 +140,10 @@ const harness: Area = (app, service) => {
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireReplyWithQuestions(chat, requestId));
-      // The turn that asked these questions has ended. The answers decide how this one continues its script.
+      // The turn that asked these questions has ended. This one continues its script.
       const continueScript = parkedQuestions.get(requestId);
       options.script = continueScript?.(readFields(questionnaireAnswer.answers));
     } else {
-      // The message may answer the interview for a plan, or ask about the selected meetings.
       const content = typedTextOf(options.userMessage.content);
       options.script =
         draftFromInterview(service, chat, content, body.attachments) ?? answerFromMeetings(selected, content);
@@ -187,9 +186,9 @@ const harness: Area = (app, service) => {
   });
 
   /**
-   * How to pass the user's input to a run, by the field that the request contains: `callId` allows or forbids an
-   * action, `requestId` answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function
-   * returns false if the run isn't waiting for this.
+   * How to pass the user's input to a run, by the request's field: `callId` allows or forbids an action, `requestId`
+   * answers questions, `steer` adds a message, and `plan` changes the list of tasks. Each function returns false if the
+   * run isn't waiting for this.
    */
   const passToRun: Record<string, (run: Run, body: Fields) => boolean> = {
     callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
@@ -200,7 +199,7 @@ const harness: Area = (app, service) => {
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);
-      // "hold" stops the run so that the user can change the list. Any other action continues with the new one.
+      // "hold" stops the run so that the user can change the list. Other actions continue with it.
       return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
     },
   };
@@ -208,7 +207,6 @@ const harness: Area = (app, service) => {
   app.post('/api/chat/harness/answer', async (request) => {
     const { account } = await senders.requireSession(request);
     const body = readFields(request.body);
-    // The user has closed the questions without answering them.
     if (body.dismiss === true) {
       clearPendingQuestion(requireReplyWithQuestions(requireChat(account.id, body.chatId), body.requestId));
       return { ok: true };

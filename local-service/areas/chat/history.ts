@@ -107,13 +107,12 @@ const history: Area = (_app, service) => {
     // The option `messages` alone creates one chat.
     const chatCount = readNumber(wanted.chats, wanted.messages ? 1 : 0);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
-    // The chats are an hour apart. The oldest is added first.
     for (let hoursAgo = chatCount; hoursAgo > 0; hoursAgo--) {
       const firstQuestion = hoursAgo * 2;
       const texts = Array.from(
         // Only the newest chat gets the requested number of messages.
         { length: hoursAgo === 1 ? messageCount : 2 },
-        // The sample texts are questions and replies in turn, so the questions have even positions.
+        // In the sample texts, questions have even positions.
         (_, index) => sampleTexts[(firstQuestion + index) % sampleTexts.length] ?? '',
       );
       const title = `${samples[hoursAgo % samples.length]?.title}${wanted.numbered ? ` ${hoursAgo}` : ''}`;

@@ -125,7 +125,7 @@ const communityContexts: Area = (app, service) => {
     const { account, project } = await requireContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
-    // The same request adds the context to the user's own, and removes it again.
+    // The same request also removes the context again.
     const removed = equipped.remove(
       ({ user_id, project_id }) => user_id === account.id && project_id === project.id,
     );

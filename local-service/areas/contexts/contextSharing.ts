@@ -12,7 +12,7 @@ import { notifications } from '../../records/notifications';
 
 const contextSharing: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  // `sharingOf` returns a context's invitations, its link, and whom the owner has removed or blocked.
+  // `sharingOf` returns a context's link, and who was invited, removed or blocked.
   const { requireContext, sharingOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
 
   function personOf(email: string) {
@@ -27,7 +27,7 @@ const contextSharing: Area = (app, service) => {
     return shareToken && `${origin}/contexts/${id}?t=${shareToken}`;
   }
 
-  /** For people who were invited, and for those who have equipped the context. They then get an error that says so. */
+  /** Also for people who have equipped the context. They then get an error that says so. */
   function revokeAccess(projectId: string, email: string) {
     for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
     const user = userByEmail(email);
@@ -73,7 +73,7 @@ const contextSharing: Area = (app, service) => {
       collaborators: collaborators.map((person) => ({
         ...person,
         ...personOf(person.email),
-        // Nobody has to accept an invitation here: everybody with an account counts as having done so.
+        // Everybody with an account counts as having accepted the invitation.
         acceptedAt: userByEmail(person.email)?.createdAt,
       })),
       equipped: usersWhoEquipped(project.id).map(({ email }) => personOf(email)),

@@ -1,6 +1,6 @@
-// Simulates the service's side of a Gemini Live call: it receives the user's voice over a WebSocket, and responds with
-// speech. The voice isn't recognised. Instead, each time the user speaks, the next of the `linesToHear` counts as their
-// words. A script writes the answer to each "cue": the user's words, or a note from the app.
+// Simulates the service's side of a Gemini Live call, over a WebSocket. It doesn't recognise speech: each time the user
+// speaks, the next of the `linesToHear` counts as their words. A script writes the answer to each "cue": the user's
+// words, or a note from the app.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -68,7 +68,6 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
       throw new Error('The setup must be complete first');
     model = 'starting';
     const testSetup = sessions.testSetupOf(session.userId);
-    // A test can choose that the first setups get no response.
     if (testSetup.silentSetups > 0) return void testSetup.silentSetups--;
     await wait(SETUP_MS);
     model = startModel(message.setup, send, session, sessions);
@@ -87,7 +86,7 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
-  // `received` is what has arrived, for tests to check.
+  // `received` is for tests to check.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -165,7 +164,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted before the user hears it. Otherwise the microphone of a browser test, which is never
+   * An answer can't be interrupted before the user hears it. Otherwise a browser test's microphone, which is never
    * silent, would interrupt every answer.
    */
   const isInterruptible = () => {

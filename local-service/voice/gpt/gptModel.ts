@@ -21,7 +21,7 @@ const UNDISTURBED_MS = 1500;
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** Returns the lines that a test has chosen as the user's words. Each is removed when it is used. */
+  /** The lines that a test has chosen as the user's words. Each is removed when it is used. */
   linesToHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
@@ -35,7 +35,7 @@ export function startGptModel(options: ModelOptions) {
   const writeAnswer = script.begin();
   const scriptedLines = [...script.linesToHear];
   const pendingToolCalls = new Map<string, (result: Fields) => void>();
-  /** News from the app, for when neither side is speaking. */
+  /** From the app, for when neither side is speaking. */
   const news: string[] = [];
   const currentTurns = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that the model is preparing or speaking. A new object means a new answer. */
@@ -127,8 +127,8 @@ export function startGptModel(options: ModelOptions) {
   });
 
   /**
-   * Passes the result of a task (JSON) or of a search (text) to the script. A task gets a text only if it failed. So
-   * all texts have the status "error", which the script doesn't read for searches.
+   * Passes the result of a task (JSON) or of a search (text) to the script. A task gets a text only if it failed, and
+   * the script of a search ignores the status.
    */
   function passResult(id: string, content: string) {
     // For example "Source 1: Diary\nThe lamp went out."
