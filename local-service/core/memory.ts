@@ -72,7 +72,7 @@ export function createMemory() {
 
     /**
      * Works like a `Map`, but its values may be modified in place, so `get` first keeps a copy of the old value. Reads
-     * with a lag can't change the map.
+     * with a lag can't change the map, as they would write back outdated data.
      */
     createMap<Value>() {
       const current = new Map<string, Value>();

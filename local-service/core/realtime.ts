@@ -104,7 +104,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       subscriptions,
       reportsRowChanges: false,
     };
-    // With another invalid token, the channel only gets public data.
+    // Other invalid tokens only limit the channel to public data.
     const hasExpired = (await updateSession(channel, payload)) === 'expired';
     if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);

@@ -199,7 +199,7 @@ const harness: Area = (app, service) => {
     },
     plan: (run, { plan }) => {
       const { action, todos } = readFields(plan);
-      // "hold" stops the run so that the user can change the list. Other actions continue with it.
+      // "hold" stops the run so that the user can change the list. Other actions continue with the new one.
       return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
     },
   };

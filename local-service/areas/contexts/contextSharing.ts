@@ -27,7 +27,7 @@ const contextSharing: Area = (app, service) => {
     return shareToken && `${origin}/contexts/${id}?t=${shareToken}`;
   }
 
-  /** Also for people who have equipped the context. They then get an error that says so. */
+  /** Removes a person who was invited or has equipped the context. An error then tells them that they were removed. */
   function revokeAccess(projectId: string, email: string) {
     for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
     const user = userByEmail(email);

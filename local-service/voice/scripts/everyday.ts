@@ -44,7 +44,7 @@ const everyday: LiveScript = {
     let pendingRequest: PermissionRequest | null = null;
 
     function respondToApp(note: string, call: LiveCall) {
-      // The app asks for permission with: task_id "run0", request_id "mail", and decision
+      // The app asks for permission with a text such as: … task_id "run0", request_id "mail", and decision …
       const [, task_id, request_id] =
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
