@@ -26,7 +26,7 @@ function addressForCallback(
 export const appConnections = oncePerService(({ memory }) => {
   const byUser = memory.createMap<AppConnection[]>();
   /** By `connectedAccountId`. */
-  const attempts = new Map<string, { connection: AppConnection; returnTo: string }>();
+  const connectionAttempts = new Map<string, { connection: AppConnection; returnTo: string }>();
   const connectionsOf = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) =>
     connectionsOf(userId).find((connection) => connection.slug === slug);
@@ -42,14 +42,14 @@ export const appConnections = oncePerService(({ memory }) => {
     connectionsOf,
     find,
     add,
-    findAttempt: (accountId: string) => attempts.get(accountId),
+    findAttempt: (accountId: string) => connectionAttempts.get(accountId),
 
     remove(userId: string, accountId: string) {
       const others = connectionsOf(userId).filter(
         ({ connectedAccountId }) => connectedAccountId !== accountId,
       );
       const belongsToUser = others.length < connectionsOf(userId).length;
-      if (belongsToUser) attempts.delete(accountId);
+      if (belongsToUser) connectionAttempts.delete(accountId);
       byUser.set(userId, others);
     },
 
@@ -60,7 +60,7 @@ export const appConnections = oncePerService(({ memory }) => {
       const returnTo = callbackUrl
         ? addressForCallback(request, new URL(callbackUrl))
         : returnAddress(request, RETURN_LINK);
-      attempts.set(connection.connectedAccountId, { connection, returnTo });
+      connectionAttempts.set(connection.connectedAccountId, { connection, returnTo });
       return `${originOf(request)}/local/apps/${connection.connectedAccountId}`;
     },
   };

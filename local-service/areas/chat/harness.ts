@@ -55,7 +55,7 @@ const harness: Area = (app, service) => {
 
   service.docs.describeTestRoute(
     'POST /local/go-on',
-    '{for: a user’s id}: finishes a tool call that waits for this request; the user option lingersAt makes them wait',
+    '{for: a user’s id}: finishes a tool call that waits for this request because of the user option lingersAt',
   );
   app.post('/local/go-on', async (request) => {
     if (!turnStore.finishWaitingTool(readText(readFields(request.body).for))) throw noLongerWaiting();
