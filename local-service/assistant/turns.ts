@@ -72,7 +72,7 @@ export const turns = oncePerService((service) => {
   const { chats, messages, addMessage } = conversations(service);
   const runs = new Map<string, Run>();
   const runsByMessageId = new Map<string, Run>();
-  /** The ids of the users' messages that were cancelled before they arrived. */
+  /** Of messages that were cancelled before they arrived. */
   const cancelledMessageIds = new Set<string>();
   const paces = new Map<string, number>();
   /** By user id: the tools whose first call in each turn waits for a test. */

@@ -26,9 +26,8 @@ export type Fault = {
   cut: number | null;
   /** The request is handled, but its response is lost, or replaced by an empty one with `status`. */
   loseAnswer: boolean;
-  /** The request is handled, but the connection breaks in the middle of the response. */
+  /** Only half of the response arrives. */
   halveAnswer: boolean;
-  /** The request's access token counts as expired from now on. */
   expireToken: boolean;
   /** Without `loseAnswer`, refuses the request with this status, `code` and `message`. 0 means no error. */
   status: number;

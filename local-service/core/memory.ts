@@ -32,7 +32,7 @@ export function createMemory() {
   }
 
   return {
-    /** Keeps earlier values for at least this long. Before the first call, none are kept. */
+    /** Before the first call, no old values are kept. */
     keepOldValuesFor: (milliseconds: number) => {
       longestLag = Math.max(longestLag, milliseconds);
     },

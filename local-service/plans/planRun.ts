@@ -42,7 +42,7 @@ export type PlanRun = ReturnType<typeof createPlanRun>;
 /** The key of the summary that follows the plan's own steps. */
 export const SYNTHESIS = '__synthesis__';
 
-/** How long a step waits for the user's answer. Long, because the user can stop the countdown that the app shows. */
+/** Long, because the user can stop the countdown that the app shows. */
 const ANSWER_TIME_MS = 30 * 60_000;
 
 /** Status: `running` ⇄ `awaiting_input`, and finally `completed`, `failed` or `aborted`. */

@@ -4,7 +4,6 @@
 import { type Fields, readFields, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 
-/** The models that a user may use, and whether a feature such as "video_generation" is allowed. */
 export type ModelAccess = { models: Fields[]; isAllowed: (feature: string) => boolean };
 
 export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;

@@ -64,7 +64,6 @@ const projectLinks: Area = (app, service) => {
   app.patch<Route>(PATH, async (request) => {
     const { chat, project, linked, others } = await readLinkRequest(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
-    // The first project is the chat's primary one.
     library.projectIdsByChat.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });

@@ -56,7 +56,6 @@ const benchArea: Area = (app, service) => {
   });
 };
 
-/** Reads choices that the user hasn't saved yet. */
 function readDraft(text: string) {
   try {
     return readFields(JSON.parse(text));

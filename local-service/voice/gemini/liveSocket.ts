@@ -20,7 +20,7 @@ const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
 /** The transcript of the user's words arrives late. By then, the model may already be answering. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
-/** The time between the warning that a connection will close and its end. */
+/** From the warning until the connection closes. */
 const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;

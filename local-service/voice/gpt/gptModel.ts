@@ -81,7 +81,6 @@ export function startGptModel(options: ModelOptions) {
 
   function endAnswer() {
     currentAnswer = null;
-    // Results that still arrive are ignored.
     pendingToolCalls.clear();
     saveTurn('model');
   }

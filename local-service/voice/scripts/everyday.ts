@@ -4,7 +4,6 @@ import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
 import type { LiveCall, LiveScript } from '../liveScript';
 
-/** A task that is waiting for the user's permission. */
 type PermissionRequest = { task_id: string; request_id: string };
 
 /** Writes a story to be spoken: the heading "## March" becomes "March." */
