@@ -35,7 +35,10 @@ function restoreAudioSoon({ video, world }: Gemini) {
   );
 }
 
-/** Stops a broadcast and pending timers, without telling the model. */
+/**
+ * Stops a broadcast and pending timers, without telling the model. Replaces `gemini.video`, so that a function that is
+ * still starting to share sees that it has to stop.
+ */
 export function releaseVideo(gemini: Gemini) {
   const { stopBroadcast, stopAudioTimers } = gemini.video;
   gemini.video = { lastFrameAt: 0, dropped: 0 };
@@ -43,9 +46,10 @@ export function releaseVideo(gemini: Gemini) {
   stopAudioTimers?.();
 }
 
+/** Switches to the camera, the screen or "off". Stops what was shared before. */
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
-  // Withdraws a note that sharing has stopped, if it hasn't been sent yet.
+  // Withdraws the note of `stopVideo` that sharing has stopped, if it hasn't been sent yet.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   restoreAudioSoon(gemini);
@@ -83,7 +87,7 @@ export async function startScreenShare(gemini: Gemini) {
   };
 
   await screenBroadcast.requestNotificationPermission().catch(() => {});
-  // `releaseVideo` has replaced the object, so sharing has stopped.
+  // Sharing has stopped meanwhile.
   if (gemini.video !== video) return;
   await screenBroadcast.presentBroadcastPicker().catch((error) => {
     console.warn('[GeminiLive][Screen] presentBroadcastPicker failed:', error);

@@ -13,7 +13,11 @@ import {
   withdrawInjection,
 } from './injectionQueue';
 
-// Tells the voice model what happens in the app during a call, such as the end of a task or a new selection.
+// Tells the voice model what happens in the app during a call. As a note interrupts the model, notes wait in a queue
+// until nobody speaks. There are three kinds ("channels"):
+// - "context": describes the contexts and meetings that the user has selected
+// - "silent": the model should know this, but not speak about it
+// - "spoken": the model should tell this to the user
 
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
@@ -31,7 +35,7 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
-/** A note interrupts the model, so notes wait until nobody has spoken for a moment. */
+/** Sends the queue whenever nobody has spoken for a moment. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -55,6 +59,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
       ),
     );
     call.noteQueue = remaining;
+    // With "spoken" notes, the model is asked to speak now. If it doesn't, `setPhase` queues `notesToSay` again.
     if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = notesToSay;
     quietSince = null;
@@ -72,7 +77,10 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
   needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
 });
 
-/** Describes the added contexts and meetings to the model, or the whole selection (`needsScopeSync`). Never rejects. */
+/**
+ * Describes the added contexts (`projectIds`) and meetings to the model. With `needsScopeSync`, also describes the
+ * whole selection, for example after something was removed. Never rejects.
+ */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
@@ -80,7 +88,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const hasIds = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasIds) return;
   if (state.snapshot().isModelSpeaking) {
-    // The selection may change again before the model has finished. So it then gets the whole selection, too.
+    // Waits until the model has finished. As the selection may change again until then, the model then gets all of it.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasIds,
