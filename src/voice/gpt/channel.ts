@@ -13,16 +13,17 @@ import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
-// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors.
+// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors. "Operational"
+// texts are about tasks and sources, not something that the user has said.
 
 const MAX_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
-/** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
+/** Some sessions don't report their start. After this time, `waitingEvents` are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** The session rejects events until it has started, so they wait. */
+/** The session rejects events until it has started, so they wait in `waitingEvents`, which is null from then on. */
 export function limitWaitForStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -79,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. While the model is speaking, what a task asks of the user waits, as they
- * may still answer in the chat. `about` is the key of such a request.
+ * Asks the model to tell the user something. If a task requests something of the user, such as an approval, `about` is
+ * the key of that request. It waits while the model is speaking, as the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);
@@ -94,7 +95,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Called when the user says or changes something that outdates a running lookup. */
+/** Called when the user says or changes something that outdates a running lookup (a "delegation"). */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

@@ -37,7 +37,10 @@ const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople
   selectedMeetingPeople,
 ];
 
-/** WebRTC plays the voice and handles interruptions, and the service saves the conversation. */
+/**
+ * The engine for calls with GPT-Live. WebRTC plays the voice and handles interruptions, and the service saves the
+ * conversation. `informModel` tells the model something, and `instructModel` says how to reply.
+ */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,
@@ -120,6 +123,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 async function sendText(call: GptLiveCall | null, text: string) {
   if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return false;
   abortLookup(call);
+  // Closes the alert about an earlier text that couldn't be sent.
   call.textAlertCloser.abort();
   call.textAlertCloser = new AbortController();
   const { world } = call.engine;
@@ -130,6 +134,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     const context = await world.service.postTypedText({ sessionId, chatId, text, typedAt: timestamp });
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
+    // `context` tells the model what the user has typed.
     if (context) {
       informModel(call, context);
       instructModel(call, 'Respond to the latest typed user message.');
@@ -138,7 +143,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
   } catch {
     // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
-      // Waits until the user isn't typing (`isUnexpected`), and closes when they send another text.
+      // Appears when the user isn't typing (`isUnexpected`).
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,
         until: call.textAlertCloser.signal,

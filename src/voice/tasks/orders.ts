@@ -28,6 +28,7 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
+/** The orders that a running call takes care of, by id. */
 const ordersOfCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
@@ -63,7 +64,7 @@ export const voiceOrders = {
     });
   },
 
-  /** `chatId` is null if the chat can't be created. The order then returns to the composer. */
+  /** If the chat can't be created, `chatId` is null, and the order returns to the composer. */
   setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
@@ -99,12 +100,13 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // An order that is still in the outbox was refused. Otherwise the chat has removed it, as the service has it.
+    // An order that is still in the outbox was refused. Otherwise the service has it, so the chat screen has removed
+    // it.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
-/** Carries out the orders that no call takes care of, also from before a restart. Each chat runs one at a time. */
+/** Carries out the orders that no call takes care of, also from before a restart. In each chat, one runs at a time. */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
@@ -162,7 +164,10 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/** Finds the order's run, the one that belongs to no earlier message. The service may list it late. */
+/**
+ * Finds the order's run: the latest one that belongs to no earlier message. The service may list it late, and until
+ * then only earlier runs.
+ */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   const orderIndex = messages.findIndex(({ id }) => id === orderId);
   const earlier = messages.slice(0, orderIndex);

@@ -3,7 +3,10 @@ import { currentIosUiText } from '@/i18n/uiText';
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 import { isLiveVoiceJobStatus } from './voiceTask';
 
-/** The line in the chat that says what a call's task is doing. */
+/**
+ * The line in the chat that says what a call's task (also "work" or "job") is doing. `title` is the current step, or
+ * else the task's title.
+ */
 export type VoiceWork = { title: string; phase: 'preparing' | 'running' };
 
 export const titleOrTask = (title?: string | null) => title?.trim() || currentIosUiText(turnTexts, 'Task');

@@ -65,7 +65,7 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * By the `callId` of an approval: all that the user had said when it was requested. Until they say more, they can't
+   * By the `callId` of a requested approval: what the user had said before the request. Until they say more, they can't
    * have approved it.
    */
   userWordsAtRequest: Map<string, string>;
@@ -77,6 +77,7 @@ export type Bridge = {
 
 export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.snapshot(), id);
 
+/** Finds a task's run by any id of the task. The run may be stored before the task is in the list. */
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
 export const wordsOfUser = ({ call }: Bridge) =>

@@ -18,7 +18,10 @@ import {
 import { sendEarlySteers } from './steers';
 
 // Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
-// stream consists of events ("frames").
+// stream consists of events ("frames"). The ids:
+// - `clientTaskId` never changes. `taskId` is the same at first, and then the id of the run.
+// - `clientUserMessageId` is the turn's message. `orderId` is the same message while it is in the outbox, where the
+// task can still be withdrawn, or be started after the call.
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 
@@ -61,7 +64,7 @@ export async function sendTask(
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const permanentId = task.clientTaskId;
-  // Ignores events of an earlier turn. If the call has ended, only releases the run.
+  // Ignores events of the task's earlier turn. If the call has ended, leaves the task to the service or the outbox.
   const ifCurrent = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
     else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
@@ -108,6 +111,7 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
+  // The screen shows the run's chat, unless the user has cancelled the task before its run was known.
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
 
@@ -119,7 +123,7 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const task = taskOf(bridge, id);
   run.answer = undefined;
   detach(run);
-  // The run ended before it could use the answer.
+  // The run ended before it could use the answer, so a new one continues with it.
   if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
 }
 
@@ -142,7 +146,10 @@ function handleError(
   if (!task.runId) void ensureStart(bridge, id, run);
 }
 
-/** After a lost request, the task may have begun or not. Makes sure that it begins exactly once. */
+/**
+ * After a lost request, nobody knows whether the task has begun. `ensureRun` finds its run, or starts it. If there is
+ * none then, the task can't begin.
+ */
 async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;

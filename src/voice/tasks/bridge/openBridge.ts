@@ -104,7 +104,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // If a task's start is still being sent, `sendTask` releases the task after the response.
+      // A task that was sent but has no run yet is released by `sendTask`, after the response.
       for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) releaseRun(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());

@@ -29,7 +29,9 @@ import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 // The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks. Its `effect` is what has to be sent to the service, if anything.
+// tasks, and its `effect` is what has to be sent to the service, if anything. These belong to a task:
+// - its run (`runOf`): what is needed to start the task, and its `turn` in the chat once it has been sent
+// - its order: what the outbox stores of the task until the assistant has begun
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
@@ -76,8 +78,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // The order (what the outbox stores of the task) contains the conversation up to now, even if the task starts
-      // later.
+      // The order contains the conversation up to now, even if the task starts later.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -108,6 +109,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
         answers: args.answers,
         skip: args.skip === true,
       });
+    // Changes nothing yet, but shows whether the user is said to have approved something.
     const { effect } = respond();
     if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
       const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
@@ -121,19 +123,21 @@ export const TASK_TOOLS: Record<string, Tool> = {
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
     const { state, world } = bridge;
     const namedId = asAnyText(args.task_id);
+    // Without an id, looks for a task that is just starting. If there is none, `cancelTask` takes the latest.
     const task = namedId
       ? taskOf(bridge, namedId)
       : state.snapshot().tasks.find(({ status }) => status === 'starting');
     const run = task?.status === 'starting' ? runOf(bridge, task.taskId) : undefined;
     if (run?.turn) {
-      // There is no run id yet, but the service can identify the turn by its message.
+      // The task was sent, but its run isn't known yet. The service can identify it by its message.
       const isStopped = await world.cancelHarnessTurn({ clientUserMessageId: run.clientUserMessageId });
       if (bridge.isClosed) return CALL_ENDED;
       if (!isStopped) return toolError(NOT_STOPPED);
-      // The end of the run may arrive before the service's answer.
+      // The run's end may have arrived before the response.
       if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
+    // When the run begins, the `taskId` changes, but not the `clientTaskId`.
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
     // Unless a run has to stop first, the next task can start.
     if (outcome.effect?.kind !== 'cancel_run') bridge.startNextTaskSoon();
@@ -153,7 +157,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
   },
 };
 
-/** If sending the operation to the service fails, rolls it back. */
+/** Changes the tasks, and sends the `effect` to the service. If that fails, undoes the change. */
 async function applyOperation(
   bridge: Bridge,
   { state, response, effect }: ToolOutcome,
@@ -166,8 +170,7 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // `sendSteer` and `sendEffect` have already undone these two. After any other failure, restores the task, unless it
-  // has changed since.
+  // For these two, `sendEffect` has undone the change already. Any other task is restored, unless it has changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
@@ -212,12 +215,13 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   if (bridge.isClosed) return;
 
   if (task && run && (gone || task.parked)) {
-    // The answer starts a new run, but only if the task still waits for it.
+    // The run has ended, so the answer starts a new one, but only if the task still waits for it.
     if (task !== before && !isParkedOn(task, answer))
       return 'The task changed while the answer was being sent. Check its status before answering again.';
     await continueTask(bridge, task, run, answer);
     return;
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
+  // If the run ends before it has used the answer, `followTurn` starts a new one with it.
   if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
 }

@@ -42,6 +42,7 @@ export type ToolResponse = { status: string; [field: string]: unknown };
 
 export type ToolOutcome = { state: VoiceBridgeState; response: ToolResponse; effect?: VoiceTaskEffect };
 
+/** What follows from an event ("frame") in the stream of a task's run. */
 export type VoiceFrameOutcome = {
   state: VoiceBridgeState;
   narration?: VoiceNarration;
@@ -66,7 +67,7 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
-/** Returns the task that the model names, even if it doesn't fit. Without an id, returns the newest one that fits. */
+/** With an id, returns that task, even if `fits` is false for it. Without one, returns the newest task that fits. */
 export const findNamedOrLatestTask = (
   state: VoiceBridgeState,
   id: string | undefined,
@@ -118,6 +119,7 @@ export const endTask = (
   queue: state.queue.filter((id) => id !== task.taskId),
 });
 
+/** The type `VoiceTask` explains the fields. */
 export const newTask = (
   id: string,
   now: number,

@@ -35,7 +35,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
     return { state, response, effect: { kind: 'cancel_run', taskId, runId } };
   }
   const cancelled = endTask(state, task, { status: 'cancelled', completedAt: now });
-  // If the task is just starting, its run is cancelled as soon as it is known.
+  // If the task is just starting, `followTurn` cancels its run as soon as it begins.
   if (status !== 'queued' && !parked)
     return { state: cancelled, response: accept(`"${title}" is being stopped.`) };
   const message = parked
@@ -46,7 +46,10 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/** Without a run, the message waits in `steers`, and the response is "queued". */
+/**
+ * Adds the message to the task's `steers`. If the task is running, the message is sent now. If it is starting or
+ * queued, it is sent when the run begins. Any other task can't take it.
+ */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };
