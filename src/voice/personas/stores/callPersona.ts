@@ -40,9 +40,13 @@ export function createCallPersona(
   const list = new QueryObserver(queryClient, voicePersonasQuery);
   const current = createStore<VoicePersona | null>(null);
   let pickedId: string | null = null;
+  /** The persona that was applied last. */
   let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /** If the user has chosen no persona, the service's default one speaks with the voice from their profile. */
+  /**
+   * The user may have chosen a persona for this call or as their default. Any other persona speaks with the voice from
+   * the user's profile.
+   */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const idChosenByUser =
@@ -51,12 +55,14 @@ export function createCallPersona(
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
+  /** Applies the persona's settings, except for instructions that the user has written and not used yet. */
   function changeCallSettings(persona: VoicePersona) {
     const settings = settingsOf(persona);
     applied = { persona, settings };
     call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
+  /** Finds the persona to show, without changing the call. */
   function updateCurrent() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
@@ -66,14 +72,14 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateCurrent();
-    // Applies only changed settings, as the user may have chosen another voice. Compares their content, as a new list
-    // has new objects.
+    // If nothing has changed, keeps the settings, as the user may have chosen another voice. Compares the content, as a
+    // new list has new objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    // Keeps instructions that the user has written. The first time, `changeCallSettings` does that.
+    // Does nothing if the user has written the instructions. The first time, `changeCallSettings` keeps them.
     if (!instruction || isFromPersona || !applied) changeCallSettings(persona);
   }
 
@@ -99,6 +105,7 @@ export function createCallPersona(
     },
     setInstructions(systemInstruction) {
       const personaInstruction = applied?.settings.systemInstruction ?? '';
+      // The second argument is the text before the change. If the user restores it, there is nothing to store.
       userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });
     },

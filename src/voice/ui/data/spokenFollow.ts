@@ -1,4 +1,5 @@
-// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
+// Scrolls the transcript of a call, so that the words that are being spoken stay visible. Names that end in "Y" are
+// scroll offsets.
 
 /** `length` is in characters. */
 type TextLine = { length: number; y: number; height: number };
@@ -36,6 +37,7 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
+/** Returns the scroll offset that shows the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 
@@ -78,7 +80,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // Follows the voice again when the user returns to where automatic scrolling stopped, or to the spoken line.
+    // Follows the voice again when the user returns to where automatic scrolling stopped, or to where it would be now.
     isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 
@@ -89,7 +91,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     update(changes: Partial<typeof measured>) {
       detectUserScroll();
       Object.assign(measured, changes);
-      // While the model speaks, this is called every 100 ms. Scrolling each time would hide the user's own scrolling.
+      // While the model speaks, this is called every 100 ms. Scrolling each time would undo the user's own scrolling.
       if (!isFollowing || wantedOffset() === target) return;
       target = wantedOffset();
       autoScrollEndsAt = Date.now() + AUTO_SCROLL_MS;
