@@ -80,22 +80,22 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
   let attempt: object | null = null;
   /** The engine's `lastSavedChat` when its state was last shown. */
-  let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
+  let lastShownEngineSave: LiveEngineState['lastSavedChat'] = null;
 
   /**
    * Shows the current engine's state, with the overrides on top: `publish()` keeps them, `publish({})` removes them,
    * and other changes replace them.
    */
-  function publish(changes: Partial<LiveEngineState> = overrides) {
-    overrides = changes;
+  function publish(newOverrides: Partial<LiveEngineState> = overrides) {
+    overrides = newOverrides;
     const engineState = currentEngine()?.snapshot() ?? {
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
     // `retryStoredSaves` may have set `lastSavedChat`, which then stays until the engine has saved another call.
-    const hasEngineSaved = engineState.lastSavedChat !== lastSaveOfEngine;
+    const hasEngineSaved = engineState.lastSavedChat !== lastShownEngineSave;
     const { lastSavedChat } = hasEngineSaved ? engineState : state.snapshot();
-    lastSaveOfEngine = engineState.lastSavedChat;
+    lastShownEngineSave = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 

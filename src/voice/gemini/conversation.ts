@@ -37,12 +37,11 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   }
 
   // Right after a tap or a typed text, nothing new can have been transcribed yet. The words belong to earlier speech.
+  const hasJustInterrupted = gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS;
   const belongsToEarlierTurn =
-    gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS &&
-    !hasUnansweredWords(gemini, link) &&
-    findEndedTurn(gemini, 'user') !== undefined;
-  const isNewSpeech = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
-  if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
+    hasJustInterrupted && !hasUnansweredWords(gemini, link) && findEndedTurn(gemini, 'user') !== undefined;
+  const isUsersTurn = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
+  if (content.userText && isUsersTurn && !belongsToEarlierTurn) {
     // `setPhase` ends the model's turn. If the reply has begun to arrive, `awaitReply` keeps that turn open.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');

@@ -66,7 +66,8 @@ const delayAlerts = new Map<string, AbortController>();
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {
-    if (!refusedCalls.has(callId) && stored.some((save) => save.callId === callId)) continue;
+    const isStillDelayed = !refusedCalls.has(callId) && stored.some((save) => save.callId === callId);
+    if (isStillDelayed) continue;
     delayAlerts.delete(callId);
     alertCloser.abort();
   }
@@ -119,8 +120,8 @@ async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<
   if (payload.sessionId) savedSessions.add(payload.sessionId);
   if (!chatId) return null;
   const name = title ?? currentIosUiText(liveVoiceTexts, 'Voice Conversation');
-  const insteadOf = chatId === payload.chatId ? undefined : payload.chatId;
-  return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
+  const deletedChatId = chatId === payload.chatId ? undefined : payload.chatId;
+  return { chatId, insteadOf: deletedChatId, title: name, created, savedAt: Date.now(), messages };
 }
 
 export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {

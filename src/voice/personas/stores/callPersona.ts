@@ -41,7 +41,7 @@ export function createCallPersona(
   const current = createStore<VoicePersona | null>(null);
   let pickedId: string | null = null;
   /** The persona that was applied last. */
-  let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
+  let lastApplied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
   /**
    * The user may have chosen a persona for this call or as their default. Any other persona speaks with the voice from
@@ -56,14 +56,14 @@ export function createCallPersona(
   }
 
   /** Applies the persona's settings, except for instructions that the user has written and not used yet. */
-  function changeCallSettings(persona: VoicePersona) {
+  function applySettingsOf(persona: VoicePersona) {
     const settings = settingsOf(persona);
-    applied = { persona, settings };
+    lastApplied = { persona, settings };
     call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
   /** Finds the persona to show, without changing the call. */
-  function updateCurrent() {
+  function updateShownPersona() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
     current.set(persona);
@@ -71,20 +71,20 @@ export function createCallPersona(
   }
 
   function apply() {
-    const persona = updateCurrent();
+    const persona = updateShownPersona();
     // If nothing has changed, keeps the settings, as the user may have chosen another voice. Compares the content, as a
     // new list has new objects.
-    if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
+    if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
-    const isFromPersona = [persona, applied?.persona].some(
+    const isFromPersona = [persona, lastApplied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    // Does nothing if the user has written the instructions. The first time, `changeCallSettings` keeps them.
-    if (!instruction || isFromPersona || !applied) changeCallSettings(persona);
+    // Does nothing if the user has written the instructions. The first time, `applySettingsOf` keeps them.
+    if (!instruction || isFromPersona || !lastApplied) applySettingsOf(persona);
   }
 
   function refresh() {
-    if (isCallActive(call.snapshot())) updateCurrent();
+    if (isCallActive(call.snapshot())) updateShownPersona();
     else apply();
   }
 
@@ -101,10 +101,10 @@ export function createCallPersona(
       pickedId = persona.id;
       current.set(persona);
       userInstructions().discard();
-      changeCallSettings(persona);
+      applySettingsOf(persona);
     },
     setInstructions(systemInstruction) {
-      const personaInstruction = applied?.settings.systemInstruction ?? '';
+      const personaInstruction = lastApplied?.settings.systemInstruction ?? '';
       // The second argument is the text before the change. If the user restores it, there is nothing to store.
       userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });

@@ -8,9 +8,9 @@ import type { VoiceTask } from '../voiceTask';
 import {
   applyOutcome,
   type Bridge,
-  detach,
   releaseRun,
   runOf,
+  stopFollowing,
   type TaskRun,
   taskOf,
   wordsOfUser,
@@ -34,14 +34,14 @@ const OUTAGE_NOTES = {
 };
 
 /** Called when the user has withdrawn the task's message in the chat. */
-function dropTask(bridge: Bridge, task: VoiceTask) {
+function endWithdrawnTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
   bridge.startNextTaskSoon();
 }
 
 export function failStart(bridge: Bridge, taskId: string, reason: string) {
-  detach(runOf(bridge, taskId));
+  stopFollowing(runOf(bridge, taskId));
   applyOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
@@ -59,7 +59,7 @@ export async function sendTask(
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
-  if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return dropTask(bridge, task);
+  if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return endWithdrawnTask(bridge, task);
 
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
@@ -84,8 +84,8 @@ export async function sendTask(
 
 /** Continues a task in a new turn with the user's answers, as the run that asked has ended. */
 export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
-  detach(run);
-  run.answer = undefined;
+  stopFollowing(run);
+  run.unconfirmedAnswer = undefined;
   run.clientUserMessageId = bridge.world.createId();
   bridge.state.set((state) => restartWithAnswers(state, task, answer));
   const { requestId, answers } = answer;
@@ -116,13 +116,13 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   else if (started) world.handOff(started.chatId);
 
   if (frame.type === 'run') void sendEarlySteers(bridge, id, run.earlySteers.splice(0));
-  if (frame.type === 'question_resolved') run.answer = undefined;
+  if (frame.type === 'question_resolved') run.unconfirmedAnswer = undefined;
   if (!LAST_FRAMES.includes(frame.type)) return;
 
-  const { answer } = run;
+  const { unconfirmedAnswer: answer } = run;
   const task = taskOf(bridge, id);
-  run.answer = undefined;
-  detach(run);
+  run.unconfirmedAnswer = undefined;
+  stopFollowing(run);
   // The run ended before it could use the answer, so a new one continues with it.
   if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
 }
@@ -143,14 +143,14 @@ function handleError(
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
   // Reports a lost connection only once.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
-  if (!task.runId) void ensureStart(bridge, id, run);
+  if (!task.runId) void findOrStartRun(bridge, id, run);
 }
 
 /**
  * After a lost request, nobody knows whether the task has begun. `ensureRun` finds its run, or starts it. If there is
  * none then, the task can't begin.
  */
-async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
+async function findOrStartRun(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;
   const knownRunId = await bridge.world.orders.ensureRun(run.orderId, chatId);

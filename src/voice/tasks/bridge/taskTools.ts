@@ -24,7 +24,7 @@ import {
   VOICE_TASK_STATUS_TOOL,
 } from '../voiceTaskTools';
 import { titleOrTask } from '../voiceWork';
-import { type Bridge, detach, runOf, taskOf, wordsOfUser } from './bridge';
+import { type Bridge, runOf, stopFollowing, taskOf, wordsOfUser } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
@@ -101,7 +101,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     taskResultResponse(state.snapshot(), asAnyText(args.task_id), world.clock.now()),
 
   async [VOICE_RESPOND_TO_TASK_TOOL](bridge, args) {
-    const respond = () =>
+    const computeOutcome = () =>
       respondToTask(bridge.state.snapshot(), {
         taskId: asAnyText(args.task_id),
         requestId: asAnyText(args.request_id),
@@ -110,14 +110,14 @@ export const TASK_TOOLS: Record<string, Tool> = {
         skip: args.skip === true,
       });
     // Changes nothing yet, but shows whether the user is said to have approved something.
-    const { effect } = respond();
+    const { effect } = computeOutcome();
     if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
       const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
       if (bridge.isClosed) return CALL_ENDED;
       if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
     // The task may have changed in the meantime.
-    return applyOperation(bridge, respond());
+    return applyOperation(bridge, computeOutcome());
   },
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
@@ -198,8 +198,8 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
       return (await world.cancelHarnessTurn({ runId: effect.runId })) ? undefined : NOT_STOPPED;
     case 'steer':
       return sendSteer(bridge, effect);
-    case 'drop_queued':
-      detach(runOf(bridge, effect.taskId));
+    case 'stop_following':
+      stopFollowing(runOf(bridge, effect.taskId));
   }
 }
 
@@ -214,7 +214,8 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   const run = runOf(bridge, taskId);
   if (bridge.isClosed) return;
 
-  if (task && run && (gone || task.parked)) {
+  const hasRunEnded = gone || task?.parked;
+  if (task && run && hasRunEnded) {
     // The run has ended, so the answer starts a new one, but only if the task still waits for it.
     if (task !== before && !isParkedOn(task, answer))
       return 'The task changed while the answer was being sent. Check its status before answering again.';
@@ -223,5 +224,5 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
   // If the run ends before it has used the answer, `followTurn` starts a new one with it.
-  if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
+  if (run && task?.pendingQuestion?.requestId === requestId) run.unconfirmedAnswer = answer;
 }

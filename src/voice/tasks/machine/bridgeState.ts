@@ -29,14 +29,14 @@ export type AnswerEffect = RunIds & {
 };
 export type SteerEffect = RunIds & { kind: 'steer'; messageId: string; content: string };
 
-/** What to do after an operation: "send" starts a task, "steer" adds to it, "drop_queued" stops listening to it. */
+/** What to do after an operation: "send" starts a task, "steer" adds to it, "stop_following" ignores its run. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
   | (RunIds & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
   | AnswerEffect
   | { kind: 'cancel_run'; taskId: string; runId: string }
   | SteerEffect
-  | { kind: 'drop_queued'; taskId: string };
+  | { kind: 'stop_following'; taskId: string };
 
 export type ToolResponse = { status: string; [field: string]: unknown };
 

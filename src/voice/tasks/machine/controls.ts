@@ -41,7 +41,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
   const message = parked
     ? `"${title}" was already paused and will not be continued. Its partial work is kept.`
     : `"${title}" was removed from the queue before it started.`;
-  return { state: cancelled, response: accept(message), effect: { kind: 'drop_queued', taskId } };
+  return { state: cancelled, response: accept(message), effect: { kind: 'stop_following', taskId } };
 }
 
 type Addition = { taskId?: string; message?: string; messageId: string };

@@ -106,7 +106,7 @@ function summarize(tasks: VoiceTask[], now: number) {
 
   const waiting = voiceTasks.filter(({ status }) => isWaitingStatus(status)).length;
   // Returns for example "2 running.", where both "starting" and "running" tasks count.
-  const countTasks = (word: string, ...statuses: VoiceTaskStatus[]) => {
+  const countTasks = (word: string, statuses: VoiceTaskStatus[]) => {
     const count = voiceTasks.filter(({ status }) => statuses.includes(status)).length;
     return count > 0 && `${count} ${word}.`;
   };
@@ -114,10 +114,10 @@ function summarize(tasks: VoiceTask[], now: number) {
     tasks.some(({ connectionError }) => connectionError) &&
       'Updates are unavailable for some tasks. Those statuses are last known, not confirmed current outcomes.',
     waiting > 0 && `${waiting === 1 ? 'One task is' : `${waiting} tasks are`} waiting on the user.`,
-    countTasks('running', 'starting', 'running'),
-    countTasks('queued', 'queued'),
-    countTasks('finished', 'completed'),
-    countTasks('failed', 'failed'),
+    countTasks('running', ['starting', 'running']),
+    countTasks('queued', ['queued']),
+    countTasks('finished', ['completed']),
+    countTasks('failed', ['failed']),
     `Latest: "${latest.title}" is ${describeStatus(latest, now)}.`,
   ]
     .filter(Boolean)

@@ -58,7 +58,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
   const isLive = useStore(call, isCallActive);
   const accent = useStore(call, ({ settings }) => settings.personaAccent);
-  const hasShownError = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
+  const hasErrorLasted = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
 
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
@@ -111,7 +111,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
             accentColor={accent}
             seed={personaSeed(name)}
             reduceMotion={reduceMotion}
-            active={visible && !hasShownError && hasOrb}
+            active={visible && !hasErrorLasted && hasOrb}
           />
         </Pressable>
       </View>
