@@ -26,7 +26,7 @@ import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
 // The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here. While a
-// call is connecting and has no engine yet, `overrides` replaces parts of that state.
+// call is connecting, `overrides` replaces parts of it.
 
 /** The current engine runs these commands. Before the first call, they do nothing. */
 const COMMANDS = [
@@ -75,17 +75,13 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   const { currentEngine } = engines;
   /** The options for the next call. They stay until a call has opened, so that a retry uses them again. */
   let nextOptions: LiveConnectOptions = {};
-  /** Shown instead of the engine's own state: that of an attempt to connect, or only an `error` (a notice). */
+  /** The state of an attempt to connect, or only an `error` (a notice). */
   let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
   let attempt: object | null = null;
-  /** The engine's `lastSavedChat` when its state was last shown. */
   let lastShownEngineSave: LiveEngineState['lastSavedChat'] = null;
 
-  /**
-   * Shows the current engine's state, with the overrides on top: `publish()` keeps them, `publish({})` removes them,
-   * and other changes replace them.
-   */
+  /** Shows the engine's state with the overrides. `publish()` keeps them, and `publish({})` removes them. */
   function publish(newOverrides: Partial<LiveEngineState> = overrides) {
     overrides = newOverrides;
     const engineState = currentEngine()?.snapshot() ?? {
@@ -167,7 +163,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // `visit` is a new number each time the user opens a conversation. It identifies one that has no chat yet.
+      // A conversation without a chat is only identified by its `visit`, a new number each time the user opens one.
       const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({

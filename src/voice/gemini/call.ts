@@ -83,10 +83,7 @@ function reportLanguageChanges(gemini: Gemini): Stop {
   );
 }
 
-/**
- * An incoming phone call mutes the microphone, which then records nothing until `restartMicrophone` opens it again. The
- * end of the phone call unmutes it, unless the user had muted it.
- */
+/** An incoming phone call takes the microphone away, and mutes it. Its end unmutes it, unless the user had muted it. */
 function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {

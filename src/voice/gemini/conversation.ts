@@ -7,11 +7,11 @@ import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
 // What the user and the model say, and how they interrupt each other. A link is one connection of the call. Its
-// `dialogue.phase` usually changes like this: quiet → userSpeaks → awaitingReply (the user's first words have arrived
-// as text) → modelSpeaks → quiet.
+// `dialogue.phase` usually goes quiet → userSpeaks → awaitingReply (the user's first words have arrived as text) →
+// modelSpeaks → quiet.
 //
-// When the user interrupts a reply by a tap or a typed text, the rest of it still arrives, and is dropped.
-// `link.interruptedReply` then goes from null → stillArriving → hasArrived (the service has stopped the reply) → null.
+// After a tap or a typed text, the rest of the interrupted reply still arrives, and is dropped. Meanwhile,
+// `link.interruptedReply` goes null → stillArriving → hasArrived (the service has stopped the reply) → null.
 
 /** Saying and transcribing something takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
@@ -36,7 +36,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  // Right after a tap or a typed text, nothing new can have been transcribed yet. The words belong to earlier speech.
+  // So soon after a tap or a typed text, nothing new can have been transcribed.
   const hasJustInterrupted = gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS;
   const belongsToEarlierTurn =
     hasJustInterrupted && !hasUnansweredWords(gemini, link) && findEndedTurn(gemini, 'user') !== undefined;
@@ -49,8 +49,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
   if (content.modelText && !link.interruptedReply) {
-    // A reply's words may arrive before its sound, for which the user still waits. If the phase is "quiet" again, they
-    // are the last words of a reply that has ended.
+    // A reply's words may arrive before its sound, or, if the phase is "quiet" again, after its end.
     const isNew = !link.openTurns.model;
     if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
@@ -91,7 +90,7 @@ export function triggerGreeting(gemini: Gemini) {
   awaitReply(gemini, link);
 }
 
-/** Lets the user speak instead of the model, or while they are waiting for its reply (`isWaiting`). */
+/** The user may tap while the model speaks, or while they are waiting for its reply (`isWaiting`). */
 export function tapToInterrupt(gemini: Gemini) {
   const { link, state } = gemini;
   if (
@@ -115,7 +114,6 @@ export function toggleMic(gemini: Gemini) {
   if (isMicMuted && state.snapshot().isMicActive) send(gemini, END_OF_AUDIO);
 }
 
-/** Turns the speaker off or on. */
 export function toggleMute({ call, link, state }: Gemini) {
   if (!call) return;
   const isMuted = !state.snapshot().isMuted;

@@ -9,8 +9,6 @@ import { finishTurn } from './turns';
  * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
  * - "awaitingReply": the model will speak about the user's words, a tool's result or a note.
  * - "modelSpeaks": the model is speaking.
- *
- * `link` is the call's current connection. After a reconnect, a new one begins as "quiet".
  */
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 

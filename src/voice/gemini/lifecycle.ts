@@ -114,8 +114,7 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
-    // The call ends if a new link couldn't continue the conversation (it needs a handle from the service), or if the
-    // new link is lost before it is ready.
+    // Ends the call if a new link couldn't continue the conversation, or if the new link was lost before it was ready.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
     call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
@@ -183,7 +182,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // The service may have chosen the voice for this call. With null here, the engine applies the user's own voice again.
+  // The service may have chosen the voice for this call. Now the engine applies the one from the user's profile again.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);

@@ -35,10 +35,7 @@ function restoreAudioSoon({ video, world }: Gemini) {
   );
 }
 
-/**
- * Stops a broadcast and pending timers, without telling the model. Replaces `gemini.video`, so that a function that is
- * still starting to share sees that it has to stop.
- */
+/** Stops a broadcast and pending timers. `startScreenShare` sees by the new object that it has to stop. */
 export function releaseVideo(gemini: Gemini) {
   const { stopBroadcast, stopAudioTimers } = gemini.video;
   gemini.video = { lastFrameAt: 0, dropped: 0 };
@@ -46,10 +43,9 @@ export function releaseVideo(gemini: Gemini) {
   stopAudioTimers?.();
 }
 
-/** Switches to the camera, the screen or "off". Stops what was shared before. */
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
-  // Withdraws the note of `stopVideo` that sharing has stopped, if it hasn't been sent yet.
+  // Withdraws a note that sharing has stopped, if it hasn't been sent yet.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   restoreAudioSoon(gemini);

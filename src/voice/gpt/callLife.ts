@@ -44,7 +44,7 @@ export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel:
   patch(meters.levels, { inputLevel, outputLevel });
 }
 
-/** Stops the call for the user, who can still see its turns and error. The service may still report the saved chat. */
+/** Stops the call for the user, who can still see its turns and error. */
 function releaseCall(call: GptLiveCall) {
   const { engine } = call;
   if (engine.call !== call) return;
@@ -87,7 +87,7 @@ export function closeCall(call: GptLiveCall) {
   call.phase = 'closed';
   releaseCall(call);
   call.peer?.close();
-  // Ends the stream of the service, and `connect` if it is still running.
+  // Ends the service's stream, and a running `connect`.
   call.closing.abort();
 }
 

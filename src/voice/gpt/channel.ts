@@ -14,16 +14,16 @@ import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
 // The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors. "Operational"
-// texts are about tasks and sources, not something that the user has said.
+// texts are about tasks and the user's selection.
 
 const MAX_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
-/** Some sessions don't report their start. After this time, `waitingEvents` are sent anyway. */
+/** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** The session rejects events until it has started, so they wait in `waitingEvents`, which is null from then on. */
+/** The session rejects events until it has started, so they wait. `waitingEvents` is null from then on. */
 export function limitWaitForStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -80,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. If a task requests something of the user, such as an approval, `about` is
- * the key of that request. It waits while the model is speaking, as the user may still answer in the chat.
+ * Asks the model to tell the user something. With `about`, a task requests something of the user, such as an approval.
+ * While the model is speaking, that waits, as the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);
@@ -95,7 +95,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Called when the user says or changes something that outdates a running lookup (a "delegation"). */
+/** Called when the user says or changes something that outdates a running lookup. */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

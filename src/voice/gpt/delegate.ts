@@ -15,9 +15,8 @@ const DEADLINE_MS = 22_000;
 const TASK_CONTEXT_CHARS = 14_000;
 
 /**
- * GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text.
- * `informModel` sends facts, `instructModel` says how to reply, and `makeModelSay` has the model speak. `userRevision`
- * changes when the user says something new, which makes a running delegation stale.
+ * GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. When
+ * the user says something new, `userRevision` changes, and the delegation is stale.
  */
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;

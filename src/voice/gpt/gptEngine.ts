@@ -37,10 +37,7 @@ const selectionOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople
   selectedMeetingPeople,
 ];
 
-/**
- * The engine for calls with GPT-Live. WebRTC plays the voice and handles interruptions, and the service saves the
- * conversation. `informModel` tells the model something, and `instructModel` says how to reply.
- */
+/** WebRTC plays the voice and handles interruptions, and the service saves the conversation. */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
     ...IDLE_LIVE_STATE,
@@ -123,7 +120,6 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 async function sendText(call: GptLiveCall | null, text: string) {
   if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return false;
   abortLookup(call);
-  // Closes the alert about an earlier text that couldn't be sent.
   call.textAlertCloser.abort();
   call.textAlertCloser = new AbortController();
   const { world } = call.engine;
@@ -143,7 +139,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
   } catch {
     // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
     if (call.phase === 'open')
-      // Appears when the user isn't typing (`isUnexpected`).
+      // Waits until the user isn't typing (`isUnexpected`), and closes when they send another text.
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
         isUnexpected: true,
         until: call.textAlertCloser.signal,

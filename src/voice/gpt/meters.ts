@@ -24,7 +24,6 @@ export function startMeters(call: GptLiveCall) {
     const isPausing = wasJustHeard && !isSpeakerOff && !call.isInterrupted;
     patch(engine.state, { isModelSpeaking: isHeard || isPausing });
     if (wasJustHeard) return;
-    // The model is silent, so it can now tell the user what tasks ask of them.
     call.isInterrupted = false;
     sayWaitingRequests(call);
   }

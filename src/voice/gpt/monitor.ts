@@ -56,13 +56,12 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The user's first words may be transcribed only after the delegation that they caused. Without this time, they
-      // would count as something new, and abort it.
+      // The words that caused the delegation may be transcribed after it. As the first ones, they would count as a new
+      // question, and abort it.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {
       if (!frame.chatId) return;
-      // The frame has no title, but the chat's is known since the call began.
       const { title = '', created = false } = state.snapshot().lastBootstrappedChat ?? {};
       return patch(state, {
         lastSavedChat: {

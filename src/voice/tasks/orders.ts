@@ -28,7 +28,7 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
-/** The orders that a running call takes care of, by id. */
+/** Orders that a running call takes care of. */
 const ordersOfCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
@@ -164,10 +164,7 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/**
- * Finds the order's run: the latest one that belongs to no earlier message. The service may list it late, and until
- * then only earlier runs.
- */
+/** Finds the order's run: the latest one that belongs to no earlier message. The service may list it late. */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   const orderIndex = messages.findIndex(({ id }) => id === orderId);
   const earlier = messages.slice(0, orderIndex);

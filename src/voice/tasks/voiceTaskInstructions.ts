@@ -78,8 +78,8 @@ export const withReplyLanguageText = (text: string) =>
   text.startsWith(VOICE_REPLY_LANGUAGE_DIRECTION) ? text : `${VOICE_REPLY_LANGUAGE_DIRECTION} ${text}`;
 
 /**
- * The result of a task tool: `thinking` is sent to the model, which doesn't read it aloud. `context` is added to the
- * notes from which the service decides what to do next.
+ * The result of a task tool: `thinking` is for the model, which doesn't read it aloud. `context` is for the notes that
+ * the service receives.
  */
 export const voiceOperationRecord = (operation: string, result: unknown) => ({
   context: JSON.stringify({ operation, result }),

@@ -8,8 +8,8 @@ import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
 /**
- * Volume and extra gain for each way in which the device cancels the echo. The one in software (`swAEC`) fails if the
- * speaker is loud. A phone's call mode (`voiceChat`, assumed if the way is unknown) is quiet.
+ * Volume and extra gain for each kind of echo cancellation. The one in software (`swAEC`) fails if the speaker is loud.
+ * A phone's call mode (`voiceChat`) is quiet.
  */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },

@@ -13,11 +13,8 @@ import {
   withdrawInjection,
 } from './injectionQueue';
 
-// Tells the voice model what happens in the app during a call. As a note interrupts the model, notes wait in a queue
-// until nobody speaks. There are three kinds ("channels"):
-// - "context": describes the contexts and meetings that the user has selected
-// - "silent": the model should know this, but not speak about it
-// - "spoken": the model should tell this to the user
+// Tells the voice model what happens in the app during a call. Notes wait until nobody speaks, as they interrupt the
+// model. It should say "spoken" notes, and only know "silent" ones. "context" notes describe the user's selection.
 
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
@@ -35,7 +32,6 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
-/** Sends the queue whenever nobody has spoken for a moment. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -59,7 +55,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
       ),
     );
     call.noteQueue = remaining;
-    // With "spoken" notes, the model is asked to speak now. If it doesn't, `setPhase` queues `notesToSay` again.
+    // The model is asked to say the "spoken" notes now. If it doesn't, `setPhase` queues `notesToSay` again.
     if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = notesToSay;
     quietSince = null;
@@ -78,8 +74,7 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
 });
 
 /**
- * Describes the added contexts (`projectIds`) and meetings to the model. With `needsScopeSync`, also describes the
- * whole selection, for example after something was removed. Never rejects.
+ * Describes the added contexts and meetings to the model, and with `needsScopeSync` the whole selection. Never rejects.
  */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;

@@ -33,7 +33,7 @@ type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
-/** The `sessionId` of each call that was saved since the app started, so that none is saved twice. */
+/** The `sessionId` of each saved call, so that none is saved twice. */
 const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
@@ -55,7 +55,7 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Calls that the service has refused. They wait for the user, and are tried again after a restart of the app. */
+/** Calls that the service has refused. They are tried again after a restart of the app. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 

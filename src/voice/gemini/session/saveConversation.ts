@@ -13,7 +13,7 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
     const chatId = await openCallChat(call, {
       bootstrap: world.service.bootstrapLiveChat,
       state,
-      // Also after the call's end, until the next one begins.
+      // Until the next call begins.
       isShown: () => gemini.lastCall === call,
       now: world.clock.now,
       untitled: currentIosUiText(chatTexts, 'New Chat'),
@@ -55,10 +55,7 @@ export async function storeOnDevice(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/**
- * Resolves to the chat with its saved messages, or to null. Reads the turns before the first `await`, as the engine may
- * then begin the next call.
- */
+/** Resolves to the saved chat. Reads the turns before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;

@@ -1,5 +1,11 @@
 import type { OrbMode } from './orbProps';
 
+/**
+ * How the orb without a shader looks in a mode. All values but the period (in seconds) are from 0 to 1:
+ * - `drain`, `colorMix`, `alert`: how grey, cool and yellow it is
+ * - `presence`, `halo`: the opacity of the orb, and of the glow around it
+ * - `breathDepth`, `energyDepth`: how much its breath and the voices enlarge it
+ */
 type Row = [
   drain: number,
   colorMix: number,
@@ -25,13 +31,6 @@ const LOOKS: Record<OrbMode, Row> = {
   idle: [0.45, 0.3, 0, 0.86, 0.016, 0.07, 0.16, 3.2],
 };
 
-/**
- * How `VoiceOrbLite`, the orb without a shader, looks in a mode. All values but the period are from 0 to 1:
- * - `drain`, `colorMix`, `alert`: how grey, cool and yellow it is
- * - `presence`, `halo`: the opacity of the orb, and of the glow around it
- * - `breathDepth`, `energyDepth`: how much its breath and the voices enlarge it
- * - `breathPeriod`: the length of a breath in seconds
- */
 export function lookFor(mode: OrbMode) {
   const [drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod] = LOOKS[mode];
   return { drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod };

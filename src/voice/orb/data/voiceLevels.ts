@@ -36,9 +36,9 @@ export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);
   const sorted = new Float64Array(RECENT_SAMPLES);
   let written = 0;
-  // `floor` rises slowly and falls fast, so it stays at the noise between words. `reference` does the opposite.
+  // `floor` rises slowly and falls fast. `reference` does the opposite.
   let range: { floor: number; reference: number } | null = null;
-  // What loud speech reaches after scaling. Levels are divided by it.
+  // What loud speech reaches after scaling.
   let ceiling = 1;
 
   function recentPeak(level: number) {
@@ -58,7 +58,7 @@ export function createMicLevelNormaliser() {
       else range = { floor: level, reference: level };
 
       const { floor, reference } = range;
-      // Unless the voice is clearly louder than the noise, there is only noise.
+      // Nothing is clearly louder than the noise.
       if (level < SILENCE || floor <= 0 || reference < 1.2 * floor) {
         ceiling = Math.max(1, follow(ceiling, 1, 0.02, 0.02));
         return 0;
@@ -66,7 +66,6 @@ export function createMicLevelNormaliser() {
       const scaled = Math.max(0, (level - floor) / Math.max(reference - floor, 0.45 * floor, 1e-6));
       ceiling = Math.max(1, follow(ceiling, recentPeak(scaled), 0.08, 0.02));
       const share = scaled / ceiling;
-      // Above the knee, the level approaches 1 ever more slowly.
       return share <= KNEE ? share : approach(KNEE, 1, share - KNEE, 1 - KNEE);
     },
   };

@@ -72,8 +72,8 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
-    // `form.save` only sends a form with changes, but a duplicate may be saved as it is. Compared with `{}`, every
-    // field counts as changed.
+    // `form.save` ignores a form without changes, but a duplicate may be saved as it is. Compared with `{}`, all is
+    // changed.
     unsentForm<PersonaDraft>(formNameOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>

@@ -40,12 +40,11 @@ export function createCallPersona(
   const list = new QueryObserver(queryClient, voicePersonasQuery);
   const current = createStore<VoicePersona | null>(null);
   let pickedId: string | null = null;
-  /** The persona that was applied last. */
   let lastApplied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
   /**
-   * The user may have chosen a persona for this call or as their default. Any other persona speaks with the voice from
-   * the user's profile.
+   * A persona that the user has chosen, for this call or as their default, has its own voice. Any other speaks with the
+   * voice from their profile.
    */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
@@ -55,14 +54,13 @@ export function createCallPersona(
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
-  /** Applies the persona's settings, except for instructions that the user has written and not used yet. */
+  /** Instructions that the user has written replace the persona's. */
   function applySettingsOf(persona: VoicePersona) {
     const settings = settingsOf(persona);
     lastApplied = { persona, settings };
     call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
-  /** Finds the persona to show, without changing the call. */
   function updateShownPersona() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
@@ -72,14 +70,13 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateShownPersona();
-    // If nothing has changed, keeps the settings, as the user may have chosen another voice. Compares the content, as a
-    // new list has new objects.
+    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, lastApplied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    // Does nothing if the user has written the instructions. The first time, `applySettingsOf` keeps them.
+    // The first time, `applySettingsOf` keeps the user's own instructions.
     if (!instruction || isFromPersona || !lastApplied) applySettingsOf(persona);
   }
 
@@ -105,7 +102,7 @@ export function createCallPersona(
     },
     setInstructions(systemInstruction) {
       const personaInstruction = lastApplied?.settings.systemInstruction ?? '';
-      // The second argument is the text before the change. If the user restores it, there is nothing to store.
+      // If this is the persona's own text again, nothing is stored.
       userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });
     },

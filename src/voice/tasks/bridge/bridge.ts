@@ -22,7 +22,6 @@ export type BridgeOptions = {
   addOperationalContext: (text: string, about?: string) => void;
   /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string, about?: string) => void;
-  /** Returns or creates the chat in which the tasks run. */
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
   getTurns: () => SpokenTurn[];
@@ -65,7 +64,7 @@ export type Bridge = {
   /** By `clientTaskId`. */
   runs: Map<string, TaskRun>;
   /**
-   * By the `callId` of a requested approval: what the user had said before the request. Until they say more, they can't
+   * By the `callId` of an approval: all that the user had said when it was requested. Until they say more, they can't
    * have approved it.
    */
   userWordsAtRequest: Map<string, string>;
@@ -77,7 +76,6 @@ export type Bridge = {
 
 export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.snapshot(), id);
 
-/** Finds a task's run by any id of the task. The run may be stored before the task is in the list. */
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
 
 export const wordsOfUser = ({ call }: Bridge) =>
@@ -86,7 +84,7 @@ export const wordsOfUser = ({ call }: Bridge) =>
     .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
     .join('\n');
 
-/** Stops listening to a run, which continues at the service. */
+/** The run continues at the service. */
 export function stopFollowing(run?: TaskRun) {
   run?.turn?.detach();
   if (run) run.turn = undefined;

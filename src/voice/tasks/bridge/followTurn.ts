@@ -18,10 +18,8 @@ import {
 import { sendEarlySteers } from './steers';
 
 // Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
-// stream consists of events ("frames"). The ids:
-// - `clientTaskId` never changes. `taskId` is the same at first, and then the id of the run.
-// - `clientUserMessageId` is the turn's message. `orderId` is the same message while it is in the outbox, where the
-// task can still be withdrawn, or be started after the call.
+// stream consists of events ("frames"). A task's `clientTaskId` never changes, but its `taskId` becomes the run's id.
+// `clientUserMessageId` is the turn's message, and `orderId` the same message while it is in the outbox.
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 
@@ -64,7 +62,7 @@ export async function sendTask(
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const permanentId = task.clientTaskId;
-  // Ignores events of the task's earlier turn. If the call has ended, leaves the task to the service or the outbox.
+  // Ignores events of the task's earlier turn.
   const ifCurrent = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
     else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
@@ -111,7 +109,7 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
-  // The screen shows the run's chat, unless the user has cancelled the task before its run was known.
+  // The user may have cancelled the task before its run was known.
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
 
@@ -123,7 +121,7 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const task = taskOf(bridge, id);
   run.unconfirmedAnswer = undefined;
   stopFollowing(run);
-  // The run ended before it could use the answer, so a new one continues with it.
+  // The run ended before it could use the answer.
   if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
 }
 
@@ -146,10 +144,7 @@ function handleError(
   if (!task.runId) void findOrStartRun(bridge, id, run);
 }
 
-/**
- * After a lost request, nobody knows whether the task has begun. `ensureRun` finds its run, or starts it. If there is
- * none then, the task can't begin.
- */
+/** After a lost request, the task may have begun or not. If it still has no run then, it can't begin. */
 async function findOrStartRun(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;

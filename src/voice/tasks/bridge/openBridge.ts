@@ -11,7 +11,6 @@ import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
 /** The pause between the end of a task and the start of the next one. */
 const PROMOTION_DELAY_MS = 300;
-/** How often to look for tasks that have waited too long for their chat. */
 const WATCHDOG_MS = 2500;
 /** A task that waits longer for its chat has failed. */
 const START_LIMIT_MS = 65_000;

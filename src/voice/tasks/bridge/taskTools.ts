@@ -29,9 +29,9 @@ import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 // The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks, and its `effect` is what has to be sent to the service, if anything. These belong to a task:
-// - its run (`runOf`): what is needed to start the task, and its `turn` in the chat once it has been sent
-// - its order: what the outbox stores of the task until the assistant has begun
+// tasks. Its `effect` is what has to be sent to the service, if anything. A task also has:
+// - an order: what the outbox stores of it until the assistant has begun
+// - a run (`runOf`), with its `turn` in the chat once the task has been sent
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
@@ -109,35 +109,33 @@ export const TASK_TOOLS: Record<string, Tool> = {
         answers: args.answers,
         skip: args.skip === true,
       });
-    // Changes nothing yet, but shows whether the user is said to have approved something.
+    // Only a trial, as the task may change until the user has spoken.
     const { effect } = computeOutcome();
     if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
       const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
       if (bridge.isClosed) return CALL_ENDED;
       if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
-    // The task may have changed in the meantime.
     return applyOperation(bridge, computeOutcome());
   },
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
     const { state, world } = bridge;
     const namedId = asAnyText(args.task_id);
-    // Without an id, looks for a task that is just starting. If there is none, `cancelTask` takes the latest.
+    // Without an id, takes a task that is just starting, or else the latest (`cancelTask`).
     const task = namedId
       ? taskOf(bridge, namedId)
       : state.snapshot().tasks.find(({ status }) => status === 'starting');
     const run = task?.status === 'starting' ? runOf(bridge, task.taskId) : undefined;
     if (run?.turn) {
-      // The task was sent, but its run isn't known yet. The service can identify it by its message.
+      // There is no run id yet, but the service can identify the turn by its message.
       const isStopped = await world.cancelHarnessTurn({ clientUserMessageId: run.clientUserMessageId });
       if (bridge.isClosed) return CALL_ENDED;
       if (!isStopped) return toolError(NOT_STOPPED);
-      // The run's end may have arrived before the response.
+      // The run's end may arrive before the response.
       if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
-    // When the run begins, the `taskId` changes, but not the `clientTaskId`.
     const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? namedId, world.clock.now());
     // Unless a run has to stop first, the next task can start.
     if (outcome.effect?.kind !== 'cancel_run') bridge.startNextTaskSoon();
@@ -157,7 +155,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
   },
 };
 
-/** Changes the tasks, and sends the `effect` to the service. If that fails, undoes the change. */
+/** If sending the `effect` to the service fails, undoes the change. */
 async function applyOperation(
   bridge: Bridge,
   { state, response, effect }: ToolOutcome,
@@ -170,7 +168,7 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // For these two, `sendEffect` has undone the change already. Any other task is restored, unless it has changed since.
+  // Restores the task, unless it has changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
@@ -216,13 +214,13 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
 
   const hasRunEnded = gone || task?.parked;
   if (task && run && hasRunEnded) {
-    // The run has ended, so the answer starts a new one, but only if the task still waits for it.
+    // The answer starts a new run, but only if the task still waits for it.
     if (task !== before && !isParkedOn(task, answer))
       return 'The task changed while the answer was being sent. Check its status before answering again.';
     await continueTask(bridge, task, run, answer);
     return;
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
-  // If the run ends before it has used the answer, `followTurn` starts a new one with it.
+  // If the run ends without using the answer, a new run gets it.
   if (run && task?.pendingQuestion?.requestId === requestId) run.unconfirmedAnswer = answer;
 }

@@ -42,7 +42,6 @@ export type ToolResponse = { status: string; [field: string]: unknown };
 
 export type ToolOutcome = { state: VoiceBridgeState; response: ToolResponse; effect?: VoiceTaskEffect };
 
-/** What follows from an event ("frame") in the stream of a task's run. */
 export type VoiceFrameOutcome = {
   state: VoiceBridgeState;
   narration?: VoiceNarration;
@@ -119,7 +118,6 @@ export const endTask = (
   queue: state.queue.filter((id) => id !== task.taskId),
 });
 
-/** The type `VoiceTask` explains the fields. */
 export const newTask = (
   id: string,
   now: number,

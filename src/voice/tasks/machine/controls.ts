@@ -46,10 +46,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/**
- * Adds the message to the task's `steers`. If the task is running, the message is sent now. If it is starting or
- * queued, it is sent when the run begins. Any other task can't take it.
- */
+/** A running task receives the message at once. If the task is starting or queued, the message waits in `steers`. */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };

@@ -105,7 +105,6 @@ function summarize(tasks: VoiceTask[], now: number) {
   if (!latest) return 'No tasks have been started in this session.';
 
   const waiting = voiceTasks.filter(({ status }) => isWaitingStatus(status)).length;
-  // Returns for example "2 running.", where both "starting" and "running" tasks count.
   const countTasks = (word: string, statuses: VoiceTaskStatus[]) => {
     const count = voiceTasks.filter(({ status }) => statuses.includes(status)).length;
     return count > 0 && `${count} ${word}.`;
@@ -141,7 +140,7 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
   const noOutput = (message: string) => ({ status: 'no_output', ...taskIds, message });
   if (isLiveOrQueued(task))
     return noOutput(`"${task.title}" is still ${describeStatus(task, now)}. There is no result to read yet.`);
-  // A task that the model has named may have no result.
+  // A named task may have no result.
   if (!hasResult(task))
     return noOutput(
       task.error ? `The task failed: ${task.error}` : 'The task finished without a written result.',

@@ -74,8 +74,8 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const tap = useTap(onTap);
   const { role, transcript } = turn;
-  // The model's text scrolls to the spoken line. The user's scrolls to the newest words, and so does the model's if
-  // `getSpokenProgress` is missing.
+  // The model's text scrolls to the spoken line if that is known. Otherwise it scrolls to the newest words, as the
+  // user's.
   const scrollsLike = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 

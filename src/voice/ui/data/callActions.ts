@@ -20,7 +20,7 @@ const HOLD_HAPTIC_MS = 150;
 const chatText = () => currentCopy(getChatScreenCopy).text;
 const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
 
-/** Returns what this build of the app lacks for a call, if anything. Only the text of the error tells that. */
+/** Only the text of the error tells whether this build of the app lacks something that a call needs. */
 export function findBuildProblem(error: string | null) {
   if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
   return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;
@@ -125,7 +125,7 @@ function startSharing(call: Call, what: 'camera' | 'shareScreen') {
 export async function toggleCamera(call: Call) {
   haptics.lightImpact();
   if (call.snapshot().videoMode === 'camera') return call.stopVideo();
-  // With GPT-Live, there is no camera: `startSharing` shows an error, for which no permission is needed.
+  // With GPT-Live, `startSharing` only shows an error, which needs no permission.
   if (call.snapshot().liveProvider === 'gpt-live' || (await requestCamera())) {
     // The call may have ended while the system asked for permission.
     if (isCallActive(call.snapshot())) startSharing(call, 'camera');
@@ -149,7 +149,6 @@ export function toggleScreenShare(call: Call) {
   else startSharing(call, 'shareScreen');
 }
 
-/** `toggleMute` is about the speaker, `toggleMic` about the microphone. */
 export function toggleSpeaker(call: Call) {
   haptics.lightImpact();
   call.toggleMute();

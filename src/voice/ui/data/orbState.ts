@@ -45,7 +45,7 @@ export function deriveOrbState(call: OrbCallState, ui = translateNow): OrbState 
   return { mode: 'working', caption };
 }
 
-/** The text that a screen reader announces. It isn't shown. */
+/** Only for screen readers. */
 export function spokenStatus(call: OrbCallState, name: string, ui = translateNow) {
   if (hasFailed(call)) return ui('Live voice error');
   if (call.connectionState === 'connecting') return reconnectingText(call) ?? ui('Connecting');

@@ -1,5 +1,4 @@
-// Scrolls the transcript of a call, so that the words that are being spoken stay visible. Names that end in "Y" are
-// scroll offsets.
+// Scrolls the transcript of a call, so that the words that are being spoken stay visible.
 
 /** `length` is in characters. */
 type TextLine = { length: number; y: number; height: number };
@@ -37,7 +36,7 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
-/** Returns the scroll offset that shows the end of the text. */
+/** Returns the scroll offset of the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 
@@ -80,7 +79,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // Follows the voice again when the user returns to where automatic scrolling stopped, or to where it would be now.
+    // Follows the voice again when the user returns to where automatic scrolling stopped, or to the spoken line.
     isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 

@@ -13,10 +13,7 @@ type Upload = { status: 'uploading' | 'error' } | { status: 'done'; uploaded: Me
 
 export type CallAttachments = ReturnType<typeof createCallAttachments>;
 
-/**
- * The files that the user picks in the overlay of the call, for the next one. Each is uploaded at once, and then added
- * to the call's settings.
- */
+/** The files for the next call. Each is uploaded when it is picked, and then added to the call's settings. */
 export function createCallAttachments(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ) {
@@ -69,13 +66,13 @@ export function createCallAttachments(
     },
 
     /**
-     * Called when the overlay opens. The end of a call removes the files from its settings. As the overlay still shows
-     * them, this adds them again. The returned function removes all files when the overlay closes.
+     * Called when the call's overlay opens. The end of a call removes the files from its settings, so this adds them
+     * again. The returned function removes all files when the overlay closes.
      */
     syncSettings() {
       function reconcile() {
         const state = call.snapshot();
-        // The call only ever removes all files, so it is enough to compare the numbers.
+        // A call only ever removes all of them.
         if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finishedUploads().length)
           updateSettings();
       }

@@ -47,7 +47,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const { liveVoice } = useCopy(getIosChatChromeCopy);
   const { goToChat } = useCopy(getIosSurfaceLabelsCopy).live;
   const insets = useSafeAreaInsets();
-  // The window opens after other windows have closed (`isShown`), and closes after the exit animation (`modalVisible`).
+  // `modalVisible` lasts until the exit animation has ended.
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
   const isShown = useWaitForOtherModals(modalVisible && isAllowed);
