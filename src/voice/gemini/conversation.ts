@@ -50,10 +50,10 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
 
   if (content.modelText && !link.interruptedReply) {
     // A reply's words may arrive before its sound, or, if the phase is "quiet" again, after its end.
-    const isNew = !link.openTurns.model;
-    if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
+    const isNewReply = !link.openTurns.model;
+    if (isNewReply && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
-      if (isNew) awaitReply(gemini, link);
+      if (isNewReply) awaitReply(gemini, link);
       addText(gemini, getOpenTurn(gemini, link, 'model'), content.modelText);
     }
   }

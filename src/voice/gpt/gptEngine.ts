@@ -110,8 +110,9 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       const before = call.conversation;
       call.conversation = withShownSelection(before, conversation);
       // A running lookup would still search the old selection.
-      if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(conversation)))
-        abortLookup(call);
+      const hasSelectionChanged =
+        JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(conversation));
+      if (hasSelectionChanged) abortLookup(call);
       patch(state, { sessionChatId: call.conversation.chatId });
     },
   };

@@ -29,12 +29,12 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 const PAUSE_MS = 2500;
 
 /** Orders that a running call takes care of. */
-const ordersOfCalls = new Set<string>();
+const ordersOfRunningCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
 const runsOfOrders = new Map<string, FoundRun>();
 onUserChange(() => {
-  ordersOfCalls.clear();
+  ordersOfRunningCalls.clear();
   runsOfOrders.clear();
 });
 
@@ -43,7 +43,7 @@ export const voiceOrders = {
     // The user has asked again for something that had failed.
     for (const earlier of outbox.snapshot())
       if (earlier.order && earlier.status === 'unsent' && earlier.text === text) forgetOutgoing(earlier.id);
-    ordersOfCalls.add(id);
+    ordersOfRunningCalls.add(id);
     addOutgoing({
       id,
       replyId: randomUuid(),
@@ -75,19 +75,19 @@ export const voiceOrders = {
 
   /** Called when a run has taken the order over, or the task was cancelled. */
   remove(id: string) {
-    ordersOfCalls.delete(id);
+    ordersOfRunningCalls.delete(id);
     forgetOutgoing(id);
   },
 
   /** Called when the task can't begin. The chat then offers to try again. */
   fail(id: string) {
-    ordersOfCalls.delete(id);
+    ordersOfRunningCalls.delete(id);
     markUnsent(id);
   },
 
   /** Called when the call no longer takes care of the order. */
   release(id: string) {
-    ordersOfCalls.delete(id);
+    ordersOfRunningCalls.delete(id);
     carryOutOrders();
   },
 
@@ -117,7 +117,7 @@ async function carryOutInChat(chatId: string) {
   const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
   busyChats.add(chatId);
-  for (let order = findNextOrder(); order && !ordersOfCalls.has(order.id); order = findNextOrder())
+  for (let order = findNextOrder(); order && !ordersOfRunningCalls.has(order.id); order = findNextOrder())
     await carryOut(order, chatId);
   busyChats.delete(chatId);
 }

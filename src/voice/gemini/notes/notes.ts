@@ -80,13 +80,13 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
   const { projectIds, meetingIds, needsScopeSync } = mergePendingContextUpdates(null, update);
-  const hasIds = projectIds.length + meetingIds.length > 0;
-  if (!call.sessionId && !hasIds) return;
+  const hasAdditions = projectIds.length + meetingIds.length > 0;
+  if (!call.sessionId && !hasAdditions) return;
   if (state.snapshot().isModelSpeaking) {
     // Waits until the model has finished. As the selection may change again until then, the model then gets all of it.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
-      needsScopeSync: needsScopeSync || hasIds,
+      needsScopeSync: needsScopeSync || hasAdditions,
     });
     return;
   }
@@ -116,7 +116,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   try {
     // Without ids, the response only describes the whole selection.
     if (needsScopeSync && call.sessionId) await fetchContext({});
-    if (hasIds) await fetchContext({ projectIds, meetingIds });
+    if (hasAdditions) await fetchContext({ projectIds, meetingIds });
   } catch (error) {
     console.warn('[GeminiLive] Failed to add context:', error);
   }

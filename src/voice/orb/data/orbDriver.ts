@@ -52,7 +52,8 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
     micHold = mic > 0.16 ? 1 : approach(micHold, 0, dt, 0.55);
     outHold = out > 0.08 ? 1 : approach(outHold, 0, dt, 0.55);
 
-    const isUserTalking = outHold <= 0.35 && micHold > 0.35;
+    const wasJustHeard = (hold: number) => hold > 0.35;
+    const isUserTalking = wasJustHeard(micHold) && !wasJustHeard(outHold);
     frame.colorMix = approach(frame.colorMix, Number(isUserTalking), dt, levels.bargeIn > 0.2 ? 0.09 : 0.25);
     frame.energy = approach(frame.energy, Math.max(out, 0.9 * mic), dt, energyTau);
     const tint = Math.sqrt(out) * (0.72 + 0.12 * Math.sin(0.65 * frame.phase));

@@ -38,7 +38,7 @@ export function createMicLevelNormaliser() {
   let written = 0;
   // `floor` rises slowly and falls fast. `reference` does the opposite.
   let range: { floor: number; reference: number } | null = null;
-  // What loud speech reaches after scaling.
+  // The recent peak after scaling. Levels are divided by it.
   let ceiling = 1;
 
   function recentPeak(level: number) {
@@ -58,12 +58,14 @@ export function createMicLevelNormaliser() {
       else range = { floor: level, reference: level };
 
       const { floor, reference } = range;
-      // Nothing is clearly louder than the noise.
-      if (level < SILENCE || floor <= 0 || reference < 1.2 * floor) {
+      const isOnlyNoise = level < SILENCE || floor <= 0 || reference < 1.2 * floor;
+      if (isOnlyNoise) {
         ceiling = Math.max(1, follow(ceiling, 1, 0.02, 0.02));
         return 0;
       }
-      const scaled = Math.max(0, (level - floor) / Math.max(reference - floor, 0.45 * floor, 1e-6));
+      // At least a part of `floor`, so that a quiet voice doesn't magnify the noise.
+      const voiceRange = Math.max(reference - floor, 0.45 * floor, 1e-6);
+      const scaled = Math.max(0, (level - floor) / voiceRange);
       ceiling = Math.max(1, follow(ceiling, recentPeak(scaled), 0.08, 0.02));
       const share = scaled / ceiling;
       return share <= KNEE ? share : approach(KNEE, 1, share - KNEE, 1 - KNEE);
