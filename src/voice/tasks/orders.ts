@@ -28,7 +28,6 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
-/** Orders that a running call takes care of. */
 const ordersOfRunningCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
@@ -100,8 +99,7 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // An order that is still in the outbox was refused. Otherwise the service has it, so the chat screen has removed
-    // it.
+    // An order that is still in the outbox was refused. Any other has reached the service.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };

@@ -73,9 +73,7 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
   needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
 });
 
-/**
- * Describes the added contexts and meetings to the model, and with `needsScopeSync` the whole selection. Never rejects.
- */
+/** Describes the added contexts (`projectIds`) and meetings to the model, or the whole selection (`needsScopeSync`). */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
@@ -114,7 +112,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   };
 
   try {
-    // Without ids, the response only describes the whole selection.
+    // Without additions, the response describes the whole selection.
     if (needsScopeSync && call.sessionId) await fetchContext({});
     if (hasAdditions) await fetchContext({ projectIds, meetingIds });
   } catch (error) {

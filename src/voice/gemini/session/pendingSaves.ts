@@ -33,7 +33,7 @@ type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
-/** The `sessionId` of each saved call, so that none is saved twice. */
+/** The last session of each saved call, so that none is saved twice. */
 const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 

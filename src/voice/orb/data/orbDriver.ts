@@ -10,6 +10,7 @@ const CHANGE_PULSE_SECONDS = 0.32;
 const IGNITION_SECONDS = 0.9;
 
 const startingFrame = () => ({
+  // The fields of `OrbPose`, such as `halo` (the glow around the orb) and `warp` (the distortion of the light inside).
   ...targetsFor('idle'),
   scale: 1,
   /** How loud the voices are. */

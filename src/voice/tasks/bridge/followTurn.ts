@@ -43,7 +43,7 @@ export function failStart(bridge: Bridge, taskId: string, reason: string) {
   applyOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
-/** Never rejects: if it fails, a note tells the model. */
+/** Never rejects: if it fails, a note tells the model. With `knownRunId`, only follows that run. */
 export async function sendTask(
   bridge: Bridge,
   taskId: string,
