@@ -80,7 +80,6 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
   return null;
 }
 
-/** Calls `action` when nobody is speaking, or when the time is up. */
 function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
   const isTime = () => clock.now() >= end || isIdle(link);
@@ -204,7 +203,7 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read after `finishTurns`, as one of its listeners may have ended and saved the call.
+  // A listener of `finishTurns` may have ended and saved the call.
   const { call, state } = gemini;
   // Reads the turns before `tearDown`, whose listeners may move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);

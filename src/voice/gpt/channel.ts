@@ -67,12 +67,12 @@ export const informModel = createSender('session.thinking.append');
 /** Asks the model to tell the user something. */
 export const makeModelSay = createSender('session.commentary.append');
 
-/** Notes what has happened to tasks and sources. `delegate` sends these notes to the service. */
+/** `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Tells the model something without making it speak. Drops a waiting request `about` the same thing. */
+/** Only informs the model. Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -95,7 +95,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Called when the user says or changes something that outdates a running lookup. */
+/** When the user says or changes something, a running lookup is outdated. */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

@@ -131,7 +131,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     const context = await world.service.postTypedText({ sessionId, chatId, text, typedAt: timestamp });
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
-    // `context` tells the model what the user has typed.
+    // What the user has typed, as a text for the model.
     if (context) {
       informModel(call, context);
       instructModel(call, 'Respond to the latest typed user message.');

@@ -72,19 +72,19 @@ export const voiceOrders = {
   /** Returns false if the user has withdrawn the order. */
   isInOutbox: (id: string) => findOutgoing(id) !== undefined,
 
-  /** Called when a run has taken the order over, or the task was cancelled. */
+  /** When a run has taken the order over, or the task was cancelled. */
   remove(id: string) {
     ordersOfRunningCalls.delete(id);
     forgetOutgoing(id);
   },
 
-  /** Called when the task can't begin. The chat then offers to try again. */
+  /** When the task can't begin. The chat then offers to try again. */
   fail(id: string) {
     ordersOfRunningCalls.delete(id);
     markUnsent(id);
   },
 
-  /** Called when the call no longer takes care of the order. */
+  /** When the call no longer takes care of the order. */
   release(id: string) {
     ordersOfRunningCalls.delete(id);
     carryOutOrders();
@@ -99,7 +99,7 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // An order that is still in the outbox was refused. Any other has reached the service.
+    // An order that is still in the outbox was refused. Any other may have reached the service.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };

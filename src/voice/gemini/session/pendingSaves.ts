@@ -180,7 +180,6 @@ export async function saveEndedCall(
   return saved;
 }
 
-/** Returns the calls that were saved now. */
 export const flushPendingSaves = singleFlight(async () => {
   const stored = await oneAtATime(readStored).catch(() => []);
   reportStored(stored);

@@ -16,9 +16,8 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
   /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
   setInstructions: (systemInstruction: string) => void;
-  /** Returns to the default persona. */
   forgetPick: () => void;
-  /** Applies the persona to the call's settings, except to instructions that the user has written. */
+  /** Keeps instructions that the user has written. */
   apply: () => void;
   start: () => Stop;
 };

@@ -70,7 +70,6 @@ export type Bridge = {
   userWordsAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
-  /** Starts the next queued task soon, if no other is active by then. */
   startNextTaskSoon: () => void;
 };
 

@@ -144,7 +144,7 @@ function handleError(
   if (!task.runId) void findOrStartRun(bridge, id, run);
 }
 
-/** After a lost request, the task may have begun or not. If it still has no run then, it can't begin. */
+/** After a lost request, the task may have begun or not. If `ensureRun` returns no run, it can't begin. */
 async function findOrStartRun(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;
