@@ -25,7 +25,8 @@ import {
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
-// The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here.
+// The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here. While a
+// call is connecting, `overrides` replaces parts of it.
 
 /** The current engine runs these commands. Before the first call, they do nothing. */
 const COMMANDS = [
@@ -72,25 +73,25 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { currentEngine } = engines;
-  /** The options for the next call. If an attempt fails, a retry uses them again. */
+  /** The options for the next call. They stay until a call has opened, so that a retry uses them again. */
   let nextOptions: LiveConnectOptions = {};
-  /** Shown instead of the engine's own state, for example while connecting. */
+  /** The state of an attempt to connect, or only an `error` (a notice). */
   let overrides: Partial<LiveEngineState> = {};
   /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
   let attempt: object | null = null;
-  let lastSaveOfEngine: LiveEngineState['lastSavedChat'] = null;
+  let lastShownEngineSave: LiveEngineState['lastSavedChat'] = null;
 
-  /** Shows the current engine's state, with the overrides on top. `publish({})` removes them. */
-  function publish(changes: Partial<LiveEngineState> = overrides) {
-    overrides = changes;
+  /** Shows the engine's state with the overrides. `publish()` keeps them, and `publish({})` removes them. */
+  function publish(newOverrides: Partial<LiveEngineState> = overrides) {
+    overrides = newOverrides;
     const engineState = currentEngine()?.snapshot() ?? {
       ...IDLE_LIVE_STATE,
       settings: state.snapshot().settings,
     };
     // `retryStoredSaves` may have set `lastSavedChat`, which then stays until the engine has saved another call.
-    const hasEngineSaved = engineState.lastSavedChat !== lastSaveOfEngine;
+    const hasEngineSaved = engineState.lastSavedChat !== lastShownEngineSave;
     const { lastSavedChat } = hasEngineSaved ? engineState : state.snapshot();
-    lastSaveOfEngine = engineState.lastSavedChat;
+    lastShownEngineSave = engineState.lastSavedChat;
     patch(state, { ...engineState, lastSavedChat, ...overrides, liveProvider: engines.provider() });
   }
 
@@ -130,7 +131,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     controller.isComposing.set(true);
   }
 
-  /** Before a connecting call has its engine, `overrides` keeps the switch for `openCall`. */
+  /** A connecting call may have no engine yet. `overrides` then stores the switch, and `openCall` applies it. */
   function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
     if (overrides.connectionState === 'connecting')
       publish({ ...overrides, [field]: !state.snapshot()[field] });
@@ -139,7 +140,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   function giveUpAttempt() {
     attempt = null;
-    // Removes the state of the attempt, but no notice (an `error` without a `connectionState`).
+    // Without a `connectionState`, the overrides are a notice, which stays.
     if (overrides.connectionState) publish({});
   }
 
@@ -162,7 +163,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // A conversation without a chat is only identified by its `visit`.
+      // A conversation without a chat is only identified by its `visit`, a new number each time the user opens one.
       const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({

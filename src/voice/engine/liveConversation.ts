@@ -1,8 +1,8 @@
 import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
 
-/** A conversation, and the contexts, meetings and people that a call may use there. */
+/** A conversation, and the contexts (`selectedProjects`), meetings and people that a call may use there. */
 export type LiveConversation = {
-  /** The number of the user's visit to the conversation, which identifies it while it has no chat. */
+  /** A new number each time the user opens a conversation. It identifies one that has no chat yet. */
   visit: number;
   chatId: string | null;
   /** The folder for a chat that the call creates. */
@@ -28,8 +28,8 @@ export const isSameConversation = (
 ) => (one.chatId && other.chatId ? one.chatId === other.chatId : one.visit === other.visit);
 
 /**
- * Returns the call's conversation, but with the contexts, meetings and people that are selected on screen now. Its chat
- * may also have been created on screen.
+ * Returns the call's conversation, but with the selection on screen. If the screen still shows that conversation, its
+ * chat and folder may also be new.
  */
 export const withShownSelection = (inCall: LiveConversation, shown: LiveConversation): LiveConversation =>
   isSameConversation(inCall, shown)

@@ -71,7 +71,7 @@ export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
 
     switchTo(name: LiveVoiceProvider, create: (meters: LiveMeters) => LiveVoiceEngine) {
       const engine = engines.get(name) ?? add(name, create(meters));
-      // The chat screen would take the results of the engine's last call for new ones.
+      // Otherwise, the chat screen would think that the engine's last call was saved just now.
       engine.clearLastSession();
       provider = name;
       return engine;

@@ -224,7 +224,10 @@ export type LiveVoiceState = LiveEngineState & {
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
-    /** Without options, uses those of the last failed attempt. The call shows as connecting while `prepare` runs. */
+    /**
+     * Without options, uses those of the last failed attempt. Waits for `prepare`, and shows the call as connecting
+     * meanwhile.
+     */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
     /** The text that the user is typing into the call, and whether its field is open. */
     message: ChatDraftStore;

@@ -49,7 +49,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   return call;
 }
 
-/** Called for each link. Only the first one starts the timers, which continue through reconnects. */
+/** Called for each connection (link). Only the first one starts the timers, which continue through reconnects. */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
   if (call.hasBeenOpen) return;
@@ -83,7 +83,7 @@ function reportLanguageChanges(gemini: Gemini): Stop {
   );
 }
 
-/** An incoming phone call mutes the microphone. Its end unmutes it, unless the user had muted it. */
+/** An incoming phone call takes the microphone away, and mutes it. Its end unmutes it, unless the user had muted it. */
 function handleInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
   const { link, state } = gemini;
   if (phase === 'began') {

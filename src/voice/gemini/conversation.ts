@@ -7,8 +7,11 @@ import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
 // What the user and the model say, and how they interrupt each other. A link is one connection of the call. Its
-// `dialogue.phase` usually goes from "quiet" to "userSpeaks", "awaitingReply" (when the user's words arrive),
-// "modelSpeaks" and "quiet".
+// `dialogue.phase` usually goes quiet → userSpeaks → awaitingReply (the user's first words have arrived as text) →
+// modelSpeaks → quiet.
+//
+// After a tap or a typed text, the rest of the interrupted reply still arrives, and is dropped. Meanwhile,
+// `link.interruptedReply` goes null → stillArriving → hasArrived (the service has stopped the reply) → null.
 
 /** Saying and transcribing something takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
@@ -26,39 +29,37 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     // The service sends no more of this reply, so any speech that follows is a new one.
     link.interruptedReply = 'hasArrived';
     link.playback.stopAll();
-    // If the user's words have arrived already, they still need a reply. Otherwise the words will follow.
+    // If the interrupting words have arrived already, they need a reply. Otherwise, the user is still speaking.
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else letUserSpeak(gemini, link);
   } else if (link.interruptedReply !== 'stillArriving') {
-    // The rest of an interrupted reply isn't played.
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  // A transcript that arrives right after a tap or a typed text belongs to earlier speech.
+  // So soon after a tap or a typed text, nothing new can have been transcribed.
+  const hasJustInterrupted = gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS;
   const belongsToEarlierTurn =
-    gemini.world.clock.now() - link.interruptedAt < FASTEST_TRANSCRIPT_MS &&
-    !hasUnansweredWords(gemini, link) &&
-    findEndedTurn(gemini, 'user') !== undefined;
-  const isNewSpeech = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
-  if (content.userText && isNewSpeech && !belongsToEarlierTurn) {
-    // If the reply has begun to arrive, `awaitReply` leaves its turn open. `setPhase` would end it.
+    hasJustInterrupted && !hasUnansweredWords(gemini, link) && findEndedTurn(gemini, 'user') !== undefined;
+  const isUsersTurn = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
+  if (content.userText && isUsersTurn && !belongsToEarlierTurn) {
+    // `setPhase` ends the model's turn. If the reply has begun to arrive, `awaitReply` keeps that turn open.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
   } else if (content.userText) addLateText(gemini, 'user', content.userText);
 
   if (content.modelText && !link.interruptedReply) {
-    // The words of a reply may arrive before its sound or, if the phase is "quiet" again, after its end.
-    const isNew = !link.openTurns.model;
-    if (isNew && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
+    // A reply's words may arrive before its sound, or, if the phase is "quiet" again, after its end.
+    const isNewReply = !link.openTurns.model;
+    if (isNewReply && link.dialogue.phase === 'quiet') addLateText(gemini, 'model', content.modelText);
     else {
-      if (isNew) awaitReply(gemini, link);
+      if (isNewReply) awaitReply(gemini, link);
       addText(gemini, getOpenTurn(gemini, link, 'model'), content.modelText);
     }
   }
 
   if (content.turnComplete) {
-    // This may be the end of an interrupted reply. The model still has to reply to what the user said instead.
+    // After an interrupted reply, the model still has to reply to what the user said instead.
     if (!link.interruptedReply && link.dialogue.phase !== 'userSpeaks') setPhase(gemini, link, 'quiet');
     link.interruptedReply = null;
   }
@@ -89,6 +90,7 @@ export function triggerGreeting(gemini: Gemini) {
   awaitReply(gemini, link);
 }
 
+/** The user may tap while the model speaks, or while they are waiting for its reply (`isWaiting`). */
 export function tapToInterrupt(gemini: Gemini) {
   const { link, state } = gemini;
   if (

@@ -7,7 +7,7 @@ import { finishTurn } from './turns';
  * Who is speaking, or will speak next:
  * - "quiet": nobody.
  * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
- * - "awaitingReply": to the user's words, a tool's result or a note.
+ * - "awaitingReply": the model will speak about the user's words, a tool's result or a note.
  * - "modelSpeaks": the model is speaking.
  */
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
@@ -26,7 +26,7 @@ const NOISE_AFTER_MS = 5000;
 export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
   link.dialogue = { phase, since: world.clock.now() };
-  // Notes that the model hasn't told the user yet are queued again.
+  // If the model speaks now, it tells the user these notes. Otherwise, they are queued again.
   if (call && phase !== 'modelSpeaks') call.noteQueue = requeueNotes(call.noteQueue, link.notesToSay);
   link.notesToSay = [];
   // The model's speech ends the user's turn. Any other phase ends the model's turn.
@@ -49,7 +49,7 @@ export function letUserSpeak(gemini: Gemini, link: Link) {
 
 export function handleLoudSound(gemini: Gemini, link: Link) {
   const now = gemini.world.clock.now();
-  // After a long silence, the wait for a transcript begins anew.
+  // After a long silence, this is new speech, whose transcript is expected from now on.
   if (now - link.lastLoudSoundAt > TRANSCRIPT_TIMEOUT_MS) link.wordsExpectedSince = now;
   link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });
@@ -80,7 +80,8 @@ export const watchDialogue = (gemini: Gemini): Stop =>
       )
         patch(state, { isWaiting: true });
     } else if (link.dialogue.phase === 'userSpeaks') {
-      // No words have followed. After mere noise, a short silence is enough.
+      // Without a transcript, a silence ends this phase: a short one if the sounds have lasted so long that they are
+      // noise.
       const wordsAwaitedMs = now - link.wordsExpectedSince;
       const neededSilenceMs = wordsAwaitedMs < NOISE_AFTER_MS ? TRANSCRIPT_TIMEOUT_MS : SHORT_SILENCE_MS;
       if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setPhase(gemini, link, 'quiet');

@@ -12,7 +12,8 @@ import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
 
-// How a call begins, reconnects and ends. A link is one connection of a call. `connectionState` shows:
+// How a call begins, reconnects and ends. A link is one connection of a call. Each link has its own session at the
+// service. `connectionState` shows:
 // - "connecting" until the first link is open, and again while a lost link is being replaced
 // - "connected" while a link is open
 // - "disconnected" after the end, or "error" if the first link couldn't be opened
@@ -64,7 +65,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
   void endSession(gemini, call);
 }
 
-/** Opens the link. Returns the error if that fails, and null if the link is open or was replaced. */
+/** Opens the link. Returns the error if that fails, or null if the link is open or was replaced meanwhile. */
 async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
     if (gemini.link === link) await openLink(gemini, call, link, createLinkHandlers(gemini, call));
@@ -79,7 +80,6 @@ async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknow
   return null;
 }
 
-/** Calls `action` when nobody is speaking, or when the time is up. */
 function whenIdle({ world: { clock } }: Gemini, link: Link, limitMs: number, action: () => void) {
   const end = clock.now() + limitMs;
   const isTime = () => clock.now() >= end || isIdle(link);
@@ -113,7 +113,7 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
-    // Without a handle from the service, a new link couldn't continue the conversation.
+    // Ends the call if a new link couldn't continue the conversation, or if the new link was lost before it was ready.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
     call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
@@ -147,7 +147,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
   function tryAgain(failure: unknown) {
     console.error(`[GeminiLive] Reconnect attempt ${failures + 1} of ${delays.length} failed:`, failure);
     releaseLink(gemini);
-    // The next link gets a new session.
+    // The next attempt begins a new session.
     void endSession(gemini, call);
     reconnect(gemini, call, delays, failures + 1, lostAt);
   }
@@ -181,7 +181,7 @@ async function endSession({ world }: Gemini, call: Call) {
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // The service may have chosen the voice for this call. Now `applyProfileVoice` applies the user's own again.
+  // The service may have chosen the voice for this call. Now the engine applies the one from the user's profile again.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);
@@ -203,9 +203,9 @@ function endWithError(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
   finishTurns(gemini);
-  // Read after `finishTurns`, as one of its listeners may have ended and saved the call.
+  // A listener of `finishTurns` may have ended and saved the call.
   const { call, state } = gemini;
-  // Saving begins first, as listeners that see the end may move the engine to another chat.
+  // Reads the turns before `tearDown`, whose listeners may move the engine to another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });
   if (!call) return;
@@ -217,6 +217,7 @@ export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {})
     // Removes the captions after the listeners have added the saved messages to the chat.
     patch(state, { turns: [] });
   } else if (saved) {
+    // The next call has begun meanwhile.
     patch(state, { lastSavedChat: { ...saved, isLate: true } });
   }
   await endSession(gemini, call);

@@ -20,7 +20,6 @@ const MAX_SERVER_SILENCE_MS = 2000;
 
 export const ABNORMAL_CLOSE = 1006;
 
-/** Called when the service is about to close an open link, and when it has closed. */
 export type LinkHandlers = {
   onGoAway: (timeLeftMs: number) => void;
   onClose: (code: number, reason: string) => void;
@@ -115,8 +114,8 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, handlers:
 }
 
 /**
- * Detects a connection that hangs without closing, as nobody would hear the user for minutes. If Gemini is silent when
- * it should speak, asks our own service whether the network works: twice, as a response may get lost.
+ * Detects a connection that hangs without closing. If Gemini is silent when it should speak, asks our own service
+ * whether the network works: twice, as a response may get lost.
  */
 const detectHang = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(MAX_SERVER_SILENCE_MS, async () => {

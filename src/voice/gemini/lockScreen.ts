@@ -14,7 +14,7 @@ import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import type { Gemini } from './gemini';
 import { METER_INTERVAL_MS } from './meters';
 
-/** The lock screen gets a new level only when it has changed by a step, and not too often. */
+/** The lock screen gets a new level only when it has changed by one of these steps, and not too often. */
 const LEVEL_STEPS = 11;
 const LEVEL_REPORT_INTERVAL_MS = 450;
 const FAILURE_LINGERS_SECONDS = 20;
@@ -48,7 +48,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_interrupt: engine.tapToInterrupt,
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
-    // The engines of all chats receive this event. Only the one with the running call may react.
+    // The engines of all chats receive these events, but only the one with the running call may open its chat.
     voice_view_plan: () =>
       gemini.call && emitVoiceWorkHandoff(gemini.call.conversation.chatId, { isByUser: true }),
     voice_reconnect: () =>

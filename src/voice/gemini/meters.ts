@@ -2,7 +2,7 @@ import { patch, type Stop } from '@/services/watchStores';
 import type { Gemini } from './gemini';
 
 export const METER_INTERVAL_MS = 80;
-/** Lower levels have already been published as 0. */
+/** Lower levels are rounded to 0, which has been published already. */
 const SILENCE = 0.01;
 
 const toQuarters = (peak: number) => Math.round(peak * 4) / 4;

@@ -3,7 +3,7 @@ import { patch } from '@/services/watchStores';
 import { type Call, type Gemini, type Link, showError } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
-/** If the link is released meanwhile, the caller has to stop the microphone. */
+/** If the call's connection (`link`) is released meanwhile, the caller has to stop the microphone. */
 export const openMicrophone = (gemini: Gemini, link: Link) =>
   gemini.world.microphone.start({
     onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),

@@ -13,7 +13,7 @@ import { buildGeminiLiveSetup } from './messages/clientMessages';
 import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
 import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
 
-/** Adds the instruction for tasks, unless it is there already. */
+/** Tells the model how to use the tools for tasks, unless this call has none. Never adds the same text twice. */
 const withTaskInstruction = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 
@@ -31,7 +31,7 @@ export function buildTokenRequest(gemini: Gemini, { options, conversation }: Cal
     options.systemInstruction ?? settings.systemInstruction,
     buildLiveVoiceLanguageFallback(world.locale.snapshot()),
   );
-  // If neither the user nor a persona has chosen a voice, the service does.
+  // `settings.voice` counts if the user has chosen it, or if it came with a persona. Otherwise, the service chooses.
   const hasChosenVoice = voiceSource.isChosenByUser || instructionHasLivePersona(instruction);
   return {
     chatId: conversation.chatId ?? undefined,
@@ -49,7 +49,7 @@ export function buildTokenRequest(gemini: Gemini, { options, conversation }: Cal
   };
 }
 
-/** The first message to Gemini. What the service has chosen for the session comes first. */
+/** The first message to Gemini. The voice and instruction that the service has returned take precedence. */
 export function buildSetup(
   { state, world }: Gemini,
   { options, resumptionHandle }: Call,

@@ -5,7 +5,7 @@ import type { Call, Gemini } from './gemini';
 import { queueNote } from './notes/notes';
 import { ensureChatId } from './session/saveConversation';
 
-/** The tasks continue through the call's reconnects. */
+/** Lets the model pass tasks on to the assistant. They continue through the call's reconnects. */
 export function startTasks(gemini: Gemini, call: Call): Stop {
   const { state, lockScreenTask, world } = gemini;
   const tasks = openCallTasks(world.createTaskBridge, {

@@ -35,7 +35,7 @@ function restoreAudioSoon({ video, world }: Gemini) {
   );
 }
 
-/** Stops a broadcast and pending timers, without telling the model. */
+/** Stops a broadcast and pending timers. `startScreenShare` sees by the new object that it has to stop. */
 export function releaseVideo(gemini: Gemini) {
   const { stopBroadcast, stopAudioTimers } = gemini.video;
   gemini.video = { lastFrameAt: 0, dropped: 0 };
@@ -83,7 +83,7 @@ export async function startScreenShare(gemini: Gemini) {
   };
 
   await screenBroadcast.requestNotificationPermission().catch(() => {});
-  // `releaseVideo` has replaced the object, so sharing has stopped.
+  // Sharing has stopped meanwhile.
   if (gemini.video !== video) return;
   await screenBroadcast.presentBroadcastPicker().catch((error) => {
     console.warn('[GeminiLive][Screen] presentBroadcastPicker failed:', error);

@@ -87,6 +87,7 @@ export function closeCall(call: GptLiveCall) {
   call.phase = 'closed';
   releaseCall(call);
   call.peer?.close();
+  // Ends the service's stream, and a running `connect`.
   call.closing.abort();
 }
 

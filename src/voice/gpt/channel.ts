@@ -13,7 +13,8 @@ import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
 
-// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors.
+// The data channel of a GPT-Live call: sends texts to the model, and receives transcripts and errors. "Operational"
+// texts are about tasks and the user's selection.
 
 const MAX_NOTES = 20;
 
@@ -22,7 +23,7 @@ type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppen
 /** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** The session rejects events until it has started, so they wait. */
+/** The session rejects events until it has started, so they wait. `waitingEvents` is null from then on. */
 export function limitWaitForStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -66,12 +67,12 @@ export const informModel = createSender('session.thinking.append');
 /** Asks the model to tell the user something. */
 export const makeModelSay = createSender('session.commentary.append');
 
-/** Notes what has happened to tasks and sources. `delegate` sends these notes to the service. */
+/** `delegate` sends these notes to the service. */
 export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Tells the model something without making it speak. Drops a waiting request `about` the same thing. */
+/** Only informs the model. Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -79,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. While the model is speaking, what a task asks of the user waits, as they
- * may still answer in the chat. `about` is the key of such a request.
+ * Asks the model to tell the user something. With `about`, a task requests something of the user, such as an approval.
+ * While the model is speaking, that waits, as the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);
@@ -94,7 +95,7 @@ export function sayWaitingRequests(call: GptLiveCall) {
   call.waitingRequests.clear();
 }
 
-/** Called when the user says or changes something that outdates a running lookup. */
+/** When the user says or changes something, a running lookup is outdated. */
 export function abortLookup(call: GptLiveCall | null) {
   if (!call) return;
   call.userRevision += 1;

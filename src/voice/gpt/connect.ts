@@ -81,7 +81,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   if (isOver()) return;
 
   const { settings } = state.snapshot();
-  // Opens the call at the service, which answers the WebRTC offer `sdp`.
+  // The service opens the call, answers the WebRTC offer `sdp`, and then reports on the call in a stream.
   const ready = await openMonitor(call, {
     admissionId: world.createId(),
     chatId,

@@ -14,7 +14,10 @@ import type { DelegationDecision } from './gptLiveApi';
 const DEADLINE_MS = 22_000;
 const TASK_CONTEXT_CHARS = 14_000;
 
-/** GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. */
+/**
+ * GPT-Live calls no tools itself. It delegates: the service decides what to do, and the result goes back as text. When
+ * the user says something new, `userRevision` changes, and the delegation is stale.
+ */
 export async function delegate(call: GptLiveCall, id: string) {
   const { state, world } = call.engine;
   const { userRevision } = call;
@@ -39,7 +42,7 @@ export async function delegate(call: GptLiveCall, id: string) {
     else await runOperation(call, id, decision, isStale);
   } catch (error) {
     const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
-    // The deadline also aborts the delegation. The model is then told nothing.
+    // After an abort, by the deadline or by something new from the user, the model is told nothing.
     if (!isStale() && !thisDelegation.signal.aborted) makeModelSay(call, withReplyLanguageText(reason), id);
   } finally {
     stopDeadline();

@@ -110,8 +110,9 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       const before = call.conversation;
       call.conversation = withShownSelection(before, conversation);
       // A running lookup would still search the old selection.
-      if (JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(conversation)))
-        abortLookup(call);
+      const hasSelectionChanged =
+        JSON.stringify(selectionOf(before)) !== JSON.stringify(selectionOf(conversation));
+      if (hasSelectionChanged) abortLookup(call);
       patch(state, { sessionChatId: call.conversation.chatId });
     },
   };
@@ -130,6 +131,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     const context = await world.service.postTypedText({ sessionId, chatId, text, typedAt: timestamp });
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
+    // What the user has typed, as a text for the model.
     if (context) {
       informModel(call, context);
       instructModel(call, 'Respond to the latest typed user message.');

@@ -40,7 +40,7 @@ export async function openGPTLiveSession(
     signal,
   }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
-    // A lost connection counts as the end of the stream.
+    // A lost connection counts as the end of the stream, even if it never began.
   });
   if (!response) return;
   if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');

@@ -36,7 +36,10 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else handleLaterFrame(call, frame);
     }
 
-    /** Called when the stream ends. After a frame "closed", this does nothing. Otherwise the connection was lost. */
+    /**
+     * Called when the stream ends. After a frame "closed", the call has ended already. Otherwise the connection was
+     * lost.
+     */
     function handleEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
@@ -53,7 +56,8 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The words that caused the delegation may be transcribed later. As a new question, they would abort it.
+      // The words that caused the delegation may be transcribed after it. As the first ones, they would count as a new
+      // question, and abort it.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

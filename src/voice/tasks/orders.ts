@@ -28,12 +28,12 @@ import { startHarnessTurn } from '@/turns/data/voiceTurn';
 /** How often to check whether a busy chat is free. */
 const PAUSE_MS = 2500;
 
-const ordersOfCalls = new Set<string>();
+const ordersOfRunningCalls = new Set<string>();
 const busyChats = new Set<string>();
 /** The runs that have taken over an order, by its id. */
 const runsOfOrders = new Map<string, FoundRun>();
 onUserChange(() => {
-  ordersOfCalls.clear();
+  ordersOfRunningCalls.clear();
   runsOfOrders.clear();
 });
 
@@ -42,7 +42,7 @@ export const voiceOrders = {
     // The user has asked again for something that had failed.
     for (const earlier of outbox.snapshot())
       if (earlier.order && earlier.status === 'unsent' && earlier.text === text) forgetOutgoing(earlier.id);
-    ordersOfCalls.add(id);
+    ordersOfRunningCalls.add(id);
     addOutgoing({
       id,
       replyId: randomUuid(),
@@ -63,7 +63,7 @@ export const voiceOrders = {
     });
   },
 
-  /** `chatId` is null if the chat can't be created. The order then returns to the composer. */
+  /** If the chat can't be created, `chatId` is null, and the order returns to the composer. */
   setChat(id: string, chatId: string | null) {
     if (chatId) changeOutgoing(id, { chatId, isNewChat: false });
     else markUnsent(id);
@@ -72,21 +72,21 @@ export const voiceOrders = {
   /** Returns false if the user has withdrawn the order. */
   isInOutbox: (id: string) => findOutgoing(id) !== undefined,
 
-  /** Called when a run has taken the order over, or the task was cancelled. */
+  /** When a run has taken the order over, or the task was cancelled. */
   remove(id: string) {
-    ordersOfCalls.delete(id);
+    ordersOfRunningCalls.delete(id);
     forgetOutgoing(id);
   },
 
-  /** Called when the task can't begin. The chat then offers to try again. */
+  /** When the task can't begin. The chat then offers to try again. */
   fail(id: string) {
-    ordersOfCalls.delete(id);
+    ordersOfRunningCalls.delete(id);
     markUnsent(id);
   },
 
-  /** Called when the call no longer takes care of the order. */
+  /** When the call no longer takes care of the order. */
   release(id: string) {
-    ordersOfCalls.delete(id);
+    ordersOfRunningCalls.delete(id);
     carryOutOrders();
   },
 
@@ -99,12 +99,12 @@ export const voiceOrders = {
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
     if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
-    // An order that is still in the outbox was refused. Otherwise the chat has removed it, as the service has it.
+    // An order that is still in the outbox was refused. Any other may have reached the service.
     return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
-/** Carries out the orders that no call takes care of, also from before a restart. Each chat runs one at a time. */
+/** Carries out the orders that no call takes care of, also from before a restart. In each chat, one runs at a time. */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
@@ -115,7 +115,7 @@ async function carryOutInChat(chatId: string) {
   const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
   busyChats.add(chatId);
-  for (let order = findNextOrder(); order && !ordersOfCalls.has(order.id); order = findNextOrder())
+  for (let order = findNextOrder(); order && !ordersOfRunningCalls.has(order.id); order = findNextOrder())
     await carryOut(order, chatId);
   busyChats.delete(chatId);
 }
@@ -162,7 +162,7 @@ async function findRunOf(id: string, chatId: string) {
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
-/** Finds the order's run, the one that belongs to no earlier message. The service may list it late. */
+/** Finds the order's run: the latest one that belongs to no earlier message. The service may list it late. */
 function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
   const orderIndex = messages.findIndex(({ id }) => id === orderId);
   const earlier = messages.slice(0, orderIndex);

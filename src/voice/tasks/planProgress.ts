@@ -2,8 +2,8 @@ import { onAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { VOICE_START_TASK_TOOL } from './voiceTaskTools';
 
 /**
- * The model should say the `announcement` when the plan has ended or needs the user. Otherwise it should only know the
- * `update`.
+ * When the plan has ended or needs the user, the model should say the `announcement`. At any other time, it only gets
+ * the `update`, which it needn't mention.
  */
 export const onPlanProgress = (
   listener: (event: PlanRunStateEvent & { announcement: string; update: string }) => void,

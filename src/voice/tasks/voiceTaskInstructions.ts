@@ -8,7 +8,7 @@ A language asked for in a deliverable ("make the flyer in English") is that file
 Unless your language rules fix it, change language only when the user asks or starts speaking another one.
 Keep the same voice, accent and delivery from your first reply to your last.`;
 
-/** Tells the model of a voice call when to pass work on to the assistant, and how to talk about it. */
+/** Tells the model of a voice call when to pass work on to the assistant (the "harness"), and how to talk about it. */
 const VOICE_HARNESS_INSTRUCTION = `## What you are
 You are the spoken voice of the user's assistant. You talk; the assistant works.
 Your spoken replies are for conversation, thinking together, quick lookups and status.
@@ -77,7 +77,10 @@ export const withReplyLanguage = <Response>(response: Response): Response =>
 export const withReplyLanguageText = (text: string) =>
   text.startsWith(VOICE_REPLY_LANGUAGE_DIRECTION) ? text : `${VOICE_REPLY_LANGUAGE_DIRECTION} ${text}`;
 
-/** The result of a task tool: `thinking` for the model, and `context` for the notes that the service receives. */
+/**
+ * The result of a task tool: `thinking` is for the model, which doesn't read it aloud. `context` is for the notes that
+ * the service receives.
+ */
 export const voiceOperationRecord = (operation: string, result: unknown) => ({
   context: JSON.stringify({ operation, result }),
   thinking: JSON.stringify({ operation, result: withReplyLanguage(result) }),

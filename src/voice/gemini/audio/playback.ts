@@ -39,14 +39,14 @@ export function tryTo(action: () => void) {
   }
 }
 
-/** Converts the player's level into an amplitude. The level's square root is proportional to dB: 0 is -80, 1 is 0. */
+/** Converts the player's level into an amplitude. The level 0 is -80 dB, 0.25 is -40 dB, and 1 is 0 dB. */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
   let player: PlayerOutput | 'unopened' | 'closed' = 'unopened';
   let isMuted = false;
-  /** Length of the speech that is playing without a gap, or played last. */
+  /** Length of all speech since the queue was last empty: what has played, and what is left. */
   let unbrokenMs = 0;
   /** When the queue will be empty. Null if it is. */
   let emptyAt: number | null = null;

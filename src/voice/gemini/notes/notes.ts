@@ -13,7 +13,8 @@ import {
   withdrawInjection,
 } from './injectionQueue';
 
-// Tells the voice model what happens in the app during a call, such as the end of a task or a new selection.
+// Tells the voice model what happens in the app during a call. Notes wait until nobody speaks, as they interrupt the
+// model. It should say "spoken" notes, and only know "silent" ones. "context" notes describe the user's selection.
 
 const CHECK_INTERVAL_MS = 100;
 const QUIET_MS = 300;
@@ -31,7 +32,6 @@ export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
   if (call) call.noteQueue = withdrawInjection(call.noteQueue, about);
 }
 
-/** A note interrupts the model, so notes wait until nobody has spoken for a moment. */
 export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
@@ -55,6 +55,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
       ),
     );
     call.noteQueue = remaining;
+    // The model is asked to say the "spoken" notes now. If it doesn't, `setPhase` queues `notesToSay` again.
     if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = notesToSay;
     quietSince = null;
@@ -72,18 +73,18 @@ const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: L
   needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
 });
 
-/** Describes the added contexts and meetings to the model, or the whole selection (`needsScopeSync`). Never rejects. */
+/** Describes the added contexts (`projectIds`) and meetings to the model, or the whole selection (`needsScopeSync`). */
 export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const { call, state, world } = gemini;
   if (!call || !isOpen(gemini)) return;
   const { projectIds, meetingIds, needsScopeSync } = mergePendingContextUpdates(null, update);
-  const hasIds = projectIds.length + meetingIds.length > 0;
-  if (!call.sessionId && !hasIds) return;
+  const hasAdditions = projectIds.length + meetingIds.length > 0;
+  if (!call.sessionId && !hasAdditions) return;
   if (state.snapshot().isModelSpeaking) {
-    // The selection may change again before the model has finished. So it then gets the whole selection, too.
+    // Waits until the model has finished. As the selection may change again until then, the model then gets all of it.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
-      needsScopeSync: needsScopeSync || hasIds,
+      needsScopeSync: needsScopeSync || hasAdditions,
     });
     return;
   }
@@ -111,9 +112,9 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   };
 
   try {
-    // Without ids, the response only describes the whole selection.
+    // Without additions, the response describes the whole selection.
     if (needsScopeSync && call.sessionId) await fetchContext({});
-    if (hasIds) await fetchContext({ projectIds, meetingIds });
+    if (hasAdditions) await fetchContext({ projectIds, meetingIds });
   } catch (error) {
     console.warn('[GeminiLive] Failed to add context:', error);
   }

@@ -19,13 +19,13 @@ import { isRefusal, showRefusedSave } from './refusedSaves';
 
 // Saves the conversation of a voice call into its chat when the call ends. The device stores it after each turn, as the
 // app may end before that. A failed save is tried again when the connection returns or the app restarts. If the service
-// rejects it for good, the user can copy or discard it.
+// refuses it for good, the user can copy or discard it.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_STORED = 15;
 const RETRY_INTERVAL_MS = 30_000;
 
-/** A session's id doesn't identify a call, as each reconnect begins a new session. */
+/** `callId` identifies a call. Its `sessionId` doesn't, as each reconnect begins a new session. */
 export type CallOwner = { callId: string; userId: string | null };
 
 /** Only its own user can save a stored call. An earlier version of the app stored no `callId`. */
@@ -33,12 +33,12 @@ type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
 
-/** The last sessions of the calls saved since the app started, so that none is saved twice. */
+/** The last session of each saved call, so that none is saved twice. */
 const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
 /**
- * The calls that are running or being saved in this tab, by id, with the lock that keeps other tabs from saving them. A
+ * The calls that are running or being saved in this tab, by id. Each has a lock, so that other tabs don't save it. A
  * lock resolves to the function that releases it, or to null if another tab has it.
  */
 const activeCallLocks = new Map<string, Promise<(() => void) | null>>();
@@ -55,18 +55,19 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Calls that the service has rejected. They are tried again after a restart of the app. */
+/** Calls that the service has refused. They are tried again after a restart of the app. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
 /** By call id: closes the alert which says that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
-/** Reports the stored calls as unsent work, and closes the alerts about those that were saved or rejected. */
+/** Reports the stored calls as unsent work, and closes the alerts about those that were saved or refused. */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {
-    if (!refusedCalls.has(callId) && stored.some((save) => save.callId === callId)) continue;
+    const isStillDelayed = !refusedCalls.has(callId) && stored.some((save) => save.callId === callId);
+    if (isStillDelayed) continue;
     delayAlerts.delete(callId);
     alertCloser.abort();
   }
@@ -119,8 +120,8 @@ async function sendSave({ userId, callId: _, ...payload }: StoredSave): Promise<
   if (payload.sessionId) savedSessions.add(payload.sessionId);
   if (!chatId) return null;
   const name = title ?? currentIosUiText(liveVoiceTexts, 'Voice Conversation');
-  const insteadOf = chatId === payload.chatId ? undefined : payload.chatId;
-  return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
+  const deletedChatId = chatId === payload.chatId ? undefined : payload.chatId;
+  return { chatId, insteadOf: deletedChatId, title: name, created, savedAt: Date.now(), messages };
 }
 
 export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
@@ -132,7 +133,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   );
 }
 
-/** Never rejects. If saving fails and `queueOnFailure` is set, the call stays stored, and the user is told. */
+/** Never rejects. If saving fails, the call stays stored, and the user is told, unless `queueOnFailure` is false. */
 export async function saveEndedCall(
   payload: LiveSavePayload,
   { queueOnFailure, ...owner }: CallOwner & { queueOnFailure: boolean },
@@ -156,7 +157,7 @@ export async function saveEndedCall(
   const alertCloser = new AbortController();
   const isWritten = await changeStored((stored) => {
     if (!failure) return withoutCall(stored, callId);
-    // Before the call is stored, `reportStored` would close the alert.
+    // Added only now, as `reportStored` closes the alerts of calls that aren't stored.
     delayAlerts.set(callId, alertCloser);
     return [...withoutCall(stored, callId), save];
   });
@@ -179,7 +180,6 @@ export async function saveEndedCall(
   return saved;
 }
 
-/** Returns the calls that were saved now. */
 export const flushPendingSaves = singleFlight(async () => {
   const stored = await oneAtATime(readStored).catch(() => []);
   reportStored(stored);
@@ -203,7 +203,7 @@ export const flushPendingSaves = singleFlight(async () => {
       // After other errors, such as a lost connection, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
-        // Changes no call, but reports this one as refused.
+        // Only calls `reportStored`, as this call now counts as refused.
         await changeStored((now) => now);
         showRefused(save);
       }

@@ -13,12 +13,13 @@ export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript
     const chatId = await openCallChat(call, {
       bootstrap: world.service.bootstrapLiveChat,
       state,
+      // Until the next call begins.
       isShown: () => gemini.lastCall === call,
       now: world.clock.now,
       untitled: currentIosUiText(chatTexts, 'New Chat'),
       initialTranscript,
     });
-    // Stores the turns again with the chat's id. Without it, a later save would create another chat.
+    // The device has stored the turns without a chat. With its id, a later save doesn't create another one.
     if (gemini.call === call) void storeOnDevice(gemini, call);
     return chatId;
   } catch (error) {
@@ -54,11 +55,11 @@ export async function storeOnDevice(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/** Returns the chat. Reads the turns before the first `await`, as the engine may then begin the next call. */
+/** Resolves to the saved chat. Reads the turns before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;
-  // The call's chat may still be being created.
+  // If the call's chat is still being created, `payload` doesn't have its id yet.
   await call.openingChat?.catch(() => null);
   const chatId = call.conversation.chatId ?? undefined;
   const owner = { callId: call.id, userId: await call.userId };

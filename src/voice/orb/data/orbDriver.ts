@@ -10,6 +10,7 @@ const CHANGE_PULSE_SECONDS = 0.32;
 const IGNITION_SECONDS = 0.9;
 
 const startingFrame = () => ({
+  // The fields of `OrbPose`, such as `halo` (the glow around the orb) and `warp` (the distortion of the light inside).
   ...targetsFor('idle'),
   scale: 1,
   /** How loud the voices are. */
@@ -31,8 +32,9 @@ const startingFrame = () => ({
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
 /**
- * Turns the mode and the voice levels into motion. `energyGain` and `energyTau`: how much and how quickly a voice makes
- * the orb grow. `update` always returns the same object.
+ * Turns the mode and the voice levels into motion: `frame` is the `pose` of the mode, changed by the voices.
+ * `energyGain`: how much a voice makes the orb grow. `energyTau`: how slowly, in seconds. `update` always returns the
+ * same object.
  */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');
@@ -51,7 +53,8 @@ export function createOrbDriver(energyGain: number, energyTau: number) {
     micHold = mic > 0.16 ? 1 : approach(micHold, 0, dt, 0.55);
     outHold = out > 0.08 ? 1 : approach(outHold, 0, dt, 0.55);
 
-    const isUserTalking = outHold <= 0.35 && micHold > 0.35;
+    const wasJustHeard = (hold: number) => hold > 0.35;
+    const isUserTalking = wasJustHeard(micHold) && !wasJustHeard(outHold);
     frame.colorMix = approach(frame.colorMix, Number(isUserTalking), dt, levels.bargeIn > 0.2 ? 0.09 : 0.25);
     frame.energy = approach(frame.energy, Math.max(out, 0.9 * mic), dt, energyTau);
     const tint = Math.sqrt(out) * (0.72 + 0.12 * Math.sin(0.65 * frame.phase));

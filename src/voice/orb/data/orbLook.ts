@@ -1,10 +1,24 @@
 import type { OrbMode } from './orbProps';
 
-type Row = [number, number, number, number, number, number, number, number];
+/**
+ * How the orb without a shader looks in a mode. All values but the period (in seconds) are from 0 to 1:
+ * - `drain`, `colorMix`, `alert`: how grey, cool and yellow it is
+ * - `presence`, `halo`: the opacity of the orb, and of the glow around it
+ * - `breathDepth`, `energyDepth`: how much its breath and the voices enlarge it
+ */
+type Row = [
+  drain: number,
+  colorMix: number,
+  alert: number,
+  presence: number,
+  breathDepth: number,
+  energyDepth: number,
+  halo: number,
+  breathPeriod: number,
+];
 
 const BUSY: Row = [0.25, 0.35, 0, 0.94, 0.026, 0.14, 0.2, 1.5];
 
-/** The columns are named in `lookFor`. */
 const LOOKS: Record<OrbMode, Row> = {
   speaking: [0, 0, 0, 1, 0.012, 0.24, 0.34, 2],
   listening: [0, 1, 0, 1, 0.014, 0.15, 0.26, 2.6],
@@ -17,10 +31,6 @@ const LOOKS: Record<OrbMode, Row> = {
   idle: [0.45, 0.3, 0, 0.86, 0.016, 0.07, 0.16, 3.2],
 };
 
-/**
- * How `VoiceOrbLite` looks in each mode. `presence`: its opacity. `breathDepth`, `energyDepth`: how much its breath and
- * the voices enlarge it. `breathPeriod`: in seconds.
- */
 export function lookFor(mode: OrbMode) {
   const [drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod] = LOOKS[mode];
   return { drain, colorMix, alert, presence, breathDepth, energyDepth, halo, breathPeriod };

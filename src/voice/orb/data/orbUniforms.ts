@@ -4,7 +4,7 @@ import { type OrbPalette, resolveStops } from './orbPalette';
 
 /** The side of the drawing box, in diameters of the orb's body. */
 export const ORB_BOX_RATIO = 2.3;
-/** Cancels out, as the shader divides `uScale` by the same number. */
+/** Has no effect: the shader divides `uScale` by the same number. */
 const ORB_BOX_RATIO_LEGACY = 1.9;
 const ANDROID_ORB_MAX_DPR = 1.5;
 
@@ -13,7 +13,7 @@ export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);
 
-/** Returns the values of the shader's variables. `OrbFrame` and `OrbPose` explain them. */
+/** Returns the values of the shader's variables, whose names begin with "u". `orbShaders` explains them. */
 export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: number, shape: OrbShape) {
   const { seed, size, box } = shape;
   const { colorMix, alert, speechTint } = frame;
@@ -52,7 +52,9 @@ export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: n
 
 export type OrbUniforms = ReturnType<typeof packOrbUniforms>;
 
-/** On a dense screen, the surface is smaller and then magnified, as every pixel costs the shader time. */
+/**
+ * Every pixel costs the shader time. On a dense screen, the orb is drawn smaller (`sizeDp`), and magnified by `scale`.
+ */
 export function orbSurfaceLayout(box: number, pixelRatio: number, limit = ANDROID_ORB_MAX_DPR) {
   const density = Math.max(1, pixelRatio);
   const dpr = Math.min(density, limit);

@@ -29,15 +29,16 @@ const follow = (value: number, target: number, rising: number, falling: number) 
   value + (target - value) * (target > value ? rising : falling);
 
 /**
- * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't. The rates are for
- * one sample every `LEVEL_SAMPLE_MS`.
+ * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't: background noise
+ * (`floor`) becomes 0, and a voice (`reference`) about 1. The rates are for one sample every `LEVEL_SAMPLE_MS`.
  */
 export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);
   const sorted = new Float64Array(RECENT_SAMPLES);
   let written = 0;
-  // `floor` follows the background noise, and `reference` the voice.
+  // `floor` rises slowly and falls fast. `reference` does the opposite.
   let range: { floor: number; reference: number } | null = null;
+  // The recent peak after scaling. Levels are divided by it.
   let ceiling = 1;
 
   function recentPeak(level: number) {
@@ -57,11 +58,14 @@ export function createMicLevelNormaliser() {
       else range = { floor: level, reference: level };
 
       const { floor, reference } = range;
-      if (level < SILENCE || floor <= 0 || reference < 1.2 * floor) {
+      const isOnlyNoise = level < SILENCE || floor <= 0 || reference < 1.2 * floor;
+      if (isOnlyNoise) {
         ceiling = Math.max(1, follow(ceiling, 1, 0.02, 0.02));
         return 0;
       }
-      const scaled = Math.max(0, (level - floor) / Math.max(reference - floor, 0.45 * floor, 1e-6));
+      // At least a part of `floor`, so that a quiet voice doesn't magnify the noise.
+      const voiceRange = Math.max(reference - floor, 0.45 * floor, 1e-6);
+      const scaled = Math.max(0, (level - floor) / voiceRange);
       ceiling = Math.max(1, follow(ceiling, recentPeak(scaled), 0.08, 0.02));
       const share = scaled / ceiling;
       return share <= KNEE ? share : approach(KNEE, 1, share - KNEE, 1 - KNEE);

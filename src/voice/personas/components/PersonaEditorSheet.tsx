@@ -40,6 +40,7 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
   const { text } = useCopy(getVoicePersonaCopy);
   const form = unsentForm<PersonaDraft>(formNameOf(request), 'persona');
   const isUnsaved = useStore(form.store, ({ changes, status }) =>
+    // During a save, the sheet closes without asking.
     status === 'saving' ? false : Object.keys(changes).length > 0,
   );
 
@@ -71,7 +72,8 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   const isEditing = request.mode === 'edit';
 
   async function save(valid: VoicePersonaInput) {
-    // Compared with `{}`, every field has changed. Otherwise, `form.save` would ignore an unchanged duplicate.
+    // `form.save` ignores a form without changes, but a duplicate may be saved as it is. Compared with `{}`, all is
+    // changed.
     unsentForm<PersonaDraft>(formNameOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
       () =>

@@ -40,7 +40,8 @@ export async function createVoicePersona(input: VoicePersonaInput) {
   const persona = await makeOnceAcrossRestarts(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
-    // If an earlier try lost its response, looks for the persona that it created. `idsBefore` are passed below.
+    // If an earlier try lost its response, looks for the persona that it created, which isn't in `idsBefore` (see
+    // below).
     async (_, idsBefore) => {
       const found = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>

@@ -16,9 +16,8 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
   /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
   setInstructions: (systemInstruction: string) => void;
-  /** Returns to the default persona. */
   forgetPick: () => void;
-  /** Applies the persona to the call's settings, except to instructions that the user has written. */
+  /** Keeps instructions that the user has written. */
   apply: () => void;
   start: () => Stop;
 };
@@ -40,9 +39,12 @@ export function createCallPersona(
   const list = new QueryObserver(queryClient, voicePersonasQuery);
   const current = createStore<VoicePersona | null>(null);
   let pickedId: string | null = null;
-  let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
+  let lastApplied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /** If the user has chosen no persona, the service's default one speaks with the voice from their profile. */
+  /**
+   * A persona that the user has chosen, for this call or as their default, has its own voice. Any other speaks with the
+   * voice from their profile.
+   */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const idChosenByUser =
@@ -51,13 +53,14 @@ export function createCallPersona(
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
-  function changeCallSettings(persona: VoicePersona) {
+  /** Instructions that the user has written replace the persona's. */
+  function applySettingsOf(persona: VoicePersona) {
     const settings = settingsOf(persona);
-    applied = { persona, settings };
+    lastApplied = { persona, settings };
     call.updateSettings({ ...settings, ...userInstructions().store.snapshot().changes });
   }
 
-  function updateCurrent() {
+  function updateShownPersona() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
     current.set(persona);
@@ -65,20 +68,19 @@ export function createCallPersona(
   }
 
   function apply() {
-    const persona = updateCurrent();
-    // Applies only changed settings, as the user may have chosen another voice. Compares their content, as a new list
-    // has new objects.
-    if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
+    const persona = updateShownPersona();
+    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
+    if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
-    const isFromPersona = [persona, applied?.persona].some(
+    const isFromPersona = [persona, lastApplied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    // Keeps instructions that the user has written. The first time, `changeCallSettings` does that.
-    if (!instruction || isFromPersona || !applied) changeCallSettings(persona);
+    // The first time, `applySettingsOf` keeps the user's own instructions.
+    if (!instruction || isFromPersona || !lastApplied) applySettingsOf(persona);
   }
 
   function refresh() {
-    if (isCallActive(call.snapshot())) updateCurrent();
+    if (isCallActive(call.snapshot())) updateShownPersona();
     else apply();
   }
 
@@ -95,10 +97,11 @@ export function createCallPersona(
       pickedId = persona.id;
       current.set(persona);
       userInstructions().discard();
-      changeCallSettings(persona);
+      applySettingsOf(persona);
     },
     setInstructions(systemInstruction) {
-      const personaInstruction = applied?.settings.systemInstruction ?? '';
+      const personaInstruction = lastApplied?.settings.systemInstruction ?? '';
+      // If this is the persona's own text again, nothing is stored.
       userInstructions().change({ systemInstruction }, { systemInstruction: personaInstruction });
       call.updateSettings({ systemInstruction });
     },

@@ -22,7 +22,6 @@ export type BridgeOptions = {
   addOperationalContext: (text: string, about?: string) => void;
   /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string, about?: string) => void;
-  /** Returns or creates the chat in which the tasks run. */
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
   getTurns: () => SpokenTurn[];
@@ -53,7 +52,7 @@ export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clien
    * An answer that the run hasn't confirmed. If the run ends with the question still open, a new run continues with the
    * answer.
    */
-  answer?: AnswerEffect;
+  unconfirmedAnswer?: AnswerEffect;
   /** The ids of messages ("steers") that the user added to the task before its run began. */
   earlySteers: string[];
 };
@@ -71,7 +70,6 @@ export type Bridge = {
   userWordsAtRequest: Map<string, string>;
   /** Whether the call has ended. Check it after every `await`. */
   isClosed: boolean;
-  /** Starts the next queued task soon, if no other is active by then. */
   startNextTaskSoon: () => void;
 };
 
@@ -85,15 +83,15 @@ export const wordsOfUser = ({ call }: Bridge) =>
     .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
     .join('\n');
 
-/** Stops listening to a run, which continues at the service. */
-export function detach(run?: TaskRun) {
+/** The run continues at the service. */
+export function stopFollowing(run?: TaskRun) {
   run?.turn?.detach();
   if (run) run.turn = undefined;
 }
 
 /** Called when the call has ended. The run continues at the service, or `orders` starts it later. */
 export function releaseRun({ world }: Bridge, run: TaskRun) {
-  detach(run);
+  stopFollowing(run);
   if (run.orderId) world.orders.release(run.orderId);
   run.orderId = null;
 }
@@ -105,7 +103,8 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
 export function updateOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
     const run = runs.get(clientTaskId);
-    if (!run?.orderId || (!runId && status !== 'failed' && status !== 'cancelled')) continue;
+    const isOrderOver = runId || status === 'failed' || status === 'cancelled';
+    if (!run?.orderId || !isOrderOver) continue;
     if (status === 'failed' && !runId) world.orders.fail(run.orderId);
     else world.orders.remove(run.orderId);
     run.orderId = null;

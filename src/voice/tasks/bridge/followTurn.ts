@@ -8,9 +8,9 @@ import type { VoiceTask } from '../voiceTask';
 import {
   applyOutcome,
   type Bridge,
-  detach,
   releaseRun,
   runOf,
+  stopFollowing,
   type TaskRun,
   taskOf,
   wordsOfUser,
@@ -18,7 +18,8 @@ import {
 import { sendEarlySteers } from './steers';
 
 // Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
-// stream consists of events ("frames").
+// stream consists of events ("frames"). A task's `clientTaskId` never changes, but its `taskId` becomes the run's id.
+// `clientUserMessageId` is the turn's message, and `orderId` the same message while it is in the outbox.
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 
@@ -31,18 +32,18 @@ const OUTAGE_NOTES = {
 };
 
 /** Called when the user has withdrawn the task's message in the chat. */
-function dropTask(bridge: Bridge, task: VoiceTask) {
+function endWithdrawnTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
   bridge.startNextTaskSoon();
 }
 
 export function failStart(bridge: Bridge, taskId: string, reason: string) {
-  detach(runOf(bridge, taskId));
+  stopFollowing(runOf(bridge, taskId));
   applyOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
-/** Never rejects: if it fails, a note tells the model. */
+/** Never rejects: if it fails, a note tells the model. With `knownRunId`, only follows that run. */
 export async function sendTask(
   bridge: Bridge,
   taskId: string,
@@ -56,12 +57,12 @@ export async function sendTask(
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
-  if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return dropTask(bridge, task);
+  if (run.orderId && !bridge.world.orders.isInOutbox(run.orderId)) return endWithdrawnTask(bridge, task);
 
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const permanentId = task.clientTaskId;
-  // Ignores events of an earlier turn. If the call has ended, only releases the run.
+  // Ignores events of the task's earlier turn.
   const ifCurrent = (handle: () => void) => {
     if (bridge.isClosed) releaseRun(bridge, run);
     else if (run.turn?.getClientUserMessageId() === clientUserMessageId) handle();
@@ -81,8 +82,8 @@ export async function sendTask(
 
 /** Continues a task in a new turn with the user's answers, as the run that asked has ended. */
 export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
-  detach(run);
-  run.answer = undefined;
+  stopFollowing(run);
+  run.unconfirmedAnswer = undefined;
   run.clientUserMessageId = bridge.world.createId();
   bridge.state.set((state) => restartWithAnswers(state, task, answer));
   const { requestId, answers } = answer;
@@ -108,17 +109,18 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   applyOutcome(bridge, outcome);
   const { started } = outcome;
+  // The user may have cancelled the task before its run was known.
   if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
   else if (started) world.handOff(started.chatId);
 
   if (frame.type === 'run') void sendEarlySteers(bridge, id, run.earlySteers.splice(0));
-  if (frame.type === 'question_resolved') run.answer = undefined;
+  if (frame.type === 'question_resolved') run.unconfirmedAnswer = undefined;
   if (!LAST_FRAMES.includes(frame.type)) return;
 
-  const { answer } = run;
+  const { unconfirmedAnswer: answer } = run;
   const task = taskOf(bridge, id);
-  run.answer = undefined;
-  detach(run);
+  run.unconfirmedAnswer = undefined;
+  stopFollowing(run);
   // The run ended before it could use the answer.
   if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
 }
@@ -139,11 +141,11 @@ function handleError(
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
   // Reports a lost connection only once.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
-  if (!task.runId) void ensureStart(bridge, id, run);
+  if (!task.runId) void findOrStartRun(bridge, id, run);
 }
 
-/** After a lost request, the task may have begun or not. Makes sure that it begins exactly once. */
-async function ensureStart(bridge: Bridge, id: string, run: TaskRun) {
+/** After a lost request, the task may have begun or not. If `ensureRun` returns no run, it can't begin. */
+async function findOrStartRun(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;
   const knownRunId = await bridge.world.orders.ensureRun(run.orderId, chatId);

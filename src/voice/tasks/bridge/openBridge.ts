@@ -11,7 +11,6 @@ import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
 /** The pause between the end of a task and the start of the next one. */
 const PROMOTION_DELAY_MS = 300;
-/** How often to look for tasks that have waited too long for their chat. */
 const WATCHDOG_MS = 2500;
 /** A task that waits longer for its chat has failed. */
 const START_LIMIT_MS = 65_000;
@@ -104,7 +103,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // If a task's start is still being sent, `sendTask` releases the task after the response.
+      // A task that was sent but has no run yet is released by `sendTask`, after the response.
       for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) releaseRun(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());

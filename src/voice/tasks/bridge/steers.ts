@@ -2,7 +2,9 @@ import type { SteerEffect } from '../machine/bridgeState';
 import { markSteerFailed } from '../machine/controls';
 import { applyOutcome, type Bridge, taskOf } from './bridge';
 
-/** Sends a "steer" (an addition of the user) to a running task. If that fails, returns the reason and queues a note. */
+/**
+ * Sends a "steer" (an addition of the user) to a running task. If that fails, returns the reason and tells the model.
+ */
 export async function sendSteer(
   bridge: Bridge,
   { taskId, runId, chatId, content, messageId }: Omit<SteerEffect, 'kind'>,

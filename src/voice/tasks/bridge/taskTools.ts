@@ -24,12 +24,14 @@ import {
   VOICE_TASK_STATUS_TOOL,
 } from '../voiceTaskTools';
 import { titleOrTask } from '../voiceWork';
-import { type Bridge, detach, runOf, taskOf, wordsOfUser } from './bridge';
+import { type Bridge, runOf, stopFollowing, taskOf, wordsOfUser } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 // The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks. Its `effect` is what has to be sent to the service, if anything.
+// tasks. Its `effect` is what has to be sent to the service, if anything. A task also has:
+// - an order: what the outbox stores of it until the assistant has begun
+// - a run (`runOf`), with its `turn` in the chat once the task has been sent
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
@@ -76,8 +78,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // The order (what the outbox stores of the task) contains the conversation up to now, even if the task starts
-      // later.
+      // The order contains the conversation up to now, even if the task starts later.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -100,7 +101,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     taskResultResponse(state.snapshot(), asAnyText(args.task_id), world.clock.now()),
 
   async [VOICE_RESPOND_TO_TASK_TOOL](bridge, args) {
-    const respond = () =>
+    const computeOutcome = () =>
       respondToTask(bridge.state.snapshot(), {
         taskId: asAnyText(args.task_id),
         requestId: asAnyText(args.request_id),
@@ -108,19 +109,20 @@ export const TASK_TOOLS: Record<string, Tool> = {
         answers: args.answers,
         skip: args.skip === true,
       });
-    const { effect } = respond();
+    // Only a trial, as the task may change until the user has spoken.
+    const { effect } = computeOutcome();
     if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
       const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
       if (bridge.isClosed) return CALL_ENDED;
       if (!hasAnswered) return USER_HAS_NOT_ANSWERED;
     }
-    // The task may have changed in the meantime.
-    return applyOperation(bridge, respond());
+    return applyOperation(bridge, computeOutcome());
   },
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
     const { state, world } = bridge;
     const namedId = asAnyText(args.task_id);
+    // Without an id, takes a task that is just starting, or else the latest (`cancelTask`).
     const task = namedId
       ? taskOf(bridge, namedId)
       : state.snapshot().tasks.find(({ status }) => status === 'starting');
@@ -130,7 +132,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
       const isStopped = await world.cancelHarnessTurn({ clientUserMessageId: run.clientUserMessageId });
       if (bridge.isClosed) return CALL_ENDED;
       if (!isStopped) return toolError(NOT_STOPPED);
-      // The end of the run may arrive before the service's answer.
+      // The run's end may arrive before the response.
       if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
         return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
     }
@@ -153,7 +155,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
   },
 };
 
-/** If sending the operation to the service fails, rolls it back. */
+/** If sending the `effect` to the service fails, undoes the change. */
 async function applyOperation(
   bridge: Bridge,
   { state, response, effect }: ToolOutcome,
@@ -166,8 +168,7 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // `sendSteer` and `sendEffect` have already undone these two. After any other failure, restores the task, unless it
-  // has changed since.
+  // Restores the task, unless it has changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
@@ -195,8 +196,8 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
       return (await world.cancelHarnessTurn({ runId: effect.runId })) ? undefined : NOT_STOPPED;
     case 'steer':
       return sendSteer(bridge, effect);
-    case 'drop_queued':
-      detach(runOf(bridge, effect.taskId));
+    case 'stop_following':
+      stopFollowing(runOf(bridge, effect.taskId));
   }
 }
 
@@ -211,7 +212,8 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
   const run = runOf(bridge, taskId);
   if (bridge.isClosed) return;
 
-  if (task && run && (gone || task.parked)) {
+  const hasRunEnded = gone || task?.parked;
+  if (task && run && hasRunEnded) {
     // The answer starts a new run, but only if the task still waits for it.
     if (task !== before && !isParkedOn(task, answer))
       return 'The task changed while the answer was being sent. Check its status before answering again.';
@@ -219,5 +221,6 @@ async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
     return;
   }
   if (!ok) return 'The answer was not delivered. Please try again.';
-  if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
+  // If the run ends without using the answer, a new run gets it.
+  if (run && task?.pendingQuestion?.requestId === requestId) run.unconfirmedAnswer = answer;
 }

@@ -29,14 +29,14 @@ export type AnswerEffect = RunIds & {
 };
 export type SteerEffect = RunIds & { kind: 'steer'; messageId: string; content: string };
 
-/** What to do after an operation: "send" starts a task, "steer" adds to it, "drop_queued" stops listening to it. */
+/** What to do after an operation: "send" starts a task, "steer" adds to it, "stop_following" ignores its run. */
 export type VoiceTaskEffect =
   | { kind: 'send'; taskId: string }
   | (RunIds & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
   | AnswerEffect
   | { kind: 'cancel_run'; taskId: string; runId: string }
   | SteerEffect
-  | { kind: 'drop_queued'; taskId: string };
+  | { kind: 'stop_following'; taskId: string };
 
 export type ToolResponse = { status: string; [field: string]: unknown };
 
@@ -66,7 +66,7 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
-/** Returns the task that the model names, even if it doesn't fit. Without an id, returns the newest one that fits. */
+/** With an id, returns that task, even if `fits` is false for it. Without one, returns the newest task that fits. */
 export const findNamedOrLatestTask = (
   state: VoiceBridgeState,
   id: string | undefined,

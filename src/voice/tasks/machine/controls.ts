@@ -35,18 +35,18 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
     return { state, response, effect: { kind: 'cancel_run', taskId, runId } };
   }
   const cancelled = endTask(state, task, { status: 'cancelled', completedAt: now });
-  // If the task is just starting, its run is cancelled as soon as it is known.
+  // If the task is just starting, `followTurn` cancels its run as soon as it begins.
   if (status !== 'queued' && !parked)
     return { state: cancelled, response: accept(`"${title}" is being stopped.`) };
   const message = parked
     ? `"${title}" was already paused and will not be continued. Its partial work is kept.`
     : `"${title}" was removed from the queue before it started.`;
-  return { state: cancelled, response: accept(message), effect: { kind: 'drop_queued', taskId } };
+  return { state: cancelled, response: accept(message), effect: { kind: 'stop_following', taskId } };
 }
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/** Without a run, the message waits in `steers`, and the response is "queued". */
+/** A running task receives the message at once. If the task is starting or queued, the message waits in `steers`. */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };

@@ -105,7 +105,7 @@ function summarize(tasks: VoiceTask[], now: number) {
   if (!latest) return 'No tasks have been started in this session.';
 
   const waiting = voiceTasks.filter(({ status }) => isWaitingStatus(status)).length;
-  const countTasks = (word: string, ...statuses: VoiceTaskStatus[]) => {
+  const countTasks = (word: string, statuses: VoiceTaskStatus[]) => {
     const count = voiceTasks.filter(({ status }) => statuses.includes(status)).length;
     return count > 0 && `${count} ${word}.`;
   };
@@ -113,10 +113,10 @@ function summarize(tasks: VoiceTask[], now: number) {
     tasks.some(({ connectionError }) => connectionError) &&
       'Updates are unavailable for some tasks. Those statuses are last known, not confirmed current outcomes.',
     waiting > 0 && `${waiting === 1 ? 'One task is' : `${waiting} tasks are`} waiting on the user.`,
-    countTasks('running', 'starting', 'running'),
-    countTasks('queued', 'queued'),
-    countTasks('finished', 'completed'),
-    countTasks('failed', 'failed'),
+    countTasks('running', ['starting', 'running']),
+    countTasks('queued', ['queued']),
+    countTasks('finished', ['completed']),
+    countTasks('failed', ['failed']),
     `Latest: "${latest.title}" is ${describeStatus(latest, now)}.`,
   ]
     .filter(Boolean)
@@ -140,6 +140,7 @@ function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now
   const noOutput = (message: string) => ({ status: 'no_output', ...taskIds, message });
   if (isLiveOrQueued(task))
     return noOutput(`"${task.title}" is still ${describeStatus(task, now)}. There is no result to read yet.`);
+  // A named task may have no result.
   if (!hasResult(task))
     return noOutput(
       task.error ? `The task failed: ${task.error}` : 'The task finished without a written result.',

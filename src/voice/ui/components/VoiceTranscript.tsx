@@ -74,7 +74,8 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const tap = useTap(onTap);
   const { role, transcript } = turn;
-  // Without `getSpokenProgress`, scrolls to the newest words, as in the user's turns.
+  // The model's text scrolls to the spoken line if that is known. Otherwise it scrolls to the newest words, as the
+  // user's.
   const scrollsLike = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 

@@ -125,7 +125,7 @@ function startSharing(call: Call, what: 'camera' | 'shareScreen') {
 export async function toggleCamera(call: Call) {
   haptics.lightImpact();
   if (call.snapshot().videoMode === 'camera') return call.stopVideo();
-  // GPT-Live only shows an error, which needs no permission.
+  // With GPT-Live, `startSharing` only shows an error, which needs no permission.
   if (call.snapshot().liveProvider === 'gpt-live' || (await requestCamera())) {
     // The call may have ended while the system asked for permission.
     if (isCallActive(call.snapshot())) startSharing(call, 'camera');

@@ -11,8 +11,8 @@ type Translate = ReturnType<typeof useIosUiCopy<VoiceText>>;
 const translateNow: Translate = (text, ...values) => currentIosUiText(voiceTexts, text, ...values);
 
 /**
- * What the orb and the screen reader need to know about a call. While the user holds the button to talk, pass false for
- * `isMicMuted`.
+ * What the orb and the screen reader need to know about a call. `isMicMuted` is false while the user holds the button
+ * to talk.
  */
 export type OrbCallState = Pick<LiveEngineState, 'connectionState'> & Partial<LiveEngineState>;
 
@@ -45,7 +45,7 @@ export function deriveOrbState(call: OrbCallState, ui = translateNow): OrbState 
   return { mode: 'working', caption };
 }
 
-/** The text that a screen reader announces. It isn't shown. */
+/** Only for screen readers. */
 export function spokenStatus(call: OrbCallState, name: string, ui = translateNow) {
   if (hasFailed(call)) return ui('Live voice error');
   if (call.connectionState === 'connecting') return reconnectingText(call) ?? ui('Connecting');
@@ -67,7 +67,7 @@ export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: numb
   const text = (turn?.transcript || turn?.interimTranscript || '').trim();
   if (typeof progress !== 'number' || !Number.isFinite(progress)) return currentSpokenCaption(text);
 
-  // One less, as the last spoken character may end the sentence.
+  // One less: if the spoken part ends with "Hello.", that sentence is still the current one.
   const playedLength = Math.max(0, Math.round(text.length * Math.min(1, progress)) - 1);
   const toSentenceEnd = text.slice(playedLength).search(/[.!?…।](?=\s|$)|\n/);
   return currentSpokenCaption(toSentenceEnd < 0 ? text : text.slice(0, playedLength + toSentenceEnd + 1));

@@ -36,6 +36,7 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
+/** Returns the scroll offset of the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 
@@ -89,7 +90,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     update(changes: Partial<typeof measured>) {
       detectUserScroll();
       Object.assign(measured, changes);
-      // While the model speaks, this is called every 100 ms. Scrolling each time would hide the user's own scrolling.
+      // While the model speaks, this is called every 100 ms. Scrolling each time would undo the user's own scrolling.
       if (!isFollowing || wantedOffset() === target) return;
       target = wantedOffset();
       autoScrollEndsAt = Date.now() + AUTO_SCROLL_MS;

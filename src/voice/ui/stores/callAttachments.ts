@@ -19,7 +19,7 @@ export function createCallAttachments(
 ) {
   const picked = createStore<PendingAttachment[]>([]);
   const uploads = new Map<string, Upload>();
-  let isClosed = false;
+  let isOverlayClosed = false;
   const isPicked = (id: string) => picked.snapshot().some((file) => file.id === id);
 
   const finishedUploads = () =>
@@ -48,7 +48,7 @@ export function createCallAttachments(
 
   function set(files: PendingAttachment[]) {
     // A file that is added after the overlay has closed would be part of the next call unseen.
-    if (isClosed) return;
+    if (isOverlayClosed) return;
     picked.set(files);
     updateSettings();
     for (const file of files) if (!uploads.has(file.id)) upload(file);
@@ -66,19 +66,20 @@ export function createCallAttachments(
     },
 
     /**
-     * The end of a call clears the files in its settings. Until the returned function removes them, this restores those
-     * that the user sees.
+     * Called when the call's overlay opens. The end of a call removes the files from its settings, so this adds them
+     * again. The returned function removes all files when the overlay closes.
      */
     syncSettings() {
       function reconcile() {
         const state = call.snapshot();
-        if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finishedUploads().length)
-          updateSettings();
+        // Comparing the numbers is enough, as a call removes either none or all of its files.
+        const areSettingsOutdated = (state.settings.attachments?.length ?? 0) !== finishedUploads().length;
+        if (!isCallActive(state) && areSettingsOutdated) updateSettings();
       }
       const stop = watch([call], reconcile);
       return () => {
         stop();
-        isClosed = true;
+        isOverlayClosed = true;
         picked.set([]);
         reconcile();
       };

@@ -47,6 +47,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const { liveVoice } = useCopy(getIosChatChromeCopy);
   const { goToChat } = useCopy(getIosSurfaceLabelsCopy).live;
   const insets = useSafeAreaInsets();
+  // `modalVisible` lasts until the exit animation has ended.
   const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
   const isShown = useWaitForOtherModals(modalVisible && isAllowed);

@@ -58,17 +58,18 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
   const isLive = useStore(call, isCallActive);
   const accent = useStore(call, ({ settings }) => settings.personaAccent);
-  const hasShownError = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
+  const hasErrorLasted = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
 
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
   const hasOrb = fitScale > 0;
-  // Without the orb, there is no hint. If its height didn't count, the orb would fit again, and both would flicker.
+  // Hiding the orb also hides the hint in the caption. The hint's height still counts, as the orb would otherwise fit
+  // again, and both would flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // Of a caption that is too tall, the middle is shown, with the state of the call, or the end, with the newest words
-  // of the subtitle.
+  // A caption that is too tall is cut off at both ends. With a subtitle, it is only cut off at the top, as the newest
+  // words are at the bottom.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {
@@ -110,7 +111,7 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
             accentColor={accent}
             seed={personaSeed(name)}
             reduceMotion={reduceMotion}
-            active={visible && !hasShownError && hasOrb}
+            active={visible && !hasErrorLasted && hasOrb}
           />
         </Pressable>
       </View>

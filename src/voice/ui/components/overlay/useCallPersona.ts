@@ -36,7 +36,8 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
     },
 
     /**
-     * Asks only if the user has neither chosen a voice nor has a persona, which isn't known until the list has loaded.
+     * Asks only if the user has neither chosen a voice nor has a persona. Until the list has loaded, `inUse` doesn't
+     * tell that.
      */
     asksForVoice: isVoiceQuestionOpen && list !== undefined,
     dismissVoiceQuestion: () => setVoiceQuestionOpen(false),
