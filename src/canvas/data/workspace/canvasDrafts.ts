@@ -21,7 +21,7 @@ const SAVE_DEADLINE_MS = 60_000;
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /** Also has the fields that only newer versions of the app know. The next save must keep them. */
+  /** The workspace with fields that this version of the app doesn't know. The next save must keep them. */
   stored?: CanvasWorkspace;
 };
 
@@ -31,8 +31,8 @@ export type CanvasSnapshotRequest = {
 };
 
 /**
- * The drafts on this device, each with its user's id: through the browser's history, the next user may open the same
- * chat.
+ * The drafts on this device. Each has its user's id, because the next user of a browser can open the same chat from its
+ * history, and must not see the draft.
  */
 const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, separator: ':' });
 const inOrder = createTaskQueue();
@@ -61,7 +61,7 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
       const leftDraft = parseStoredDraft(stored);
       if (!leftDraft) return null;
       draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
-      // Stored as this browser tab's draft, in place of both.
+      // Becomes this browser tab's draft, and replaces the one of the closed tab.
       return { ...draft, userId: signedInUserId() };
     });
     return draft;
@@ -92,7 +92,7 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];
 
-/** Remembers that the service has stored this version. `newest` returns all of them as the keys of an object. */
+/** Remembers that the service has stored this version. `noteWrite` merges objects, so each version is a key. */
 export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 

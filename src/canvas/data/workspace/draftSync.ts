@@ -29,9 +29,13 @@ const growingPause = (firstMs: number, failures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service, and until then on the device. The phases of `session` are loading →
- * syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier texts for the
- * history of their documents.
+ * Saves the canvas of one chat. Its content is called the draft.
+ * 1. `load` reads the draft of the device, which may have unsent changes, and that of the service.
+ * 2. Each change is stored on the device after a second, and sent to the service after three. Then the device's draft
+ * is deleted.
+ * 3. `refresh` merges what other devices have saved. If two have edited the same document, the phase is "conflict"
+ * until the user has chosen a text.
+ * `versions` are earlier texts for the documents' histories. They are sent along with the draft.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -42,7 +46,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  // Whether the service has answered, even if it has no draft.
+  // Whether the service's draft was read. It may also have none.
   let hasReadDraft = false;
   let failedReads = 0;
 
@@ -60,7 +64,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     saving = sendAll(session).then(() => {
       saving = null;
       if (!isIn('syncing')) return;
-      // The service has everything, so this deletes the device's draft.
+      // Deletes the device's draft, as the service has everything.
       if (isSaved()) deviceDraft.storeOrDelete();
       if (!isSaved() || !versions.isEmpty())
         schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
@@ -88,10 +92,14 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
+    // Usually deletes the device's draft, as it has nothing that the service lacks.
     if (local) deviceDraft.storeOrDelete();
   }
 
-  /** Continues with a draft from the device. Its texts may already have been sent. */
+  /**
+   * Continues with a draft from the device. The app may have been closed after sending these texts, so they count as
+   * sent. Otherwise, they could be taken for another device's.
+   */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const possiblySent = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({
@@ -101,10 +109,13 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     versions.addLostTexts(replaced);
   }
 
+  /**
+   * Whether the device's draft has something that the service lacks: a text for a history, a published page or an edit.
+   */
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
-    // Returns the same object if the service knows all published pages.
+    // If the service knows all published pages, this returns the same object.
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).editedHere.length > 0;
 
@@ -117,7 +128,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // The service's first answer, after failed attempts. The canvas opens as it was left, unless the user is already
+    // The draft was read late, after failed attempts. The canvas opens as it was left, unless the user is already
     // writing.
     if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
@@ -127,14 +138,19 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   }
 
   function sendNow() {
+    // Versions usually wait for some seconds, but the app may be closed in a moment.
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.storeOrDelete();
     return save();
   }
-  /** Saves twice, because a running save may have begun before the latest changes. */
+  /**
+   * Saves twice: if a save is already running, the first call only waits for it, and that save may lack the latest
+   * changes.
+   */
   const saveAll = () => sendNow().then(save);
 
-  // A hidden canvas has no `onConflict`. It is only saved once, so it watches nothing.
+  // Without `onConflict`, the canvas isn't on screen (see `createHiddenCanvas`). It is saved only once, so it needn't
+  // watch for changes.
   const stopWatching = canvas.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : sendNow())),

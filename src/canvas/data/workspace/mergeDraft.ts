@@ -15,7 +15,8 @@ import { withPictureUrls } from './newPictures';
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // Also adds the service's texts with the URLs of uploaded pictures, because getting these is no change.
+  // Once a picture is uploaded, its URL replaces its temporary name in the text. That is no edit, so the service's
+  // texts count as known in this form, too.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -34,7 +35,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
-    // `ours` contains the pages that were published on other devices.
+    // `ours` is this device's workspace, with the pages that were published on other devices.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
@@ -66,6 +67,7 @@ export function reviewConflict(session: DraftSession, onResolved: () => void) {
     },
     async useSaved() {
       close();
+      // Other devices may have saved a newer text since the question was asked.
       finish(await fetchServerDraft(session.chatId), 'theirs');
     },
     onDismiss: close,

@@ -13,12 +13,14 @@ import { withUnknownFields } from './withUnknownFields';
 const MAX_MERGES = 3;
 
 /**
- * Sends the canvas, and all texts that are due as versions. The service lists a version under the active document, so
- * each is sent while its own document is active.
+ * Sends the canvas, and all earlier texts that are due as versions of their documents. The service lists a version
+ * under the active document, so each is sent while its own document is active. (A draft's `version` is only a number,
+ * by which the service recognises outdated requests.)
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
+    // The user has opened the chat again, and its new sync sends these changes.
     if (deviceDraft.isSentByNewerSync()) return session.dispatch({ type: 'ENDED' });
     const version = versions.nextDue();
     const current = session.canvas.workspace();
@@ -33,6 +35,7 @@ export async function sendAll(session: DraftSession) {
 function withActiveTab(workspace: CanvasWorkspace, tab: CanvasTab) {
   const active = activeTabOf(workspace);
   if (active?.id === tab.id && active.code === tab.code) return workspace;
+  // The id of a deleted document can't be used again.
   return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? recreateDocument(tab) : tab);
 }
 
@@ -48,6 +51,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   }
   const { reason, sourceMessageId = null } = version ?? {};
   const outcome = await putServerDraft(chatId, {
+    // Keeps the fields that only newer versions of the app know.
     workspace: saved.stored ? withUnknownFields(workspace, saved.stored) : workspace,
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
@@ -69,7 +73,8 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     versions.markSaved(tabOfNewVersion, version);
     void reloadVersionList(chatId);
   }
-  // If only the layout has changed meanwhile, the next save is silent. It wouldn't end the status "saving".
+  // After further edits, the next save ends the status "saving". But if only the layout has changed meanwhile, that
+  // save is silent, so the status ends here.
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;
