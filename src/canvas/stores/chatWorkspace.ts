@@ -79,7 +79,7 @@ export function createChatWorkspace() {
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!skipsVersions) sync?.versions.addLostTexts(findLostTexts(workspace(), next.workspace));
+    if (!skipsVersions) sync?.versions.addReplacedTexts(findLostTexts(workspace(), next.workspace));
     change(next);
   }
 

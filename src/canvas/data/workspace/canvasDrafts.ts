@@ -98,16 +98,15 @@ export const noteDraftVersion = (chatId: string, version: number | null) =>
 
 /**
  * Whether a draft is at least as new as the last one that this device has saved: for a moment, the service may return
- * an older one. Also true without a response, to end the polling.
+ * an older one.
  */
-const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
-  draft === undefined ||
+const isCurrent = (chatId: string, draft: CanvasServerDraft | null) =>
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
 /** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
 export const fetchServerDraft = (chatId: string) =>
   pollUntil(() => requestServerDraft(chatId), {
-    isDone: (draft) => isCurrent(chatId, draft),
+    isDone: (draft) => draft === undefined || isCurrent(chatId, draft),
     intervalMs: 500,
   });
 

@@ -75,7 +75,7 @@ function applyDeletions(
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
     ...remaining,
-    closedTabs: remaining.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)),
+    closedTabs: remaining.closedTabs.filter((tab) => !(isNew(tab) && isKeptElsewhere(tab))),
   };
 }
 
@@ -103,16 +103,16 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service's text of this document is a known one, which a new text here then replaces. */
+  /** Whether the service's text of this document is a known one, which a new text here may replace. */
   const isKnownThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
+  /** Whether the service had this text before (`held`), and another device has since changed or deleted it. */
+  const isOutdated = (tab: CanvasTab) => held.includes(fingerprint(tab)) && !isKnownThere(tab);
   const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
-      // If the service had this text before (`held`), and now has an unknown one or none, another device has changed
-      // that.
-      (isKnownThere(tab) || !held.includes(fingerprint(tab))) &&
+      !isOutdated(tab) &&
       // If the document was edited on another device, the text here only counts if it was edited as well.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
@@ -138,7 +138,8 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
   for (const tab of tabs) {
     const id = allTabs(merged).find((twin) => isSameCanvasTab(twin, tab))?.id ?? tab.id;
     merged = withTab(merged, { ...tab, id });
-    if (!other.tabs.includes(tab)) merged = { ...merged, ...closeTab(merged, id) };
+    const isClosedThere = !other.tabs.includes(tab);
+    if (isClosedThere) merged = { ...merged, ...closeTab(merged, id) };
   }
   return merged;
 }
@@ -174,8 +175,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   // device's edit, which isn't replaced without asking the user.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
-    const unknown = leftOut.map(fingerprint);
-    return draft.known.held.filter((text) => !unknown.includes(text));
+    const leftOutTexts = leftOut.map(fingerprint);
+    return draft.known.held.filter((text) => !leftOutTexts.includes(text));
   });
   const sent = drafts.flatMap(({ known }) => known.sent);
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };

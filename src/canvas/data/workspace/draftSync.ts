@@ -23,8 +23,8 @@ export const draftTimings = {
   retryMs: 30_000,
 };
 
-const growingPause = (firstMs: number, failures: number) =>
-  Math.min(firstMs * 2 ** Math.max(0, failures), draftTimings.retryMs);
+const growingPause = (firstMs: number, earlierFailures: number) =>
+  Math.min(firstMs * 2 ** Math.max(0, earlierFailures), draftTimings.retryMs);
 
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
@@ -79,7 +79,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     if (!isIn('loading')) return;
     hasReadDraft = server !== undefined;
     if (local) continueDraft(local);
-    if (local && isAhead(local, server)) {
+    if (local && hasUnsentWork(local, server)) {
       session.canvas.onLoaded(local.workspace);
       if (server) mergeDraft(session, server);
       void save();
@@ -106,13 +106,13 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       type: 'FOUND_ON_DEVICE',
       known: { held: known.held, sent: [...known.sent, ...possiblySent] },
     });
-    versions.addLostTexts(replaced);
+    versions.addReplacedTexts(replaced);
   }
 
   /**
    * Whether the device's draft has something that the service lacks: a text for a history, a published page or an edit.
    */
-  const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
+  const hasUnsentWork = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
     // If the service knows all published pages, this returns the same object.
@@ -124,13 +124,13 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   /** Loads what another device has saved. Returns whether there was something new. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
-    const isFirst = !hasReadDraft;
+    const isFirstReading = !hasReadDraft;
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
     // The draft was read late, after failed attempts. The canvas opens as it was left, unless the user is already
     // writing.
-    if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
+    if (isFirstReading && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
     } else mergeDraft(session, draft);
@@ -149,9 +149,10 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
    */
   const saveAll = () => sendNow().then(save);
 
-  // Without `onConflict`, the canvas isn't on screen (see `createHiddenCanvas`). It is saved only once, so it needn't
-  // watch for changes.
-  const stopWatching = canvas.onConflict
+  // Only a canvas on screen can ask the user about a conflict. A hidden one is saved once, and needn't watch for
+  // changes.
+  const isOnScreen = Boolean(canvas.onConflict);
+  const stopWatching = isOnScreen
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : sendNow())),
         watchNetworkStatus((status) => {

@@ -41,7 +41,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
   // The number of tabs is limited. The history keeps the texts of those that no longer fit.
-  versions.addLostTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
+  versions.addReplacedTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
   // Otherwise, the next save sets the status.
   if (editedHere.length === 0) canvas.setStatus('saved');
@@ -80,7 +80,7 @@ function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen
   const { ours, editedHere } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
   const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? editedHere : []);
   session.dispatch({ type: 'READ', draft });
-  versions.addLostTexts([...findLostEdits(draft.workspace, next), ...findLostEdits(ours, next)]);
+  versions.addReplacedTexts([...findLostEdits(draft.workspace, next), ...findLostEdits(ours, next)]);
   canvas.setWorkspace(next);
   canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
 }

@@ -29,7 +29,7 @@ export function createPendingVersions() {
   };
 
   /** Adds texts that were replaced or removed, unless they are versions already. */
-  function addLostTexts(tabs: CanvasTab[]) {
+  function addReplacedTexts(tabs: CanvasTab[]) {
     const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
       if (!known.has(fingerprint(tab)))
@@ -47,13 +47,14 @@ export function createPendingVersions() {
    */
   function addEditedText(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
-    if (others.length < pending.length) pending = others;
-    else if (!isEdited(before)) addLostTexts([before]);
+    const replacesVersion = others.length < pending.length;
+    if (replacesVersion) pending = others;
+    else if (!isEdited(before)) addReplacedTexts([before]);
     add(tab, { reason: 'manual_edit', sourceMessageId: null });
   }
 
   return {
-    addLostTexts,
+    addReplacedTexts,
     tabs: () => pending.map(({ tab }) => tab),
     nextDue: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,

@@ -22,10 +22,10 @@ export async function sendAll(session: DraftSession) {
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
     // The user has opened the chat again, and its new sync sends these changes.
     if (deviceDraft.isSentByNewerSync()) return session.dispatch({ type: 'ENDED' });
-    const version = versions.nextDue();
+    const dueVersion = versions.nextDue();
     const current = session.canvas.workspace();
-    const workspace = version ? withActiveTab(current, version.tab) : current;
-    const outcome = await send(session, workspace, version);
+    const workspace = dueVersion ? withActiveTab(current, dueVersion.tab) : current;
+    const outcome = await send(session, workspace, dueVersion);
     if (outcome === 'stale') merges++;
     // Stops once the canvas and all due versions are sent. The next save sends what the user has typed meanwhile.
     else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
@@ -39,7 +39,7 @@ function withActiveTab(workspace: CanvasWorkspace, tab: CanvasTab) {
   return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? recreateDocument(tab) : tab);
 }
 
-async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {
+async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersion?: PendingVersion) {
   const { chatId, versions, deviceDraft } = session;
   const { saved, failures } = session.state;
   // A change of layout is saved silently. But after a failure, any success shows that saving works again.
@@ -49,7 +49,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     session.dispatch({ type: 'SENDING', workspace });
     await deviceDraft.storeOrDelete();
   }
-  const { reason, sourceMessageId = null } = version ?? {};
+  const { reason, sourceMessageId = null } = dueVersion ?? {};
   const outcome = await putServerDraft(chatId, {
     // Keeps the fields that only newer versions of the app know.
     workspace: saved.stored ? withUnknownFields(workspace, saved.stored) : workspace,
@@ -68,9 +68,9 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
 
   session.dispatch({ type: 'SAVED', workspace, version: outcome.version });
   // The service makes a version from a chat's first draft by itself.
-  const tabOfNewVersion = version?.tab ?? (saved.version === null && activeTabOf(workspace));
+  const tabOfNewVersion = dueVersion?.tab ?? (saved.version === null && activeTabOf(workspace));
   if (tabOfNewVersion) {
-    versions.markSaved(tabOfNewVersion, version);
+    versions.markSaved(tabOfNewVersion, dueVersion);
     void reloadVersionList(chatId);
   }
   // After further edits, the next save ends the status "saving". But if only the layout has changed meanwhile, that

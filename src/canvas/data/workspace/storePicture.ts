@@ -76,17 +76,17 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
-    const { file, ...earlier } = asRecord(await picture.read());
-    if (earlier.isRefused) return null;
-    const address =
-      asText(earlier.address) ??
+    const { file, address, isRefused } = asRecord(await picture.read());
+    if (isRefused) return null;
+    const url =
+      asText(address) ??
       // "inMemory": closing the app would lose the picture, so the user is asked first.
       (await trackUpload(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
-    await picture.write(address ? { address } : { file, isRefused: true });
-    if (!address) return null;
+    await picture.write(url ? { address: url } : { file, isRefused: true });
+    if (!url) return null;
     await deleteStoredFile(file);
-    show(address);
-    return address;
+    show(url);
+    return url;
   });
 }
 
@@ -98,10 +98,10 @@ onUserChange(() => uploads.clear());
  * (`pasted`).
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
-  const earlier = pasted ? undefined : uploads.get(name);
-  const address = earlier ?? showAndUpload(name, pasted, send).catch(() => null);
-  uploads.set(name, address);
-  return address;
+  const runningUpload = pasted ? undefined : uploads.get(name);
+  const url = runningUpload ?? showAndUpload(name, pasted, send).catch(() => null);
+  uploads.set(name, url);
+  return url;
 }
 
 export const storePictures = (workspace: CanvasWorkspace) =>
