@@ -21,7 +21,10 @@ import { useCanvas } from './CanvasProvider';
 import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
-  /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
+  /**
+   * Set for the chat's last message. If it has delivered a document, its project opens automatically. If it has an edit
+   * that the user has missed, the edit is offered.
+   */
   autoRecover?: boolean;
   /** These decide whether the document may open without a press. */
   getAutoOpenFacts: () => AutoOpenFacts;
@@ -64,10 +67,9 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
   }, [shouldOpenProject]);
-  // The last reply's text, if it edits a document. After a stop, the text may still grow, as the service may have more
-  // of it than was shown.
+  // The last reply's text, if it edits a document. The text may still grow after a stop, and is then offered again.
   const textWithEdit = autoRecover && hasCanvasUpdate(content) ? content : null;
-  // Offers the edit if the user missed it, because they were in another chat when the reply ended.
+  // Does nothing unless the user was in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (textWithEdit !== null) offerEdit();

@@ -19,8 +19,8 @@ export function unwrapMarkdownFence(text: string): string | null {
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // A line such as "```js" can only open a fence. If it seems to be within one, the fence around the text has already
-  // ended.
+  // Of the fences inside that could end the outer one, each second one closes a block. A line such as "```js" can't
+  // close any. If it comes where a block should close, the outer fence has already ended.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -51,6 +51,7 @@ export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || h
 /** Returns the document in a reply's text, without a fence around it or a sentence that announces it. */
 export function withoutFenceAndIntro(body: string, type?: ArtifactType): string {
   const unwrapped = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
+  // A markdown document may itself contain fenced code, so that isn't taken out.
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
   if (unwrapped || !fenced) return unwrapped || body;
 

@@ -72,6 +72,7 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
     if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
     const otherMarkers = markers.filter((marker) => marker !== previousMarker);
+    // Prefers a marker that the next list doesn't have either.
     const marker = otherMarkers.find((one) => one !== next?.attrs.marker) ?? otherMarkers[0];
     previous = block.type.create({ ...block.attrs, marker }, block.content);
     return previous;
@@ -81,8 +82,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 /** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. It needs a blank line if it begins with another number than 1,
-  // which would be read as text, or with an empty item, whose "-" would underline a heading.
+  // A list within an item follows on the next line if it begins like "- a" or "1. a". Others need a blank line: "2. a"
+  // would be read as text, and an empty "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -182,8 +183,8 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /**
-   * Returns the formatting that ends between this text and a letter of its neighbour. `at` is the letter's position
-   * there.
+   * Returns the formatting that this text has and its neighbour lacks, if a letter of the neighbour touches this text.
+   * `at` is the position of that letter.
    */
   const marksEndingAt = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
@@ -200,8 +201,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !removed.includes(mark)),
         )
       : [];
-  // In a link, as in "**[Oh](…)**s", the asterisks still touch punctuation. So the formatting that ends there is
-  // dropped, as in crossed-out text.
+  // In a link, as in "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So
+  // the formatting that ends there is dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -214,7 +215,10 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
   ].flat();
 }
 
-/** Drops italics that overlap with bold text within a word, because both are written with asterisks. */
+/**
+ * Within a word, text that is both bold and italic can't touch other text, as all these asterisks would be confused. So
+ * this drops the italics of both.
+ */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
   const isMixedWith = (before?: Node, after?: Node) =>

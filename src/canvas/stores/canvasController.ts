@@ -46,7 +46,8 @@ export function createCanvasController() {
   /** Waits for the stored tabs, and asks the user before an action closes a page in which they have written. */
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
-      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`.
+      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`. If that was "none"
+      // before, `leavePage` asks nothing.
       const wouldLeavePage = canvasReducer(state.snapshot(), action).pageUse === 'none';
       if (wouldLeavePage) leavePage(() => apply(action));
       else apply(action);
@@ -103,7 +104,7 @@ export function createCanvasController() {
       // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
       const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
-      // For typed text, `addEditedText` below creates the versions.
+      // `apply` makes a version of the text before. For typed text, `addEditedText` below does that.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
@@ -135,6 +136,7 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
+    /** Remembers which contexts, meetings and people the assistant could read for a reply. */
     noteSources: (messageId: string, sources?: string) =>
       change({ sources: { ...state.snapshot().sources, [messageId]: sources } }),
     noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
@@ -159,7 +161,8 @@ export function createCanvasController() {
     /** Loads the service's latest draft. Returns whether there was something new. */
     refresh: async () => (await sync()?.refresh()) ?? false,
     /**
-     * Shows a version that the service has restored. Other tabs are merged, because they may have been edited since.
+     * Shows a version that the service has restored. Before that, it has stored the text of `backedUp` as a version.
+     * Other tabs are merged, because they may have been edited since.
      */
     showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);

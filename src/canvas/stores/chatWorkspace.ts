@@ -74,8 +74,8 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Applies an action. A text that the canvas then lacks becomes a version of its document. `skipsVersions` is for
-   * typing, which only replaces the user's own text.
+   * Applies an action. Each text that it replaces or removes becomes a version in the history of its document, unless
+   * `skipsVersions` is set.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
@@ -108,7 +108,7 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // If the canvas is open, its window asks the user once it is shown. An earlier question would be behind it.
+      // If the canvas is open, its header asks the user. A question from here would be behind it.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;
@@ -119,7 +119,8 @@ export function createChatWorkspace() {
     void storePictures(next);
     const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
-    // Removes the suggestions that were accepted or rejected on another device.
+    // If an edit was accepted or rejected on another device, it is the `handledEdit` of its tab. Removes the suggestion
+    // of that edit here, too.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
     for (const { id, handledEdit } of next.tabs)
       if (handledEdit && !before.includes(handledEdit) && reviewSuggestions[id]?.edit === handledEdit)
@@ -155,7 +156,10 @@ export function createChatWorkspace() {
     whenLoaded,
     sync: () => sync,
 
-    /** Switches to another chat, and sends the rest of the previous one. Null is a new chat without an id. */
+    /**
+     * Switches to another chat. The unsaved changes of the previous one are still sent. Null is a new chat without an
+     * id.
+     */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;

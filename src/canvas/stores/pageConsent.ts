@@ -12,11 +12,13 @@ import { untilNotWriting } from '@/ui/controls/typing';
 // A page in the canvas can ask for the user's contexts, meetings and more. A model has written the page, and a text
 // that it had read may have told it what to write. So the user is asked first.
 
-/** What a page can only do with the user's session. */
+/** What a page may do only if the user allows it. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /** The answers only count for this text, and for what the user makes of it. */
+  /**
+   * The text for which the user has answered. The answers stay valid if they edit it, but not if somebody else does.
+   */
   foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
@@ -49,6 +51,7 @@ type ForeignText = {
 
 const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
   digests: `${page.given} ${page.handledEdit}`,
+  // Without `given`, as in tabs from older versions of the app, it's unknown whether the user has edited the page.
   text: page.given !== undefined && isEdited(page) ? null : page.code,
 });
 
@@ -104,6 +107,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
     secureDigest(page.code),
   ]);
   const isRemembered = remembered && sum !== null && remembered.sum === sum;
+  // If somebody else has changed the page meanwhile, `addToQuestion` refuses without asking.
   return (isRemembered && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 

@@ -49,12 +49,16 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** The last attempt to publish each artifact. `addLostPage` adds the page's `token` if that attempt has created one. */
+/**
+ * The last attempt to publish each artifact. Its response may have been lost after the page was created. Then
+ * `addLostPage` finds the page when the sheet is next used, and adds its `token` here, and publishing the same text
+ * again only updates it.
+ */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * After a lost response, finds the page that was created: it has this title and type, and isn't `known`. If several do,
- * it is the oldest, as the others were published elsewhere since.
+ * After a lost response, finds the page that was created: the oldest one with this title and type that isn't `known`.
+ * Later ones were published elsewhere.
  */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
@@ -74,7 +78,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
-    // The attempt has the page's visibility.
+    // Adds the visibility that was chosen in that attempt.
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });

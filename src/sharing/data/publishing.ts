@@ -33,7 +33,10 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** One opening of the sheet. `originalPages` are the earlier pages before the user first chose a visibility in it. */
+/**
+ * One opening of the sheet. `originalPages` are the earlier pages as they were before the user chose a visibility in
+ * it. No later choice makes them visible to more people than that.
+ */
 type Opening = { originalPages: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
@@ -50,8 +53,9 @@ export function publishingOf(artifactId: string): Publishing {
 
 /**
  * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. With a link,
- * each choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
- * creates a new page. Earlier pages are never visible to more people than the last choice allows.
+ * each choice is sent to the service. Closing the sheet forgets the link, once all requests have ended, but keeps the
+ * choices. The next publishing creates a new page. Earlier pages are never visible to more people than the last choice
+ * allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);

@@ -33,14 +33,14 @@ type PageType = keyof typeof TEMPLATES;
 
 export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMPLATES, type);
 
-/** The others contain nothing that the user could lose. */
+/** Only in these pages can the user enter something that a reload would lose. */
 const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
 
 type Props = {
   type: PageType;
-  /** Its `code` is what the page runs. That lags behind the editor while the user is typing. */
+  /** The artifact whose `code` the page runs. While the user is typing in the editor, that is a slightly older text. */
   artifact: CanvasTab;
-  /** The artifact's code, with the user's private media instead of the links to them. */
+  /** The same code, with the user's private media instead of the links to them. */
   code: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
@@ -70,7 +70,8 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
     svg: rendererNames.svg,
   };
 
-  // What the page was built from when the user last used it. Other HTML would reload the page and lose their entries.
+  // What the page was built from when the user last used it. Until they refresh it or its source changes, it is built
+  // from the same again: other HTML would reload the page and lose their entries.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };

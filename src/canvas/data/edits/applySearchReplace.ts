@@ -33,8 +33,8 @@ type TaggedText = {
 type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
 /**
- * `reason` is the text that wasn't found, or why a found one can't be used. `window` contains the lines that are most
- * like it.
+ * `reason` tells the model which text wasn't found, or why a found one can't be used. `window` contains the lines that
+ * are most like it.
  */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
@@ -111,7 +111,8 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  // First search for the exact text, then with plain quotes and spaces on both sides, which keeps the positions.
+  // Searches for the exact text, then with all curly quotes and special spaces turned into plain ones. That keeps the
+  // positions.
   for (const normalize of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
@@ -159,8 +160,8 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
 }
 
 /**
- * Returns the lines of REPLACE with the document's indentation. If SEARCH has "a" and the document "  a", "b" becomes "
- * b".
+ * Returns the lines of REPLACE, indented as in the document. If SEARCH has "old" and the document "\told", "new"
+ * becomes "\tnew".
  */
 function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
@@ -187,7 +188,8 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  // "[REPLACE]new" is indented like SEARCH. But after "[SEARCH]  old", the missing indentation is intended.
+  // In "[REPLACE]new", the indentation was probably forgotten, so it is that of SEARCH. But after "[SEARCH]  old", it
+  // was left out on purpose.
   const writtenIndent = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [
     writtenIndent === null || !firstLine ? firstIndent + firstLine : reindent(writtenIndent + firstLine),

@@ -8,7 +8,8 @@ import type { PatchHunk } from './parsePatch';
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarkedIndexes, oldLines, oldCount } = hunk;
   if (unmarkedIndexes.length === 0) return [hunk];
-  // The unmarked lines that may be added ones: none, those that the document lacks, or all.
+  // The unmarked lines that may be added ones: none, those that the document lacks, or all. At first, all of them are
+  // in `oldLines`, where added lines don't belong.
   const interpretations = [[], ...findAddedLines(hunk, lines), unmarkedIndexes].map((added) => ({
     ...hunk,
     unmarkedIndexes: [],
@@ -33,7 +34,7 @@ function findAddedLines({ oldLines, unmarkedIndexes }: PatchHunk, lines: string[
   const isAt = (line: number, index: number) =>
     normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
   return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
-    // Not compared, because the place begins with the first marked line.
+    // Unmarked lines above the first marked one aren't compared. They count as added.
     const added = unmarkedIndexes.filter((index) => index < firstMarked);
     let line = start;
     for (let index = firstMarked; index < oldLines.length; index++) {

@@ -21,7 +21,10 @@ export type HunkPlace =
 /** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
-/** Finds where a hunk (a change of a patch) belongs in a document. The previous hunks have added `lineDelta` lines. */
+/**
+ * Finds where a hunk (a change of a patch) belongs in a document: its old lines where the header says, then nearby,
+ * then anywhere, first exactly and then with other spaces or quotes. The previous hunks have added `lineDelta` lines.
+ */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);
@@ -57,7 +60,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   };
   const belowHint = { first: expectedLine, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
-  // Without this check, a hunk could be applied again, to similar lines elsewhere.
+  // Comes before the wider search: otherwise, a hunk could be applied again, to similar lines elsewhere.
   const findAlreadyApplied = createAlreadyAppliedSearch(lines, hunk);
 
   const byHint =
@@ -80,7 +83,10 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   );
 }
 
-/** Returns the index of the line that the header names. "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5. */
+/**
+ * Returns the index of the line that the header names by its number. "@@ -5,0 +6,2 @@" has no old lines: it inserts
+ * after line 5, which is at index 5.
+ */
 const headerLine = ({ oldStart, oldLines, rawHeader }: PatchHunk) =>
   oldLines.length === 0 && /^@@\s+-\d+,0\s/.test(rawHeader) ? oldStart : oldStart - 1;
 
@@ -102,9 +108,10 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
   const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone.
+  // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone, which would
+  // begin at the same line, or up to `shrinkage` lines above.
   const isInsideOldLines = (start: number) => {
-    // If a hunk only changes spaces, its new lines always match the old ones loosely.
+    // A loose search ignores spaces. If a hunk only changes these, it would take the new lines for the old ones.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
     return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };

@@ -44,8 +44,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Without `head`, the page contains no script of the app. Its policy stops all scripts below it, so `wrapHtmlWithCsp`
- * adds the app's above.
+ * `head` contains the app's own scripts. A page that must not run any gets none here, because its security policy would
+ * stop them. `wrapHtmlWithCsp` adds them above that policy.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
@@ -56,6 +56,7 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
   );
   // The `<head>` tag is optional. Without one, browsers create the head for the first elements.
   const start = [/<head(?:\s[^>]*)?>/i, /<html\b[^>]*>/i, /<!doctype[^>]*>/i].find((tag) => tag.test(page));
+  // Without any of these tags, this inserts at the beginning.
   return page.replace(start ?? '', (tag) => tag + baseStyles(isDark) + head);
 }
 

@@ -68,8 +68,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Older versions of the app didn't store `given`, the digest of the delivered text. So the user may have accepted
-  // this text already, and then edited it.
+  // Older versions of the app didn't store `given`, the digest of the delivered text. Without it, the user may already
+  // have accepted this new text and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -101,7 +101,7 @@ export function applyEditToTab(
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
-    // Either the result says so, or the whole text of a missed reply is the current one.
+    // If a missed reply's whole text changes nothing, the document already has it.
     const wasApplied = result.noOpReason !== undefined || (isLate && source !== undefined);
     if (!wasApplied) {
       const why = 'Canvas update did not change the document.';
@@ -118,7 +118,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // Tells the user why the text waits: it may not open unasked, because the assistant had read texts by others.
+    // Tells the user why the text waits: the assistant had read texts by other people.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
@@ -137,7 +137,10 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
 }
 
-/** An edit of single lines builds on the pending suggestion. */
+/**
+ * Applies an edit of single lines to the pending suggestion, or else to the document. If it no longer fits there,
+ * applies it to the document as the model saw it.
+ */
 function computeEdit(
   tab: CanvasTab,
   reply: string,
