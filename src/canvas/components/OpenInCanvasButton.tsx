@@ -41,7 +41,7 @@ export function OpenInCanvasButton(props: Props) {
 }
 
 function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
-  const { canvas, autoRecover, getAutoOpenFacts, gap, ...reply } = props;
+  const { canvas, autoRecover: isLastReply, getAutoOpenFacts, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
@@ -57,7 +57,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
   const shouldOpenProject = useStore(
     canvas.state,
-    ({ isLoading }) => !!autoRecover && hasDocument && !isLoading,
+    ({ isLoading }) => !!isLastReply && hasDocument && !isLoading,
   );
   const openProject = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
@@ -67,8 +67,8 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
   }, [shouldOpenProject]);
-  // The last reply's text, if it edits a document. The text may still grow after a stop, and is then offered again.
-  const textWithEdit = autoRecover && hasCanvasUpdate(content) ? content : null;
+  // This text may still grow after a stop. The edit is then offered again.
+  const textWithEdit = isLastReply && hasCanvasUpdate(content) ? content : null;
   // Does nothing unless the user was in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {

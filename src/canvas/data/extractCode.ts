@@ -35,7 +35,9 @@ const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$
 /** Returns the only block that is labelled as markdown, unless it may be an example in a longer text. */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
-  if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
+  if (!found || other) return null;
+  const isClosed = /(?:```|~~~)\s*$/.test(text.slice(found.start, found.end));
+  if (!isClosed) return null;
   const restOfText = text.slice(0, found.start) + text.slice(found.end);
   const isExample = found.start > 0 && (HEADING.test(restOfText) || restOfText.length > found.code.length);
   return isExample ? null : found.code;

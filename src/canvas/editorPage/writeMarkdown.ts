@@ -186,11 +186,14 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
    * Returns the formatting that this text has and its neighbour lacks, if a letter of the neighbour touches this text.
    * `at` is the position of that letter.
    */
-  const marksEndingAt = (neighbour: Node | undefined, at: number) =>
+  const marksMissingIn = (neighbour: Node | undefined, at: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
       : [];
-  const [marksAtStart, marksAtEnd] = [marksEndingAt(line[index - 1], -1), marksEndingAt(line[index + 1], 0)];
+  const [marksAtStart, marksAtEnd] = [
+    marksMissingIn(line[index - 1], -1),
+    marksMissingIn(line[index + 1], 0),
+  ];
   const marksAtEdges = [...marksAtStart, ...marksAtEnd];
   if (!node.text || marksAtEdges.length === 0) return [node];
 
@@ -221,11 +224,11 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
  */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
-  const isMixedWith = (before?: Node, after?: Node) =>
+  const isMixed = (before?: Node, after?: Node) =>
     /\S$/.test(before?.text ?? '') &&
     /^\S/.test(after?.text ?? '') &&
     [before, after].some((one) => one && has(one, 'bold') && has(one, 'italic'));
-  return isMixedWith(line[index - 1], node) || isMixedWith(node, line[index + 1])
+  return isMixed(line[index - 1], node) || isMixed(node, line[index + 1])
     ? node.mark(node.marks.filter(({ type }) => type.name !== 'italic'))
     : node;
 }

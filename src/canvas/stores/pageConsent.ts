@@ -56,7 +56,7 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
 });
 
 /** Forgets the answers for a page that somebody else has changed. Call this whenever a page is shown. */
-export function forgetOutdatedAnswers(page: CanvasArtifact) {
+export function forgetOutdatedPermissions(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
   const { digests, text } = foreignTextOf(page);
@@ -82,7 +82,7 @@ export async function requestPermissions(
   page: CanvasArtifact,
   permissions: PagePermission[],
 ): Promise<boolean> {
-  forgetOutdatedAnswers(page);
+  forgetOutdatedPermissions(page);
   const consent = consents.get(page.id) ?? {
     foreignText: foreignTextOf(page),
     answers: {},

@@ -15,7 +15,7 @@ import {
 import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
 import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
-import { forgetOutdatedAnswers } from '@/canvas/stores/pageConsent';
+import { forgetOutdatedPermissions } from '@/canvas/stores/pageConsent';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { WebViewRenderer } from './WebViewRenderer';
@@ -58,7 +58,7 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
-  useEffect(() => forgetOutdatedAnswers(artifact), [artifact]);
+  useEffect(() => forgetOutdatedPermissions(artifact), [artifact]);
   const leave = useEffectEvent(() => onUse('none'));
   useEffect(() => () => leave(), []);
   const labels = {

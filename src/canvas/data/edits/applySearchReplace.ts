@@ -131,7 +131,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   if (start !== undefined) {
     const found = lines.slice(start, start + searchLines.length);
     const text = restoreQuotes(replace, search, found.join('\n'));
-    const replacement = reindentReplace(found, { ...pair, replace: { ...pair.replace, text } });
+    const replacement = indentLikeDocument(found, { ...pair, replace: { ...pair.replace, text } });
     const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
     if (newCode !== code) return { status: 'found', newCode };
   }
@@ -155,7 +155,7 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   const lineStart = before.slice(before.lastIndexOf('\n') + 1);
   if (!isBlank(lineStart)) return before + text + after;
   const foundLines = (lineStart + found).split('\n');
-  const lines = reindentReplace(foundLines, { search, replace: { ...replace, text } });
+  const lines = indentLikeDocument(foundLines, { search, replace: { ...replace, text } });
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
@@ -163,13 +163,13 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
  * Returns the lines of REPLACE, indented as in the document. If SEARCH has "old" and the document "\told", "new"
  * becomes "\tnew".
  */
-function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
+function indentLikeDocument(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
   // If SEARCH begins right after its tag, it is assumed to be indented like REPLACE.
   const firstSearchIndent = search.indent ?? replace.indent;
   // `from` is the indentation of a line of SEARCH, and `to` that of the same line in the document.
-  const first = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
-  const others = search.text
+  const inFirstLine = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
+  const inOtherLines = search.text
     .split('\n')
     .slice(1)
     .flatMap((line, index) =>
@@ -181,9 +181,9 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
     const distance = ({ from }: { from: string }) => Math.abs(from.length - indent.length);
     // The first line of SEARCH often lacks its indentation, so this prefers the others.
     const nearest =
-      [...first, ...others].find(({ from }) => from === indent) ??
-      others.sort((a, b) => distance(a) - distance(b))[0] ??
-      first[0];
+      [...inFirstLine, ...inOtherLines].find(({ from }) => from === indent) ??
+      inOtherLines.sort((a, b) => distance(a) - distance(b))[0] ??
+      inFirstLine[0];
     return nearest ? (reindentReplacement([line], nearest.from, nearest.to)[0] ?? line) : line;
   }
 

@@ -80,10 +80,11 @@ try {
     throw new Error('Module not found: ' + name);
   };
   for (const name of '${REACT_GLOBALS}'.split(' ')) window[name] = React[name];
-  // In a block of its own, so that the code may declare these names itself.
+  // For "function App", this adds "App: typeof App !== "undefined" && App" to the end of the code.
   const declared = [...code.matchAll(/^(?:function|const|class) +([A-Z]\\w*)/gm)].map(
     ([, name]) => name + ': typeof ' + name + ' !== "undefined" && ' + name,
   );
+  // In a block of its own, the code may declare the names above itself.
   const body = '{' + compiled + '\\n;module.declared = {' + declared + '};\\n}';
   const nodeCount = document.body.childNodes.length;
   new Function('module', 'exports', 'require', 'React', 'ReactDOM', body)(module, module.exports, require, React, ReactDOM);
@@ -173,9 +174,9 @@ const show = (content) => {
 const deadline = setTimeout(() => show(failure('Diagram render timed out (15s)')), 15000);
 try {
   mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', themeVariables: ${JSON.stringify(isDark ? darkDiagramColors : {})}, securityLevel: 'strict' });
-  const [first, second] = ${scriptSafeJson(diagramSources(code))};
-  const draw = (source) => mermaid.render('mermaid-svg', source);
-  const { svg } = await draw(first).catch(() => draw(second));
+  const [source, alternative] = ${scriptSafeJson(diagramSources(code))};
+  const draw = (text) => mermaid.render('mermaid-svg', text);
+  const { svg } = await draw(source).catch(() => draw(alternative));
   show('');
   byId('__mermaid').innerHTML = svg;
 } catch (error) {

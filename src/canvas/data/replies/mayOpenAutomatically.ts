@@ -27,7 +27,8 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
   { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
-) =>
-  mayOpenPages ||
-  (sources !== undefined && sources === takenBeside) ||
-  !(isPage(type) || (hasReadPrivateText && code.includes('![')));
+) => {
+  const hasSameSources = sources !== undefined && sources === takenBeside;
+  const canSendTextAway = isPage(type) || (hasReadPrivateText && code.includes('!['));
+  return mayOpenPages || hasSameSources || !canSendTextAway;
+};
