@@ -25,7 +25,7 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
 
     /** Files that are still being read, for example by a picker. Sending waits for them. */
     reading,
-    /** Adds `attaching` to `reading` until it ends. It never rejects, and resolves to true if all were attached. */
+    /** Adds a promise, which must never reject, to `reading` until it ends. */
     async whileReading(attaching: Promise<unknown>) {
       reading.set((now) => [...now, attaching]);
       await trackUpload(attaching);

@@ -18,7 +18,7 @@ export type FileToUpload = {
   name?: string;
   mimeType?: string;
   size?: number;
-  /** Set if the service already has the file. */
+  /** Set if the service already has the file. Callers then don't upload it. */
   uploaded?: MessageAttachment;
 };
 
@@ -120,7 +120,7 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
 
 const NO_URL = 'Upload succeeded without a file URL';
 
-/** Passes on errors that have a text for the user, and replaces all others by a network error. */
+/** Passes on errors that the user can do something about, and replaces all others by a network error. */
 const toNetworkError =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {

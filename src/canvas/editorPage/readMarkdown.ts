@@ -65,7 +65,9 @@ function findMathBlock(state: StateBlock, start: number, end: number) {
 
 const PLAIN_TEXT = /[^\n!#$%&*+\-:<=>@[\\\]^_`{}~(]+/y;
 
-/** Reads text up to the next special character. The parser's own rule ignores "(", which may begin a formula. */
+/**
+ * Reads text up to the next special character. The parser's own rule doesn't stop at "(", which may begin a formula.
+ */
 function readPlainText(state: StateInline, silent: boolean) {
   PLAIN_TEXT.lastIndex = state.pos;
   const text = PLAIN_TEXT.exec(state.src)?.[0].slice(0, state.posMax - state.pos);
@@ -134,7 +136,7 @@ function toTree(tokens: Token[]): Branch[] {
   for (const token of tokens) {
     const branch: Branch = { token, children: [] };
     if (token.nesting < 0) levels.pop();
-    // The editor has no nodes for a table's head and body.
+    // The editor has no nodes for a table's head and body, so their rows become children of the table.
     else if (/^t(?:head|body)_open$/.test(token.type)) levels.push(levels.at(-1) ?? []);
     else {
       levels.at(-1)?.push(branch);

@@ -30,7 +30,7 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** While the user is using the page, this may be older than the artifact's code. */
+  /** The code for the preview. While the user is using the page, it may be older than the artifact's. */
   pageCode: string;
 };
 

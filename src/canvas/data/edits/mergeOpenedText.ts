@@ -18,7 +18,7 @@ export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInU
   const { code } = artifact;
   if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const withoutCode = { ...artifact, code: '' };
-  // The tab has already had this text (`given` is its digest), so the user's version stays.
+  // The user has already edited this same text (`given` is its digest), so their version stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = mergeWithUserEdits(artifact, tab);

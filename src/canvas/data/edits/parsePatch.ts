@@ -12,7 +12,7 @@ export type PatchHunk = {
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   pendingEmptyLines: string[];
-  /** The indexes of empty `oldLines` without a mark. They may be added lines. */
+  /** The indexes of empty `oldLines` without a mark. `interpretHunk` decides whether they are added lines. */
   unmarkedIndexes: number[];
 };
 
@@ -63,6 +63,7 @@ const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.le
 /** Returns the hunks of the first file. Any hunks above its header belong to it, too. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
+  // Counts the files' headers. While `firstFileNumber` is 0, the next hunk belongs to the first file.
   let fileNumber = 0;
   let firstFileNumber = 0;
   let openHunk: { hunk: PatchHunk; newCount: number } | null = null;
