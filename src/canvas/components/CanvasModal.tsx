@@ -52,7 +52,8 @@ async function showProject(
     reportMissingCode,
   );
   if (!code) return;
-  const isOpened = await code[0].openProjectEntry(canvas, request);
+  const [{ openProjectEntry }] = code;
+  const isOpened = await openProjectEntry(canvas, request);
   // The canvas can only open once its stored tabs are loaded. By then, another chat may be on screen.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();

@@ -98,8 +98,8 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     const text = markdown.slice(from, to).trimEnd();
     const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;
     if (!text) return;
-    const source = node ?? codeBlock(schema, VERBATIM, text.slice(blankLines));
-    blocks.push({ node: source, start: from + blankLines, end: from + text.length });
+    const blockNode = node ?? codeBlock(schema, VERBATIM, text.slice(blankLines));
+    blocks.push({ node: blockNode, start: from + blankLines, end: from + text.length });
   }
 
   // For some lines, such as the URL of a "[link][1]", the parser returns no block. They become blocks of their own.

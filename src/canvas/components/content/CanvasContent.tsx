@@ -95,7 +95,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
     <CanvasPage
       type={type}
       artifact={{ ...artifact, code: debouncedCode }}
-      code={codeWithMedia}
+      codeWithMedia={codeWithMedia}
       isStatic={isStatic}
       refreshKey={refreshKey}
       onUse={onPageUse}

@@ -41,7 +41,7 @@ type Props = {
   /** The artifact whose `code` the page runs. While the user is typing in the editor, that is a slightly older text. */
   artifact: CanvasTab;
   /** The same code, with the user's private media instead of the links to them. */
-  code: string;
+  codeWithMedia: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
   /** A new value reloads the page. */
@@ -54,7 +54,7 @@ type Props = {
 type BuildInputs = { dark: boolean; token?: string; frozenCode?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
-export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }: Props) {
+export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey, onUse }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
@@ -75,7 +75,7 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
-  const shownCode = frozenCode ?? code;
+  const shownCode = frozenCode ?? codeWithMedia;
   const noteUse = (pageUse: PageUse) => {
     const nextFrozenCode = pageUse === 'filledIn' || pageUse === 'written' ? shownCode : frozenCode;
     if (pageUse !== 'none')

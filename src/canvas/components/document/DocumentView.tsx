@@ -98,7 +98,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
 }
 
 /** The parts that look different here than in a reply. */
-const drawings = {
+const documentComponents = {
   paragraph: Paragraph,
   fence: FencedCode,
   code_block: FencedCode,
@@ -111,7 +111,7 @@ function useDocumentLook(usesSystemFont: boolean, blockRef: MarkdownLook['blockR
   return {
     styles: documentStyles(useTheme(), usesSystemFont),
     gapBetween: documentGap,
-    components: drawings,
+    components: documentComponents,
     blockRef,
   };
 }

@@ -60,9 +60,9 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    // After "Done", the page is loaded again with the edited code, unless the user has filled in a field. "entered"
-    // only means that they have focused one.
-    if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
+    // After "Done", the page is loaded again with the edited code, unless the user has filled in a field there.
+    const hasInput = pageUse === 'filledIn' || pageUse === 'written';
+    if (isEditing && !hasInput) refresh();
   };
   const share = () => {
     setArtifactToShare(artifact);

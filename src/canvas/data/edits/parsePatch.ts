@@ -105,12 +105,12 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  // The line before the first hunk, or -2 if there is none.
-  const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : fileLine;
-  if (start < -1) return [];
+  // The line after the file's name, or else the first hunk.
+  const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) : fileLine + 1;
+  if (start < 0) return [];
   const hunks: PatchHunk[] = [];
   let openHunk: PatchHunk | null = null;
-  for (const line of lines.slice(start + 1)) {
+  for (const line of lines.slice(start)) {
     if (line.startsWith('@@')) {
       openHunk = emptyHunk(fileLine < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
       hunks.push(openHunk);
