@@ -13,7 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** The files attached to a message. `list` stores them, and `max` limits their number. */
+/** The files attached to a message, which `list` stores. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);

@@ -90,7 +90,6 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
   const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {
-    // This POST creates no record.
     changesNothing: true,
     body: { filename: name, mimeType, size, chatId },
     signal,

@@ -22,11 +22,9 @@ import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
   /**
-   * Set for the chat's last message. If it has delivered a document, its project opens automatically. If it has an edit
-   * that the user has missed, the edit is offered.
+   * Set for the chat's last message. Its project opens automatically, and an edit that the user has missed is offered.
    */
   autoRecover?: boolean;
-  /** These decide whether the document may open without a press. */
   getAutoOpenFacts: () => AutoOpenFacts;
   /** Space after the button, only rendered together with it. */
   gap?: ReactNode;

@@ -79,7 +79,6 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
   });
 }
 
-/** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
   // A list within an item follows on the next line if it begins like "- a" or "1. a". Others need a blank line: "2. a"

@@ -97,14 +97,13 @@ export function createCanvasController() {
     close: () => dispatch({ type: 'CLOSE' }),
     applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
 
-    /** Changes the text of a tab. If a reply has changed it, the previous text becomes a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isRewrite } = meta;
       // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
       const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
-      // `apply` makes a version of the text before. For typed text, `addEditedText` below does that.
+      // `apply` turns the text before into a version. For typed text, `addEditedText` below does that.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
@@ -136,7 +135,6 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
-    /** Remembers which contexts, meetings and people the assistant could read for a reply. */
     noteSources: (messageId: string, sources?: string) =>
       change({ sources: { ...state.snapshot().sources, [messageId]: sources } }),
     noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
@@ -158,11 +156,11 @@ export function createCanvasController() {
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },
-    /** Loads the service's latest draft. Returns whether there was something new. */
+    /** Returns whether the service had a newer draft. */
     refresh: async () => (await sync()?.refresh()) ?? false,
     /**
-     * Shows a version that the service has restored. Before that, it has stored the text of `backedUp` as a version.
-     * Other tabs are merged, because they may have been edited since.
+     * Shows a version that the service has restored, after storing the text of `backedUp` as a version. Other tabs are
+     * merged, because they may have been edited since.
      */
     showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);

@@ -29,7 +29,7 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** Edits that have changed nothing, by the id of their reply. */
   failedEdits: Record<string, FailedEdit | undefined>;
-  /** The sources of replies, such as contexts, by the id of the reply. */
+  /** What the assistant could read for each reply, by the reply's id: the ids of contexts, meetings and people. */
   sources: Record<string, string | undefined>;
   /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];
@@ -119,8 +119,7 @@ export function createChatWorkspace() {
     void storePictures(next);
     const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
-    // If an edit was accepted or rejected on another device, it is the `handledEdit` of its tab. Removes the suggestion
-    // of that edit here, too.
+    // Removes the suggestions that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
     for (const { id, handledEdit } of next.tabs)
       if (handledEdit && !before.includes(handledEdit) && reviewSuggestions[id]?.edit === handledEdit)
@@ -157,8 +156,7 @@ export function createChatWorkspace() {
     sync: () => sync,
 
     /**
-     * Switches to another chat. The unsaved changes of the previous one are still sent. Null is a new chat without an
-     * id.
+     * Switches to another chat, and sends the unsaved changes of the previous one. Null is a new chat without an id.
      */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();

@@ -24,7 +24,6 @@ type Consent = {
   refused: PagePermission[];
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The code for which the device has stored the permission to use the storage. */
   codeWithStoredPermission?: string;
 };
 

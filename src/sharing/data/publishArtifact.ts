@@ -50,9 +50,8 @@ const fetchOwnPages = () =>
   });
 
 /**
- * The last attempt to publish each artifact. Its response may have been lost after the page was created. Then
- * `addLostPage` finds the page when the sheet is next used, and adds its `token` here, and publishing the same text
- * again only updates it.
+ * The last attempt to publish each artifact. If it has created a page although it seemed to fail, `addLostPage` adds
+ * the page's `token`. Publishing the same text again then updates that page.
  */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 

@@ -53,9 +53,9 @@ export function publishingOf(artifactId: string): Publishing {
 
 /**
  * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. With a link,
- * each choice is sent to the service. Closing the sheet forgets the link, once all requests have ended, but keeps the
- * choices. The next publishing creates a new page. Earlier pages are never visible to more people than the last choice
- * allows.
+ * each choice is sent to the service. After the sheet is closed and all requests have ended, the link is forgotten, but
+ * not the choices. The next publishing creates a new page. Earlier pages are never visible to more people than the last
+ * choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
@@ -116,6 +116,7 @@ function createPublishing(artifactId: string) {
     );
     await artifactPages.refresh();
     const openPages = await artifactPages.readOpen();
+    // Adds the pages that this device has only just found.
     const isUnknown = ({ token }: ArtifactPage) =>
       !currentOpening.originalPages.some((page) => page.token === token);
     currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isUnknown)];

@@ -46,7 +46,6 @@ type Props = {
   isStatic: boolean;
   /** A new value reloads the page. */
   refreshKey: number;
-  /** Reports what the user does in the page, such as filling in a field. */
   onUse: (pageUse: PageUse) => void;
 };
 
@@ -70,8 +69,8 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
     svg: rendererNames.svg,
   };
 
-  // What the page was built from when the user last used it. Until they refresh it or its source changes, it is built
-  // from the same again: other HTML would reload the page and lose their entries.
+  // What the page was built from when the user last used it. It stays the same until a refresh or a new source, because
+  // other HTML would reload the page and lose their entries.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };

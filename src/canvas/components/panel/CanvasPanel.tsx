@@ -74,7 +74,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
-  // Asks the user before leaving the chat would lose text that they have written in the page.
+  // Asks the user before text that they have written in the page would be lost.
   useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,

@@ -19,8 +19,8 @@ const startsWithWords = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
 /**
- * Returns the line breaks that are missing for a blank line between the new text and its neighbour. `near` and `far`
- * are the neighbour's nearest characters.
+ * Returns the line breaks that are missing for a blank line next to the new text. `near` and `far` are its neighbour's
+ * nearest characters.
  */
 const missingLineBreaks = (near?: string, far?: string) =>
   near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';

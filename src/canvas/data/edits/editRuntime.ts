@@ -21,9 +21,9 @@ type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null 
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /**
- * The failed edits of each tab's last reply, for the next message. They are deleted when the text changes, because they
- * may be outdated by then. But if the same reply also has edits that succeed, these change the text at once:
- * `preserveOnNextCodeUpdate` keeps the failed ones during that change.
+ * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them, as they may be
+ * outdated then. But if the reply also has edits that succeed, these change the text first: `preserveOnNextCodeUpdate`
+ * keeps the failed ones during that change.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 /** The line of each tab's last edit. If the document is long, the model gets an excerpt around it. */

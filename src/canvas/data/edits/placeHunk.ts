@@ -22,8 +22,8 @@ export type HunkPlace =
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds where a hunk (a change of a patch) belongs in a document: its old lines where the header says, then nearby,
- * then anywhere, first exactly and then with other spaces or quotes. The previous hunks have added `lineDelta` lines.
+ * Finds where a hunk (a change of a patch) belongs in a document. Searches for its old lines exactly, and then with
+ * other spaces or quotes, first near the line that the header names. The previous hunks have added `lineDelta` lines.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
@@ -84,8 +84,8 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
 }
 
 /**
- * Returns the index of the line that the header names by its number. "@@ -5,0 +6,2 @@" has no old lines: it inserts
- * after line 5, which is at index 5.
+ * Returns the index of the line that the header names. "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5, at
+ * index 5.
  */
 const headerLine = ({ oldStart, oldLines, rawHeader }: PatchHunk) =>
   oldLines.length === 0 && /^@@\s+-\d+,0\s/.test(rawHeader) ? oldStart : oldStart - 1;
@@ -109,7 +109,7 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
   const shrinkage = oldLines.length - newLines.length;
 
   // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone, which would
-  // begin at the same line, or up to `shrinkage` lines above.
+  // begin up to `shrinkage` lines above.
   const isInsideOldLines = (start: number) => {
     // A loose search ignores spaces. If a hunk only changes these, it would take the new lines for the old ones.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);

@@ -78,7 +78,7 @@ export function canvasMediaReferences(text: string, baseUrl: string, places: Med
   return [...links];
 }
 
-/** Replaces the links that only work with the user's token by a URL that shows nothing. */
+/** Replaces the "gated" links by a URL that shows nothing. */
 export const maskGatedCanvasMedia = (text: string, baseUrl: string) =>
   replaceLinks(text, 'strings', (link) => maskIfGated(link, baseUrl));
 
@@ -145,7 +145,6 @@ function findSource(
   const url = gatedUrl(link, baseUrl);
   if (artifactToken && url?.pathname === `/api/canvas/artifacts/${encodeURIComponent(artifactToken)}/media`)
     return url.href;
-  // The service has to issue a newly signed URL.
   const needsSigning = url ? url.pathname === ATTACHMENT_PATH : shouldAttemptResign(unescapeLink(link));
   return needsSigning ? fetchResignedUrl(chatId, unescapeLink(link), accessToken, signal) : null;
 }

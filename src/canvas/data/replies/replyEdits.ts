@@ -197,7 +197,7 @@ function buildSuggestion(
   };
 }
 
-/** Applies the edit to the text that the model saw, and merges the result with what the user has written since. */
+/** Merges the edited text with what the user has written since the model saw it. */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);

@@ -31,8 +31,8 @@ export type CanvasSnapshotRequest = {
 };
 
 /**
- * The drafts on this device. Each has its user's id, because the next user of a browser can open the same chat from its
- * history, and must not see the draft.
+ * The drafts on this device. Each has its user's id: through the browser's history, the next user can open the same
+ * chat, and must not see the draft.
  */
 const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, separator: ':' });
 const inOrder = createTaskQueue();

@@ -32,12 +32,12 @@ export type CanvasArtifact = {
   handledEdit?: string;
   /**
    * Set if the whole text was rewritten or restored since its delivery: true while the canvas shows a notice about it,
-   * and false once the user has closed that.
+   * then false.
    */
   isRewritten?: boolean;
   /**
-   * What the assistant could read when it wrote this text: the ids of the contexts, meetings and people of the chat. A
-   * later text for this tab may open by itself if it has the same sources.
+   * What the assistant could read when it wrote this text: the ids of the chat's contexts, meetings and people. A later
+   * text with the same sources may open in this tab by itself.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */

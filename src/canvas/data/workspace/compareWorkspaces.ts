@@ -12,8 +12,8 @@ import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canv
 import { insertPictureUrls } from './newPictures';
 
 // A workspace is the canvas of one chat: its documents, each in a tab. These functions merge this device's workspace
-// with the service's, which other devices may have changed. If document A was edited here and B elsewhere, both edits
-// stay. If A was edited on both devices, that is a conflict, and the user has to choose a text.
+// with the service's, which other devices may have changed. If two devices have edited the same document, that is a
+// conflict, and the user has to choose a text.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -69,8 +69,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` keeps the user's edits of a deleted document as a new one. If another device has already created
-  // the same new document, that one stays, because it may have been edited since.
+  // `deleteDocuments` keeps the user's edits as a new document. If another device has already created the same one,
+  // that stays, because it may have been edited since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -86,7 +86,6 @@ type Comparison = {
   editedHere: CanvasTab[];
   /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether a document was changed both here and on another device. */
   hasConflict: boolean;
 };
 
@@ -103,7 +102,7 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service's text of this document is a known one, which a new text here may replace. */
+  /** Whether the service has a known text of this document. */
   const isKnownThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   /** Whether the service had this text before (`held`), and another device has since changed or deleted it. */
@@ -148,7 +147,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Earlier texts that the service still has to add to the histories of their documents. */
+  /** Earlier texts that the service still has to add to their documents' histories. */
   replaced: CanvasTab[];
 };
 
@@ -182,10 +181,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/**
- * Returns the edited tabs whose document isn't in `after`, nor their text in another document. A document that has
- * another text in `after` isn't lost.
- */
+/** Returns the edited tabs whose document is missing in `after`, and whose text is in no other document there. */
 export const findLostDocuments = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>

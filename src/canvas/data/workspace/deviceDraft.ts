@@ -3,8 +3,8 @@ import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
 /**
- * The latest sync (`startDraftSync`) of each chat, as a symbol. Only that one writes the device's draft. If the user
- * leaves a chat and opens it again, the earlier sync may still be sending.
+ * The latest sync (`startDraftSync`) of each chat, which alone writes the device's draft. If the user leaves a chat and
+ * opens it again, the earlier sync may still be sending.
  */
 const currentSyncs = new Map<string, symbol>();
 

@@ -14,13 +14,11 @@ export type DraftSession = {
   state: DraftState;
   dispatch: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
-  /**
-   * Whether the service has the current canvas, and no version is due. Versions that still have to wait don't count.
-   */
+  /** Whether the service has everything, apart from versions that have to wait. */
   isSaved: () => boolean;
   /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
-  /** Earlier texts that the service still has to add to the histories of their documents. */
+  /** Earlier texts that the service still has to add to their documents' histories. */
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };
@@ -40,7 +38,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
     isSaved: () => !versions.nextDue() && session.canvas.workspace() === session.state.saved.workspace,
     isAsking: false,
     versions,
-    // The function returns what the device should store: the unsent changes, or null if there are none.
+    // The function returns the unsent changes, or null if there are none.
     deviceDraft: keepDeviceDraft(chatId, userId, () =>
       session.isSaved()
         ? null

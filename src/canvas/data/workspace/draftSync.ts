@@ -30,12 +30,11 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
  * Saves the canvas of one chat. Its content is called the draft.
- * 1. `load` reads the draft of the device, which may have unsent changes, and that of the service.
- * 2. Each change is stored on the device after a second, and sent to the service after three. Then the device's draft
- * is deleted.
+ * 1. `load` reads the draft from the device, where it may have unsent changes, and from the service.
+ * 2. Each change is stored on the device after a second, and sent after three. Then the device's draft is deleted.
  * 3. `refresh` merges what other devices have saved. If two have edited the same document, the phase is "conflict"
  * until the user has chosen a text.
- * `versions` are earlier texts for the documents' histories. They are sent along with the draft.
+ * `versions` are earlier texts for the documents' histories, which are sent as well.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -64,7 +63,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     saving = sendAll(session).then(() => {
       saving = null;
       if (!isIn('syncing')) return;
-      // Deletes the device's draft, as the service has everything.
+      // This deletes the device's draft.
       if (isSaved()) deviceDraft.storeOrDelete();
       if (!isSaved() || !versions.isEmpty())
         schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
@@ -92,13 +91,13 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
-    // Usually deletes the device's draft, as it has nothing that the service lacks.
+    // Usually deletes the device's draft, which has nothing new.
     if (local) deviceDraft.storeOrDelete();
   }
 
   /**
-   * Continues with a draft from the device. The app may have been closed after sending these texts, so they count as
-   * sent. Otherwise, they could be taken for another device's.
+   * Continues with a draft from the device. Its texts may have been sent before the app was closed, so they don't count
+   * as another device's.
    */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const possiblySent = [...allTabs(workspace), ...replaced].map(fingerprint);
@@ -109,9 +108,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     versions.addReplacedTexts(replaced);
   }
 
-  /**
-   * Whether the device's draft has something that the service lacks: a text for a history, a published page or an edit.
-   */
+  /** Whether the device's draft has an earlier text, a published page or an edit that the service lacks. */
   const hasUnsentWork = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
@@ -144,8 +141,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     return save();
   }
   /**
-   * Saves twice: if a save is already running, the first call only waits for it, and that save may lack the latest
-   * changes.
+   * Saves twice: if a save is already running, it may lack the latest changes, and the first call only waits for it.
    */
   const saveAll = () => sendNow().then(save);
 

@@ -8,7 +8,7 @@ const GAP_MS = 5000;
 
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
 
-/** Queues texts that the service still has to store as versions, in the history of their documents. */
+/** Queues texts that the service still has to add to their documents' histories as versions. */
 export function createPendingVersions() {
   let pending: PendingVersion[] = [];
   const lastSavedAt = new Map<string, number>();
@@ -58,15 +58,14 @@ export function createPendingVersions() {
     tabs: () => pending.map(({ tab }) => tab),
     nextDue: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
-    /** Call this if the app may be closed in a moment. */
     makeAllDue() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
     addEditedText,
     /**
-     * Replaces the temporary names of uploaded pictures by their URLs, because other devices can't show the names.
-     * `withUrls` has the same tabs in the same order.
+     * Replaces the names of uploaded pictures by their URLs, because other devices can't show the names. `withUrls` has
+     * the same tabs in the same order.
      */
     updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
       const tabs = allTabs(withUrls);

@@ -14,8 +14,7 @@ const MAX_MERGES = 3;
 
 /**
  * Sends the canvas, and all earlier texts that are due as versions of their documents. The service lists a version
- * under the active document, so each is sent while its own document is active. (A draft's `version` is only a number,
- * by which the service recognises outdated requests.)
+ * under the active document, so each is sent while its own document is active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
@@ -51,7 +50,6 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersio
   }
   const { reason, sourceMessageId = null } = dueVersion ?? {};
   const outcome = await putServerDraft(chatId, {
-    // Keeps the fields that only newer versions of the app know.
     workspace: saved.stored ? withUnknownFields(workspace, saved.stored) : workspace,
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
@@ -73,8 +71,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersio
     versions.markSaved(tabOfNewVersion, dueVersion);
     void reloadVersionList(chatId);
   }
-  // After further edits, the next save ends the status "saving". But if only the layout has changed meanwhile, that
-  // save is silent, so the status ends here.
+  // After further edits, the next save ends the status "saving". But a change of layout is saved silently.
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;
