@@ -117,13 +117,14 @@ export function createChatWorkspace() {
   /** Shows a workspace from the sync, which has already saved the texts that would be lost. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
-    const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
+    const handledBefore = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
     // Removes the suggestions that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
-    for (const { id, handledEdit } of next.tabs)
-      if (handledEdit && !before.includes(handledEdit) && reviewSuggestions[id]?.edit === handledEdit)
-        delete reviewSuggestions[id];
+    for (const { id, handledEdit } of next.tabs) {
+      const wasHandledElsewhere = handledEdit && !handledBefore.includes(handledEdit);
+      if (wasHandledElsewhere && reviewSuggestions[id]?.edit === handledEdit) delete reviewSuggestions[id];
+    }
     change({ reviewSuggestions });
   }
 

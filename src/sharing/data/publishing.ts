@@ -117,9 +117,9 @@ function createPublishing(artifactId: string) {
     await artifactPages.refresh();
     const openPages = await artifactPages.readOpen();
     // Adds the pages that this device has only just found.
-    const isUnknown = ({ token }: ArtifactPage) =>
+    const isNewlyFound = ({ token }: ArtifactPage) =>
       !currentOpening.originalPages.some((page) => page.token === token);
-    currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isUnknown)];
+    currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isNewlyFound)];
     const earlierPages = currentOpening.originalPages.filter(
       ({ token }) => token !== state.snapshot().link?.token,
     );

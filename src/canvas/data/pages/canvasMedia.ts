@@ -41,9 +41,8 @@ const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const nextCharacter = page.charAt(start + found.length);
-    const isWholeValue = quote
-      ? nextCharacter === (quote === '(' ? ')' : quote)
-      : attribute && /[\s>]/.test(nextCharacter);
+    const closingQuote = quote === '(' ? ')' : quote;
+    const isWholeValue = quote ? nextCharacter === closingQuote : attribute && /[\s>]/.test(nextCharacter);
     const isAllowedPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
     const address = isWholeValue && isAllowedPlace ? change(link) : link;
     if (address === link) return found;

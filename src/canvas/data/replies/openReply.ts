@@ -83,12 +83,9 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   const [recovered] = known ? [null] : await Promise.all([recoverLinkedProject(reply), canvas.refresh()]);
   const direct = known ?? findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  return canvasOpenFallback(
-    recovered,
-    reply.messageId,
-    sanitizeForCanvas(finalAnswerOf(reply.content)),
-    linkedProject(reply) !== 'none',
-  );
+  const replyText = sanitizeForCanvas(finalAnswerOf(reply.content));
+  const linksToProject = linkedProject(reply) !== 'none';
+  return canvasOpenFallback(recovered, reply.messageId, replyText, linksToProject);
 }
 
 /** Returns the tab that already has this code block, maybe with the user's edits, or else a new artifact. */

@@ -147,12 +147,12 @@ function computeEdit(
   pending: CanvasReviewSuggestion | null,
   seenCode?: string,
 ) {
-  const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const onLatestText = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
   // seem to change nothing.
-  const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
-  const mayFitSeenCode = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || direct;
+  const result = isWholeText(onLatestText.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onLatestText;
+  const mayFitSeenCode = !result.success && !result.noOpReason && !pending && seenCode !== undefined;
+  return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || result;
 }
 
 /** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */

@@ -124,7 +124,8 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     const isFirstReading = !hasReadDraft;
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
-    if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
+    const isKnown = draft?.version === session.state.saved.version;
+    if (!draft || isKnown || !isIn('syncing') || saving) return false;
     // The draft was read late, after failed attempts. The canvas opens as it was left, unless the user is already
     // writing.
     if (isFirstReading && isSaved() && fieldBeingEdited.snapshot() === null) {
