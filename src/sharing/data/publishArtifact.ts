@@ -112,6 +112,7 @@ export async function publishArtifact(
   const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
   const record = lastAttempts.at(id);
   const lastAttempt = await record.read();
+  // The page that `addLostPage` has found for the same text.
   const earlierPage =
     lastAttempt?.key === key && pagesBefore.find(({ token }) => token === lastAttempt.token);
   if (earlierPage) {

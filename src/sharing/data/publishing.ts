@@ -61,7 +61,9 @@ function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
   const userChange = untilUserChange();
   const state = createStore(initialPublishingState);
-  /** The device stores the typed tags until they are published. */
+  /**
+   * The device stores the typed tags until they are published. They only count as unsent work while the sheet is open.
+   */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
   });

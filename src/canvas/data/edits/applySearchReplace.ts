@@ -111,7 +111,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  // Searches for the exact text, then with all curly quotes and special spaces turned into plain ones. That keeps the
+  // Searches for the exact text, then with curly quotes and special spaces turned into plain ones, which keeps the
   // positions.
   for (const normalize of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = normalize(code).split(normalize(search));

@@ -25,8 +25,8 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where links are replaced: only in attributes, or also in the strings of scripts and styles. That needs the user's
- * permission, because a script could send private pictures on.
+ * Where links are replaced: only in attributes, or also in the strings of scripts and styles. "strings" needs the
+ * user's permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 

@@ -49,7 +49,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   let hasReadDraft = false;
   let failedReads = 0;
 
-  /** Plans the next save or read, and cancels the one that was planned before. */
+  /** Plans the next save or read, in place of the one planned before. */
   function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
