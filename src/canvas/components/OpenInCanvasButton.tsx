@@ -45,17 +45,18 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   const { content, messageId, attachments } = reply;
   const page = usePageOfReply(canvas, reply);
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
-  const hasDocument = attachments?.some(attachmentSuggestsCanvasRecover) ?? false;
-  const hasContent = hasDocument || hasCanvasUpdate(content) || sanitizeForCanvas(content) !== '';
+  const hasDeliveredDocument = attachments?.some(attachmentSuggestsCanvasRecover) ?? false;
+  const hasSomethingToOpen =
+    hasDeliveredDocument || hasCanvasUpdate(content) || sanitizeForCanvas(content) !== '';
   const isShown = useStore(
     canvas.state,
-    ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
+    ({ workspace }) => hasSomethingToOpen || !!findCanvasTabForMessage(messageId, workspace),
   );
 
   // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
   const shouldOpenProject = useStore(
     canvas.state,
-    ({ isLoading }) => !!isLastReply && hasDocument && !isLoading,
+    ({ isLoading }) => !!isLastReply && hasDeliveredDocument && !isLoading,
   );
   const openProject = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),

@@ -183,10 +183,9 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /**
    * Returns the formatting that this text has and its neighbour lacks, if a letter of the neighbour touches this text.
-   * `at` is the position of that letter.
    */
-  const marksMissingIn = (neighbour: Node | undefined, at: number) =>
-    neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
+  const marksMissingIn = (neighbour: Node | undefined, letterIndex: number) =>
+    neighbour?.text && WORD.test(neighbour.text.at(letterIndex) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
       : [];
   const [marksAtStart, marksAtEnd] = [

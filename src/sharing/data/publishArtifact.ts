@@ -73,7 +73,7 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
   // `findLostResult` only looks for a page if the response to that attempt was lost.
-  await findLostResult(`${lastAttempt.key}`, async (_earliest, tokensBefore) => {
+  await findLostResult(`${lastAttempt.key}`, async (_earliestTime, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
@@ -149,7 +149,7 @@ export async function publishArtifact(
         siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    async (_earliest, tokensBefore) => {
+    async (_earliestTime, tokensBefore) => {
       const page = await findLostPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },

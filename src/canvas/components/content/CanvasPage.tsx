@@ -76,7 +76,8 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
   const shownCode = frozenCode ?? codeWithMedia;
   const noteUse = (pageUse: PageUse) => {
-    const nextFrozenCode = pageUse === 'filledIn' || pageUse === 'written' ? shownCode : frozenCode;
+    const hasInput = pageUse === 'filledIn' || pageUse === 'written';
+    const nextFrozenCode = hasInput ? shownCode : frozenCode;
     if (pageUse !== 'none')
       setUsed({ refreshKey, source: artifact.code, dark, token, frozenCode: nextFrozenCode });
     onUse(pageUse);

@@ -75,13 +75,13 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
   for (let start = text.indexOf('[SEARCH]'); start >= 0; ) {
     middle.lastIndex = start;
     const searchEnd = middle.exec(text)?.index;
-    const end = text.indexOf('[/REPLACE]', middle.lastIndex);
-    if (searchEnd === undefined || end < 0) break;
+    const replaceEnd = text.indexOf('[/REPLACE]', middle.lastIndex);
+    if (searchEnd === undefined || replaceEnd < 0) break;
     pairs.push({
       search: readTaggedText(text.slice(start + '[SEARCH]'.length, searchEnd)),
-      replace: readTaggedText(text.slice(middle.lastIndex, end)),
+      replace: readTaggedText(text.slice(middle.lastIndex, replaceEnd)),
     });
-    start = text.indexOf('[SEARCH]', end);
+    start = text.indexOf('[SEARCH]', replaceEnd);
   }
   return pairs.length > 0 ? pairs : parseConflicts(text);
 }

@@ -21,7 +21,7 @@ export function framablePreviewUrl(value: unknown): string | null {
 /** Returns null unless the URL is on the web. */
 export const hostOf = (url: string) => /^https?:\/\/([^/?#]*)/i.exec(url)?.[1]?.toLowerCase() ?? null;
 
-const isHandOffUrl = (url: string) =>
+const isOwnSiteAccessUrl = (url: string) =>
   url.toLowerCase().startsWith(`${toOrigin(getAppBaseUrl())?.toLowerCase()}/api/sites/access?`);
 
 async function fetchSiteHandoff(accessUrl: string) {
@@ -56,7 +56,7 @@ export function createSiteVisit(previewUrl: string) {
     /** Keeps the visit on its site. Other links open outside the app if the user has pressed them (`isByUser`). */
     shouldLoad(url: string, isByUser: () => Promise<boolean>) {
       if (!url || /^(?:about:|#)/.test(url) || isOnSite(url)) return true;
-      if (isHandOffUrl(url)) handOff(url);
+      if (isOwnSiteAccessUrl(url)) handOff(url);
       else if (hostOf(url) !== null) openOutside(url, isByUser());
       return false;
     },
