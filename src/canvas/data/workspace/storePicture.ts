@@ -98,8 +98,8 @@ onUserChange(() => uploads.clear());
  * (`pasted`).
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
-  const runningUpload = pasted ? undefined : uploads.get(name);
-  const url = runningUpload ?? showAndUpload(name, pasted, send).catch(() => null);
+  const earlierUpload = pasted ? undefined : uploads.get(name);
+  const url = earlierUpload ?? showAndUpload(name, pasted, send).catch(() => null);
   uploads.set(name, url);
   return url;
 }
