@@ -17,7 +17,8 @@ export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' 
 
 type Consent = {
   /**
-   * The text for which the user has answered. The answers stay valid if they edit it, but not if somebody else does.
+   * The text for which the user has answered. The answers stay valid if the user edits it, but not if anybody else
+   * does.
    */
   foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;

@@ -15,6 +15,9 @@ import type { ArtifactCategory } from './artifactCategories';
 import { type pagesOfArtifact, readKnownTokens } from './artifactPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
+// Publishes an artifact as a web page. If a response gets lost after the service has created the page, the next attempt
+// finds that page and updates it, instead of creating another.
+
 export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
@@ -49,10 +52,7 @@ const fetchOwnPages = () =>
       })),
   });
 
-/**
- * The last attempt to publish each artifact. If it has created a page although it seemed to fail, `addLostPage` adds
- * the page's `token`. Publishing the same text again then updates that page.
- */
+/** The last attempt to publish each artifact. `addLostPage` adds the `token` of the page that it has created. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
