@@ -86,7 +86,6 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   });
 }
 
-/** Publishes a new page, or updates the one that an earlier attempt has already created. */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onProjectFound }: Publication,
   choices: PublishChoices,

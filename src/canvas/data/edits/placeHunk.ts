@@ -103,7 +103,7 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/** Returns a function that checks whether the hunk was applied before. Its new lines must occur exactly once. */
+/** The hunk counts as applied if its new lines occur exactly once. */
 function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [matchExactly(lines, newLines), matchLoosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];

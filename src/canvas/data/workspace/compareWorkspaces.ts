@@ -84,7 +84,6 @@ type Comparison = {
   ours: CanvasWorkspace;
   /** The tabs that were created or edited here, and whose text the service lacks. */
   editedHere: CanvasTab[];
-  /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
   hasConflict: boolean;
 };
@@ -102,7 +101,6 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service has a known text of this document. */
   const isKnownThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
   /** Whether the service had this text before (`held`), and another device has since changed or deleted it. */

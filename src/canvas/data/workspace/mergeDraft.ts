@@ -35,7 +35,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
-    // `ours` is this device's workspace, with the pages that were published on other devices.
+    // `ours` also has the pages that were published on other devices.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
