@@ -157,7 +157,6 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   }
 }
 
-/** Attaches images that were pasted into the field. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const accepted = files.slice(0, tray.freeSlots());
   const readable = await convertHeifPhotos(accepted);

@@ -13,7 +13,7 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** The files attached to a message. `list` stores them, and `max` limits their number. */
+/** The files attached to a message, which `list` stores. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
   const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
@@ -25,7 +25,7 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
 
     /** Files that are still being read, for example by a picker. Sending waits for them. */
     reading,
-    /** Adds `attaching` to `reading` until it ends. It never rejects, and resolves to true if all were attached. */
+    /** Adds a promise, which must never reject, to `reading` until it ends. */
     async whileReading(attaching: Promise<unknown>) {
       reading.set((now) => [...now, attaching]);
       await trackUpload(attaching);

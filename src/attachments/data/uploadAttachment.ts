@@ -18,7 +18,7 @@ export type FileToUpload = {
   name?: string;
   mimeType?: string;
   size?: number;
-  /** Set if the service already has the file. */
+  /** Set if the service already has the file. Callers then don't upload it. */
   uploaded?: MessageAttachment;
 };
 
@@ -90,7 +90,6 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
   const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {
-    // This POST creates no record.
     changesNothing: true,
     body: { filename: name, mimeType, size, chatId },
     signal,
@@ -120,7 +119,7 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
 
 const NO_URL = 'Upload succeeded without a file URL';
 
-/** Passes on errors that have a text for the user, and replaces all others by a network error. */
+/** Passes on errors that the user can do something about, and replaces all others by a network error. */
 const toNetworkError =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {

@@ -22,7 +22,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
-  // A project without an entry file. The canvas lists its files.
+  // A project that has no entry file to open. The canvas lists its files instead.
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(
@@ -52,8 +52,9 @@ async function showProject(
     reportMissingCode,
   );
   if (!code) return;
-  const isOpened = await code[0].openProjectEntry(canvas, request);
-  // Before the stored tabs are loaded, `open` does nothing, and `browse` has no effect in a closed canvas.
+  const [{ openProjectEntry }] = code;
+  const isOpened = await openProjectEntry(canvas, request);
+  // The canvas can only open once its stored tabs are loaded. By then, another chat may be on screen.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();
   browse(isOpened ? null : request.projectId);

@@ -21,9 +21,10 @@ import { useCanvas } from './CanvasProvider';
 import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
-  /** Set for the chat's last message. If that has delivered a document, its project opens automatically. */
+  /**
+   * Set for the chat's last message. Its project opens automatically, and an edit that the user has missed is offered.
+   */
   autoRecover?: boolean;
-  /** These decide whether the document may open without a press. */
   getAutoOpenFacts: () => AutoOpenFacts;
   /** Space after the button, only rendered together with it. */
   gap?: ReactNode;
@@ -38,23 +39,24 @@ export function OpenInCanvasButton(props: Props) {
 }
 
 function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
-  const { canvas, autoRecover, getAutoOpenFacts, gap, ...reply } = props;
+  const { canvas, autoRecover: isLastReply, getAutoOpenFacts, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
   const page = usePageOfReply(canvas, reply);
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
-  const hasDocument = attachments?.some(attachmentSuggestsCanvasRecover) ?? false;
-  const hasContent = hasDocument || hasCanvasUpdate(content) || sanitizeForCanvas(content) !== '';
+  const hasDeliveredDocument = attachments?.some(attachmentSuggestsCanvasRecover) ?? false;
+  const hasSomethingToOpen =
+    hasDeliveredDocument || hasCanvasUpdate(content) || sanitizeForCanvas(content) !== '';
   const isShown = useStore(
     canvas.state,
-    ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
+    ({ workspace }) => hasSomethingToOpen || !!findCanvasTabForMessage(messageId, workspace),
   );
 
   // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
   const shouldOpenProject = useStore(
     canvas.state,
-    ({ isLoading }) => !!autoRecover && hasDocument && !isLoading,
+    ({ isLoading }) => !!isLastReply && hasDeliveredDocument && !isLoading,
   );
   const openProject = useEffectEvent((signal: AbortSignal) =>
     recoverReplyProject(canvas, reply, getAutoOpenFacts(), signal),
@@ -64,10 +66,9 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (shouldOpenProject) openProject(attempt.signal);
     return () => attempt.abort();
   }, [shouldOpenProject]);
-  // The last reply's text, if it edits a document. After a stop, the text may still grow, as the service may have more
-  // of it than was shown.
-  const textWithEdit = autoRecover && hasCanvasUpdate(content) ? content : null;
-  // Offers the edit if the user missed it, because they were in another chat when the reply ended.
+  // This text may still grow after a stop. The edit is then offered again.
+  const textWithEdit = isLastReply && hasCanvasUpdate(content) ? content : null;
+  // Does nothing unless the user was in another chat when the reply ended.
   const offerEdit = useEffectEvent(() => void offerMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
     if (textWithEdit !== null) offerEdit();

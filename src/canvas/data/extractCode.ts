@@ -19,8 +19,8 @@ export function unwrapMarkdownFence(text: string): string | null {
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // A line such as "```js" can only open a fence. If it seems to be within one, the fence around the text has already
-  // ended.
+  // Of the fences inside that could end the outer one, each second one closes a block. A line such as "```js" can't
+  // close any. If it comes where a block should close, the outer fence has already ended.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -35,7 +35,9 @@ const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$
 /** Returns the only block that is labelled as markdown, unless it may be an example in a longer text. */
 export function findFencedDocument(text: string): string | null {
   const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
-  if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
+  if (!found || other) return null;
+  const isClosed = /(?:```|~~~)\s*$/.test(text.slice(found.start, found.end));
+  if (!isClosed) return null;
   const restOfText = text.slice(0, found.start) + text.slice(found.end);
   const isExample = found.start > 0 && (HEADING.test(restOfText) || restOfText.length > found.code.length);
   return isExample ? null : found.code;
@@ -51,6 +53,7 @@ export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || h
 /** Returns the document in a reply's text, without a fence around it or a sentence that announces it. */
 export function withoutFenceAndIntro(body: string, type?: ArtifactType): string {
   const unwrapped = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
+  // A markdown document may itself contain fenced code, so that isn't taken out.
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
   if (unwrapped || !fenced) return unwrapped || body;
 

@@ -7,16 +7,16 @@ const collapseSpaces = (text: string) => text.replace(/\s+/g, ' ').trim();
 export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
- * Describes what a block looks like, to check that its markdown reads the same. "# Hello **you**" becomes
- * "heading1(Hello [bold ]you)", with U+E000 in place of "[" and "]". Leaves out extra spaces, empty lines and the
- * formatting of punctuation.
+ * Describes what a block looks like, to check that its markdown reads the same. "# Hello **you** two" becomes
+ * "heading1(Hello [bold ]you []two)", with U+E000 in place of "[" and "]". After the space comes a link's URL. Leaves
+ * out extra spaces, empty lines and the formatting of punctuation.
  */
 export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
-  // Markdown that the editor can't format, such as a formula, is a `VERBATIM` block. It looks like a paragraph, unless
-  // it is HTML, which isn't visible.
+  // Markdown that the editor can't format is a `VERBATIM` code block. A formula is visible as text, like a paragraph.
+  // HTML isn't visible.
   const isVisibleMarkdown = language === VERBATIM && !node.textContent.startsWith('<');
   if (name === 'codeBlock' && !isVisibleMarkdown) return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.

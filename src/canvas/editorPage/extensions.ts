@@ -67,7 +67,7 @@ const Verbatim = Mark.create({
   renderHTML: () => ['span', { class: 'verbatim' }, 0],
 });
 
-/** Shows a plain line break as a break, but writes it back as it was. */
+/** Marks the line breaks that had no spaces before them, which are written back in the same way. */
 const SoftBreaks = Extension.create({
   name: 'softBreaks',
   addGlobalAttributes: () => [

@@ -11,7 +11,8 @@ function make(tag: string, ...content: Node[]) {
 
 /** Turns HTML from another program into structures that markdown has. */
 export function fitToMarkdown(html: string): string {
-  // `data-pm-slice` marks HTML from this editor, which already fits, or from similar ones, with merged cells.
+  // HTML from this editor already fits. It has `data-pm-slice`, but so has HTML from similar editors, which may have
+  // merged cells.
   if (html.includes('data-pm-slice') && !/(?:col|row)span=/.test(html)) return html;
   const body = make('div');
   body.innerHTML = html;
@@ -47,7 +48,7 @@ function makeLists(items: Iterable<Element>) {
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     marker?.remove();
 
-    // The lists end if the previous item isn't right before this one.
+    // Earlier items are in the open lists by now. These end if they aren't right before this item.
     if (item.previousElementSibling !== openLists[0]?.list) openLists = [];
     openLists = openLists.filter(
       (one) => one.level < level || (one.level === level && one.list.localName === tag),
@@ -91,7 +92,7 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  // A title may claim to cover 100 columns, so the cells added for it don't count.
+  // A title may claim to cover 100 columns, so `cells` doesn't include the cells that were added for it.
   const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
   for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));

@@ -19,6 +19,7 @@ export function openDocument(markdown: string, schema: Schema) {
 
   function toMarkdown(doc: Node) {
     let text = '';
+    /** The previous block's index in the original document. Undefined if the block is new or changed. */
     let previousIndex: number | undefined = -1;
     let expectedIndex = 0;
     for (const node of keepListsApart(doc.children)) {

@@ -65,7 +65,9 @@ function findMathBlock(state: StateBlock, start: number, end: number) {
 
 const PLAIN_TEXT = /[^\n!#$%&*+\-:<=>@[\\\]^_`{}~(]+/y;
 
-/** Reads text up to the next special character. The parser's own rule ignores "(", which may begin a formula. */
+/**
+ * Reads text up to the next special character. The parser's own rule doesn't stop at "(", which may begin a formula.
+ */
 function readPlainText(state: StateInline, silent: boolean) {
   PLAIN_TEXT.lastIndex = state.pos;
   const text = PLAIN_TEXT.exec(state.src)?.[0].slice(0, state.posMax - state.pos);
@@ -96,8 +98,8 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     const text = markdown.slice(from, to).trimEnd();
     const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;
     if (!text) return;
-    const source = node ?? codeBlock(schema, VERBATIM, text.slice(blankLines));
-    blocks.push({ node: source, start: from + blankLines, end: from + text.length });
+    const blockNode = node ?? codeBlock(schema, VERBATIM, text.slice(blankLines));
+    blocks.push({ node: blockNode, start: from + blankLines, end: from + text.length });
   }
 
   // For some lines, such as the URL of a "[link][1]", the parser returns no block. They become blocks of their own.
@@ -134,7 +136,7 @@ function toTree(tokens: Token[]): Branch[] {
   for (const token of tokens) {
     const branch: Branch = { token, children: [] };
     if (token.nesting < 0) levels.pop();
-    // The editor has no nodes for a table's head and body.
+    // The editor has no nodes for a table's head and body, so their rows become children of the table.
     else if (/^t(?:head|body)_open$/.test(token.type)) levels.push(levels.at(-1) ?? []);
     else {
       levels.at(-1)?.push(branch);

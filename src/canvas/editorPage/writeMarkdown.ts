@@ -72,17 +72,17 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
     if (!previousMarker || markerOf(block) !== previousMarker) return block;
     const next = blocks.slice(index + 1).find((other) => !isBlank(other));
     const otherMarkers = markers.filter((marker) => marker !== previousMarker);
+    // Prefers a marker that the next list doesn't have either.
     const marker = otherMarkers.find((one) => one !== next?.attrs.marker) ?? otherMarkers[0];
     previous = block.type.create({ ...block.attrs, marker }, block.content);
     return previous;
   });
 }
 
-/** Returns the markdown for a node, without checking it. */
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line. It needs a blank line if it begins with another number than 1,
-  // which would be read as text, or with an empty item, whose "-" would underline a heading.
+  // A list within an item follows on the next line if it begins like "- a" or "1. a". Others need a blank line: "2. a"
+  // would be read as text, and an empty "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -182,14 +182,16 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
   /**
-   * Returns the formatting that ends between this text and a letter of its neighbour. `at` is the letter's position
-   * there.
+   * Returns the formatting that this text has and its neighbour lacks, if a letter of the neighbour touches this text.
    */
-  const marksEndingAt = (neighbour: Node | undefined, at: number) =>
-    neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
+  const marksMissingIn = (neighbour: Node | undefined, letterIndex: number) =>
+    neighbour?.text && WORD.test(neighbour.text.at(letterIndex) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
       : [];
-  const [marksAtStart, marksAtEnd] = [marksEndingAt(line[index - 1], -1), marksEndingAt(line[index + 1], 0)];
+  const [marksAtStart, marksAtEnd] = [
+    marksMissingIn(line[index - 1], -1),
+    marksMissingIn(line[index + 1], 0),
+  ];
   const marksAtEdges = [...marksAtStart, ...marksAtEnd];
   if (!node.text || marksAtEdges.length === 0) return [node];
 
@@ -200,8 +202,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !removed.includes(mark)),
         )
       : [];
-  // In a link, as in "**[Oh](…)**s", the asterisks still touch punctuation. So the formatting that ends there is
-  // dropped, as in crossed-out text.
+  // In a link, as in "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So
+  // the formatting that ends there is dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -214,14 +216,17 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
   ].flat();
 }
 
-/** Drops italics that overlap with bold text within a word, because both are written with asterisks. */
+/**
+ * Within a word, text that is both bold and italic can't touch other text, as all these asterisks would be confused. So
+ * this drops the italics of both.
+ */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
-  const isMixedWith = (before?: Node, after?: Node) =>
+  const isMixed = (before?: Node, after?: Node) =>
     /\S$/.test(before?.text ?? '') &&
     /^\S/.test(after?.text ?? '') &&
     [before, after].some((one) => one && has(one, 'bold') && has(one, 'italic'));
-  return isMixedWith(line[index - 1], node) || isMixedWith(node, line[index + 1])
+  return isMixed(line[index - 1], node) || isMixed(node, line[index + 1])
     ? node.mark(node.marks.filter(({ type }) => type.name !== 'italic'))
     : node;
 }

@@ -46,7 +46,8 @@ export function createCanvasController() {
   /** Waits for the stored tabs, and asks the user before an action closes a page in which they have written. */
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
-      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`.
+      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`. If that was "none"
+      // before, `leavePage` asks nothing.
       const wouldLeavePage = canvasReducer(state.snapshot(), action).pageUse === 'none';
       if (wouldLeavePage) leavePage(() => apply(action));
       else apply(action);
@@ -96,14 +97,13 @@ export function createCanvasController() {
     close: () => dispatch({ type: 'CLOSE' }),
     applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
 
-    /** Changes the text of a tab. If a reply has changed it, the previous text becomes a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isRewrite } = meta;
       // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
       const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
-      // For typed text, `addEditedText` below creates the versions.
+      // `apply` turns the text before into a version. For typed text, `addEditedText` below does that.
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { skipsVersions: !sourceMessageId });
       // Updates what the next message tells the model about its earlier edits.
       applyCanvasRuntimeCodeUpdate(tabId, meta);
@@ -156,10 +156,11 @@ export function createCanvasController() {
     abandon(chatId: string) {
       if (chatId === state.snapshot().chatId) sync()?.abandon();
     },
-    /** Loads the service's latest draft. Returns whether there was something new. */
+    /** Returns whether the service had a newer draft. */
     refresh: async () => (await sync()?.refresh()) ?? false,
     /**
-     * Shows a version that the service has restored. Other tabs are merged, because they may have been edited since.
+     * Shows a version that the service has restored, after storing the text of `backedUp` as a version. Other tabs are
+     * merged, because they may have been edited since.
      */
     showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);

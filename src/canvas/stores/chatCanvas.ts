@@ -46,7 +46,7 @@ export function openDeliverableInCanvas(
   if (artifact)
     void chatCanvas.loaded(chatId).then((isChatOpen) => {
       const tabs = reachableTabs(chatCanvas.state.snapshot().workspace);
-      // After a reload of the page, only the tabs know which event came last.
+      // `lastDeliveries` is empty after a reload of the app, but the tabs remember their last event.
       const storedDelivery = findMatchingTab(tabs, artifact)?.delivery;
       const lastId = Math.max(
         lastDeliveries.get(runId) ?? 0,

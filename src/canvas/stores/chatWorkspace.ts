@@ -29,7 +29,7 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** Edits that have changed nothing, by the id of their reply. */
   failedEdits: Record<string, FailedEdit | undefined>;
-  /** The sources of replies, such as contexts, by the id of the reply. */
+  /** What the assistant could read for each reply, by the reply's id: the ids of contexts, meetings and people. */
   sources: Record<string, string | undefined>;
   /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];
@@ -74,12 +74,12 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Applies an action. A text that the canvas then lacks becomes a version of its document. `skipsVersions` is for
-   * typing, which only replaces the user's own text.
+   * Applies an action. Each text that it replaces or removes becomes a version in the history of its document, unless
+   * `skipsVersions` is set.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!skipsVersions) sync?.versions.addLostTexts(findLostTexts(workspace(), next.workspace));
+    if (!skipsVersions) sync?.versions.addReplacedTexts(findLostTexts(workspace(), next.workspace));
     change(next);
   }
 
@@ -108,7 +108,7 @@ export function createChatWorkspace() {
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      // If the canvas is open, its window asks the user once it is shown. An earlier question would be behind it.
+      // If the canvas is open, its header asks the user. A question from here would be behind it.
       onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     return started;
@@ -117,13 +117,14 @@ export function createChatWorkspace() {
   /** Shows a workspace from the sync, which has already saved the texts that would be lost. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
-    const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
+    const handledBefore = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { skipsVersions: true });
     // Removes the suggestions that were accepted or rejected on another device.
     const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
-    for (const { id, handledEdit } of next.tabs)
-      if (handledEdit && !before.includes(handledEdit) && reviewSuggestions[id]?.edit === handledEdit)
-        delete reviewSuggestions[id];
+    for (const { id, handledEdit } of next.tabs) {
+      const wasHandledElsewhere = handledEdit && !handledBefore.includes(handledEdit);
+      if (wasHandledElsewhere && reviewSuggestions[id]?.edit === handledEdit) delete reviewSuggestions[id];
+    }
     change({ reviewSuggestions });
   }
 
@@ -155,7 +156,9 @@ export function createChatWorkspace() {
     whenLoaded,
     sync: () => sync,
 
-    /** Switches to another chat, and sends the rest of the previous one. Null is a new chat without an id. */
+    /**
+     * Switches to another chat, and sends the unsaved changes of the previous one. Null is a new chat without an id.
+     */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;

@@ -12,17 +12,19 @@ import { untilNotWriting } from '@/ui/controls/typing';
 // A page in the canvas can ask for the user's contexts, meetings and more. A model has written the page, and a text
 // that it had read may have told it what to write. So the user is asked first.
 
-/** What a page can only do with the user's session. */
+/** What a page may do only if the user allows it. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /** The answers only count for this text, and for what the user makes of it. */
+  /**
+   * The text for which the user has answered. The answers stay valid if the user edits it, but not if anybody else
+   * does.
+   */
   foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
   /** The question that is about to be asked. Until it is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
-  /** The code for which the device has stored the permission to use the storage. */
   codeWithStoredPermission?: string;
 };
 
@@ -49,11 +51,12 @@ type ForeignText = {
 
 const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
   digests: `${page.given} ${page.handledEdit}`,
+  // Without `given`, as in tabs from older versions of the app, it's unknown whether the user has edited the page.
   text: page.given !== undefined && isEdited(page) ? null : page.code,
 });
 
 /** Forgets the answers for a page that somebody else has changed. Call this whenever a page is shown. */
-export function forgetOutdatedAnswers(page: CanvasArtifact) {
+export function forgetOutdatedPermissions(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
   const { digests, text } = foreignTextOf(page);
@@ -79,7 +82,7 @@ export async function requestPermissions(
   page: CanvasArtifact,
   permissions: PagePermission[],
 ): Promise<boolean> {
-  forgetOutdatedAnswers(page);
+  forgetOutdatedPermissions(page);
   const consent = consents.get(page.id) ?? {
     foreignText: foreignTextOf(page),
     answers: {},
@@ -104,6 +107,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
     secureDigest(page.code),
   ]);
   const isRemembered = remembered && sum !== null && remembered.sum === sum;
+  // If somebody else has changed the page meanwhile, `addToQuestion` refuses without asking.
   return (isRemembered && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 

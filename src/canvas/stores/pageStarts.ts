@@ -3,8 +3,8 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Keeps a page from freezing the app twice. Some browsers run pages in the app's own process, so an endless loop in one
- * also stops the app.
+ * Keeps a document's page from freezing the app twice. Some browsers run pages in the app's own process, so an endless
+ * loop in one also stops the app.
  * While a page starts, the app renews a note on the device every second. Once the page has responded for a while, the
  * note is deleted. The next start reads it:
  * - no note: the page may run.

@@ -20,11 +20,12 @@ export function textsOfDeletedChats(canvas: CanvasController) {
   return {
     /** Returns the titles of the documents whose text the service doesn't have. */
     async findUnsavedTitles(chatId: string) {
-      // The device's draft may lack the latest changes.
+      // This also stores the latest changes on the device. The service refuses them, as the chat is deleted.
       if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
       const draft = await loadCanvasDraftState(chatId);
       if (!draft) return [];
       const unsaved = [...allTabs(draft.workspace), ...draft.replaced].filter(
+        // `held` lists the texts that the service has.
         (tab) => !draft.known.held.includes(fingerprint(tab)),
       );
       return [...new Set(unsaved.map(({ title }) => title))];

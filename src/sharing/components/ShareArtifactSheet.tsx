@@ -31,8 +31,8 @@ type Props = {
 const SCROLL_DELAY_MS = 120;
 
 /**
- * Adds the project's id to the artifact's tab as it is now, because the user may have edited it. Does nothing if
- * another tab is open, because `openArtifact` would leave it.
+ * Adds the project's id to the artifact's current tab, which the user may have edited since. Does nothing if another
+ * tab is on screen, because `openArtifact` would replace that.
  */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;

@@ -35,8 +35,9 @@ export const changePage = (
   );
 
 /**
- * Returns the earlier pages that have to change. `originalPages` are from before the user's first choice: if a page was
- * "unlisted" then, "private" closes it, but a later "public" only makes it "unlisted" again.
+ * Returns the earlier pages that have to change, with their new visibility: the chosen one, but never wider than before
+ * the user's first choice (`originalPages`). A page that was "unlisted" becomes "private" with that choice, but with
+ * "public" only "unlisted" again. `openPages` are the pages that others can open now.
  */
 export function findPagesToChange(
   originalPages: ArtifactPage[],
@@ -68,6 +69,7 @@ export async function changeEarlierPage(
   } catch (error) {
     if (!hasStatus(error, 404))
       return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };
+    // Nobody can open a deleted page, so it counts as private.
     await artifactPages.remember({ ...page, visibility: 'private' });
     return 'deleted';
   }

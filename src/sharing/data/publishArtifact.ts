@@ -15,6 +15,9 @@ import type { ArtifactCategory } from './artifactCategories';
 import { type pagesOfArtifact, readKnownTokens } from './artifactPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
+// Publishes an artifact as a web page. If a response gets lost after the service has created the page, the next attempt
+// finds that page and updates it, instead of creating another.
+
 export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
@@ -49,12 +52,12 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** The last attempt to publish each artifact. `addLostPage` adds the page's `token` if that attempt has created one. */
+/** The last attempt to publish each artifact. `addLostPage` adds the `token` of the page that it has created. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
 /**
- * After a lost response, finds the page that was created: it has this title and type, and isn't `known`. If several do,
- * it is the oldest, as the others were published elsewhere since.
+ * After a lost response, finds the page that was created: the oldest one with this title and type that isn't `known`.
+ * Later ones were published elsewhere.
  */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
@@ -70,11 +73,11 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   const lastAttempt = await record.read();
   if (!lastAttempt) return;
   // `findLostResult` only looks for a page if the response to that attempt was lost.
-  await findLostResult(`${lastAttempt.key}`, async (_earliest, tokensBefore) => {
+  await findLostResult(`${lastAttempt.key}`, async (_earliestTime, tokensBefore) => {
     await artifactPages.refresh();
     const knownTokens = (await artifactPages.readAll()).map(({ token }) => token);
     const token = (await findLostPage(lastAttempt, [...tokensBefore, ...knownTokens]))?.token;
-    // The attempt has the page's visibility.
+    // Adds the visibility that was chosen in that attempt.
     const [page] = readPublishedPages([{ ...lastAttempt, token }]);
     if (!page) return undefined;
     await record.write({ ...lastAttempt, token });
@@ -83,7 +86,6 @@ export async function addLostPage(artifactId: string, artifactPages: ReturnType<
   });
 }
 
-/** Publishes a new page, or updates the one that an earlier attempt has already created. */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onProjectFound }: Publication,
   choices: PublishChoices,
@@ -109,6 +111,7 @@ export async function publishArtifact(
   const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
   const record = lastAttempts.at(id);
   const lastAttempt = await record.read();
+  // The page that `addLostPage` has found for the same text.
   const earlierPage =
     lastAttempt?.key === key && pagesBefore.find(({ token }) => token === lastAttempt.token);
   if (earlierPage) {
@@ -145,7 +148,7 @@ export async function publishArtifact(
         siteUrl: asText(response.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    async (_earliest, tokensBefore) => {
+    async (_earliestTime, tokensBefore) => {
       const page = await findLostPage(artifact, tokensBefore);
       return page && updatePage(page.token);
     },

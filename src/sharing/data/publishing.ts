@@ -33,7 +33,10 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** One opening of the sheet. `originalPages` are the earlier pages before the user first chose a visibility in it. */
+/**
+ * One opening of the sheet. `originalPages` are the earlier pages as they were before the user chose a visibility in
+ * it. No later choice makes them visible to more people than that.
+ */
 type Opening = { originalPages: ArtifactPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
@@ -50,14 +53,17 @@ export function publishingOf(artifactId: string): Publishing {
 
 /**
  * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. With a link,
- * each choice is sent to the service. Closing the sheet removes the link but keeps the choices, and the next publishing
- * creates a new page. Earlier pages are never visible to more people than the last choice allows.
+ * each choice is sent to the service. After the sheet is closed and all requests have ended, the link is forgotten, but
+ * not the choices. The next publishing creates a new page. Earlier pages are never visible to more people than the last
+ * choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
   const userChange = untilUserChange();
   const state = createStore(initialPublishingState);
-  /** The device stores the typed tags until they are published. */
+  /**
+   * The device stores the typed tags until they are published. They only count as unsent work while the sheet is open.
+   */
   const storedTags = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
     countsOnlyWhileShown: true,
   });
@@ -112,9 +118,10 @@ function createPublishing(artifactId: string) {
     );
     await artifactPages.refresh();
     const openPages = await artifactPages.readOpen();
-    const isUnknown = ({ token }: ArtifactPage) =>
+    // Adds the pages that this device has only just found.
+    const isNewlyFound = ({ token }: ArtifactPage) =>
       !currentOpening.originalPages.some((page) => page.token === token);
-    currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isUnknown)];
+    currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isNewlyFound)];
     const earlierPages = currentOpening.originalPages.filter(
       ({ token }) => token !== state.snapshot().link?.token,
     );

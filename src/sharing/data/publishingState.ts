@@ -21,6 +21,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   /** Null until the user chooses one. Until then, the suggested one is used. */
   category: ArtifactCategory | null;
   tagInput: string;
+  /** Whether the page's visitors can use the contexts and meetings of the chat. */
   attachesKnowledge: boolean;
   link: PublishedArtifactLink | null;
   /** Whether others can still open an earlier page, which shows the artifact's older version. */

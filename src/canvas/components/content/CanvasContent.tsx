@@ -30,7 +30,7 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** While the user is using the page, this may be older than the artifact's code. */
+  /** The code for the preview. While the user is using the page, it may be older than the artifact's. */
   pageCode: string;
 };
 
@@ -95,7 +95,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
     <CanvasPage
       type={type}
       artifact={{ ...artifact, code: debouncedCode }}
-      code={codeWithMedia}
+      codeWithMedia={codeWithMedia}
       isStatic={isStatic}
       refreshKey={refreshKey}
       onUse={onPageUse}

@@ -15,7 +15,7 @@ import {
 import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
 import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
-import { forgetOutdatedAnswers } from '@/canvas/stores/pageConsent';
+import { forgetOutdatedPermissions } from '@/canvas/stores/pageConsent';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { WebViewRenderer } from './WebViewRenderer';
@@ -33,20 +33,19 @@ type PageType = keyof typeof TEMPLATES;
 
 export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMPLATES, type);
 
-/** The others contain nothing that the user could lose. */
+/** Only in these pages can the user enter something that a reload would lose. */
 const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
 
 type Props = {
   type: PageType;
-  /** Its `code` is what the page runs. That lags behind the editor while the user is typing. */
+  /** The artifact whose `code` the page runs. While the user is typing in the editor, that is a slightly older text. */
   artifact: CanvasTab;
-  /** The artifact's code, with the user's private media instead of the links to them. */
-  code: string;
+  /** The same code, with the user's private media instead of the links to them. */
+  codeWithMedia: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
   /** A new value reloads the page. */
   refreshKey: number;
-  /** Reports what the user does in the page, such as filling in a field. */
   onUse: (pageUse: PageUse) => void;
 };
 
@@ -54,11 +53,11 @@ type Props = {
 type BuildInputs = { dark: boolean; token?: string; frozenCode?: string };
 
 /** Runs an artifact as a page, and connects it to the assistant and to its storage. */
-export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }: Props) {
+export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey, onUse }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
-  useEffect(() => forgetOutdatedAnswers(artifact), [artifact]);
+  useEffect(() => forgetOutdatedPermissions(artifact), [artifact]);
   const leave = useEffectEvent(() => onUse('none'));
   useEffect(() => () => leave(), []);
   const labels = {
@@ -70,13 +69,15 @@ export function CanvasPage({ type, artifact, code, isStatic, refreshKey, onUse }
     svg: rendererNames.svg,
   };
 
-  // What the page was built from when the user last used it. Other HTML would reload the page and lose their entries.
+  // What the page was built from when the user last used it. It stays the same until a refresh or a new source, because
+  // other HTML would reload the page and lose their entries.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
-  const shownCode = frozenCode ?? code;
+  const shownCode = frozenCode ?? codeWithMedia;
   const noteUse = (pageUse: PageUse) => {
-    const nextFrozenCode = pageUse === 'filledIn' || pageUse === 'written' ? shownCode : frozenCode;
+    const hasInput = pageUse === 'filledIn' || pageUse === 'written';
+    const nextFrozenCode = hasInput ? shownCode : frozenCode;
     if (pageUse !== 'none')
       setUsed({ refreshKey, source: artifact.code, dark, token, frozenCode: nextFrozenCode });
     onUse(pageUse);

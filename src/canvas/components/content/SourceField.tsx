@@ -7,7 +7,7 @@ import { useReadingPosition } from './readingPosition';
 /** Edits a whole document as plain text. It fills its parent and scrolls by itself. */
 export function SourceField({ style, ...input }: TextInputProps) {
   const { props: cursorProps, ...view } = useKeptCursor(input.value);
-  // When the user switches to another view of the document, that shows the same line.
+  // Another view of the document then begins at the same line.
   useReadingPosition(view);
   return (
     <TextInput

@@ -18,8 +18,8 @@ const timer = setInterval(() => {
 }</script>`;
 
 /**
- * Ends the start of a page: the page works ("answered"), or the user has left it ("left"). A start without an end means
- * that the page has frozen the app.
+ * Ends the start of a page: the page works ("answered"), or the user has left it ("left"). The device notes each start.
+ * If one never ends, the page has frozen the app.
  */
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 

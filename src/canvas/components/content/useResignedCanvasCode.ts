@@ -9,8 +9,8 @@ import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
 /**
- * Returns a page's code with the user's private media in place of their links, which are masked until then. "Resigned":
- * the service may have to sign new links.
+ * Returns a page's code with the user's private media in place of the links to them. Until they are loaded, the links
+ * are masked. ("Resigned" is "signed again", which the service does for expired links.)
  */
 export function useResignedCanvasCode(
   code: string,

@@ -65,8 +65,8 @@ function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: 
   // The first part is rendered at once, and the rest in the background, so that an editor next to it stays fast.
   const shownText = useDeferredValue(code, first.text);
   const firstLine = shownText === first.text ? first.startLine : 0;
-  // If the first part begins at line 0, the `key` stays the same, and the view grows. Otherwise a new view shows the
-  // whole document, at the same reading position.
+  // If the first part begins at line 0, its view grows to the whole document. Otherwise, the `key` changes, and a new
+  // view replaces it at the same reading position.
   return (
     <RenderedDocument key={firstLine} code={shownText} firstLine={firstLine} findPicture={findPicture} />
   );
@@ -76,7 +76,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  // When the user switches to another view, that continues at the same line. `blockRef` gets each rendered block.
+  // Also reports the line that the user is reading, where the next view continues. `blockRef` gets each rendered block.
   const { blockRef, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), blockRef);
 
@@ -98,7 +98,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
 }
 
 /** The parts that look different here than in a reply. */
-const drawings = {
+const documentComponents = {
   paragraph: Paragraph,
   fence: FencedCode,
   code_block: FencedCode,
@@ -111,7 +111,7 @@ function useDocumentLook(usesSystemFont: boolean, blockRef: MarkdownLook['blockR
   return {
     styles: documentStyles(useTheme(), usesSystemFont),
     gapBetween: documentGap,
-    components: drawings,
+    components: documentComponents,
     blockRef,
   };
 }

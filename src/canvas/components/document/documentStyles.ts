@@ -15,7 +15,8 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
 };
 
 /**
- * Returns the larger of the spaces that two blocks need, as in the editor. Each item of a list is a block of its own.
+ * Returns the larger of the spaces that two blocks need. Items of a list are blocks, too: two lists of the same type in
+ * a row.
  */
 export const documentGap: BlockGap = (upper, lower) =>
   isList(upper) && upper === lower

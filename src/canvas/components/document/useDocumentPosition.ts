@@ -52,9 +52,9 @@ export function useDocumentPosition(text: string, expressions: MathExpression[],
       scrollTop.current = nativeEvent.contentOffset.y;
     },
   };
-  const blockRef = (key: string, block: View | null) => {
-    if (block) blocks.set(key, block);
-    else blocks.delete(key);
+  const blockRef = (index: string, block: View | null) => {
+    if (block) blocks.set(index, block);
+    else blocks.delete(index);
   };
   return { ref, blockRef, ...scrollProps };
 }

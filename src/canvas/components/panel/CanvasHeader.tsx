@@ -49,8 +49,8 @@ const ROUND_BUTTON = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection
 const TYPING_PAUSE_MS = 1000;
 
 /**
- * Asks about a conflict once the canvas hasn't changed for a second. While the user is typing, their next space would
- * press a button of the alert.
+ * Asks about a conflict once the canvas hasn't changed for a second. If the user were still typing, their next space
+ * would press a button of the alert.
  */
 function askAfterTyping({ state, reviewConflict }: CanvasController) {
   const ask = debounce(() => {

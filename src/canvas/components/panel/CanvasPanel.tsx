@@ -60,9 +60,9 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    // After "Done", the page is loaded again with the edited code, unless the user has filled in a field. "entered"
-    // only means that they have focused one.
-    if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
+    // After "Done", the page is loaded again with the edited code, unless the user has filled in a field there.
+    const hasInput = pageUse === 'filledIn' || pageUse === 'written';
+    if (isEditing && !hasInput) refresh();
   };
   const share = () => {
     setArtifactToShare(artifact);
@@ -74,7 +74,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
-  // Asks the user before leaving the chat would lose text that they have written in the page.
+  // Asks the user before text that they have written in the page would be lost.
   useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,

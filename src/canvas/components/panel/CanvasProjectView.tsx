@@ -39,13 +39,13 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     gcTime: 0,
     retry: false,
   });
-  const projectOfChat =
+  const selectedProject =
     projects.find(({ id }) => id === chosenId) ??
     projects.find(({ is_primary }) => is_primary) ??
     projects[0];
-  const selectedId = chatId === null ? chosenId : projectOfChat?.id;
+  const selectedId = chatId === null ? chosenId : selectedProject?.id;
 
-  if (isFetching && !projectOfChat) return <DelayedSpinner />;
+  if (isFetching && !selectedProject) return <DelayedSpinner />;
   // If a reload fails, the projects stay on screen: a file may be open.
   if (isError && !selectedId)
     return (

@@ -1,4 +1,4 @@
-// What follows a backslash in the text, and the character that it stands for. "\r\n" is one line break.
+// The keys are what follows a backslash in the text. "\r\n" is one line break.
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
 /** Repairs a document in which most line breaks are a literal "\n". Only for display, not for the editor. */
@@ -32,7 +32,10 @@ const PART_LENGTH = 5000;
 
 export type DocumentPart = { text: string; startLine: number };
 
-/** Returns the part to render first, which begins with the block at `line`, or all of a short document. */
+/**
+ * Returns the part of a long document to render first: about 5,000 characters from the block at `line` on, and near the
+ * beginning also everything above. Returns all of a short document.
+ */
 export function partFrom(line: number, text: string): DocumentPart {
   const whole = { text, startLine: 0 };
   if (text.length < LONG_DOCUMENT) return whole;
@@ -45,11 +48,10 @@ export function partFrom(line: number, text: string): DocumentPart {
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  // The last block at or above the line that has enough text below it.
+  // The block at the line, or near the end of the document an earlier one, so that the part is long enough.
   const blockAtLine = blockStarts.findLast(
     (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );
-  // Near the beginning, the part also contains everything above.
   const first = blockAtLine && blockAtLine.offset > PART_LENGTH ? blockAtLine : { line: 0, offset: 0 };
   const end = blockStarts.find(({ offset: at }) => at >= (blockAtLine?.offset ?? 0) + PART_LENGTH)?.offset;
   return { text: text.slice(first.offset, end), startLine: first.line };

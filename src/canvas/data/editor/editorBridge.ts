@@ -99,7 +99,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
-        // The page also expects the other settings as messages of their own.
+        // The page also expects the other settings as messages of their own. The text counts as unchanged.
         sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {

@@ -30,7 +30,7 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
   if (targeted?.success) return targeted;
   return (
     parseRewrite(code, reply, type) ??
-    // If the edit was applied before, fenced code isn't a new text.
+    // With a `noOpReason`, the edit was applied before, and fenced code isn't a new text.
     (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
     unchangedResult(code, 'none', 'No canvas update found in response.')

@@ -33,8 +33,8 @@ type TaggedText = {
 type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
 /**
- * `reason` is the text that wasn't found, or why a found one can't be used. `window` contains the lines that are most
- * like it.
+ * `reason` tells the model which text wasn't found, or why a found one can't be used. `window` contains the lines that
+ * are most like it.
  */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
@@ -75,13 +75,13 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
   for (let start = text.indexOf('[SEARCH]'); start >= 0; ) {
     middle.lastIndex = start;
     const searchEnd = middle.exec(text)?.index;
-    const end = text.indexOf('[/REPLACE]', middle.lastIndex);
-    if (searchEnd === undefined || end < 0) break;
+    const replaceEnd = text.indexOf('[/REPLACE]', middle.lastIndex);
+    if (searchEnd === undefined || replaceEnd < 0) break;
     pairs.push({
       search: readTaggedText(text.slice(start + '[SEARCH]'.length, searchEnd)),
-      replace: readTaggedText(text.slice(middle.lastIndex, end)),
+      replace: readTaggedText(text.slice(middle.lastIndex, replaceEnd)),
     });
-    start = text.indexOf('[SEARCH]', end);
+    start = text.indexOf('[SEARCH]', replaceEnd);
   }
   return pairs.length > 0 ? pairs : parseConflicts(text);
 }
@@ -111,7 +111,8 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  // First search for the exact text, then with plain quotes and spaces on both sides, which keeps the positions.
+  // Searches for the exact text, then with curly quotes and special spaces turned into plain ones, which keeps the
+  // positions.
   for (const normalize of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
@@ -130,7 +131,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   if (start !== undefined) {
     const found = lines.slice(start, start + searchLines.length);
     const text = restoreQuotes(replace, search, found.join('\n'));
-    const replacement = reindentReplace(found, { ...pair, replace: { ...pair.replace, text } });
+    const replacement = indentLikeDocument(found, { ...pair, replace: { ...pair.replace, text } });
     const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
     if (newCode !== code) return { status: 'found', newCode };
   }
@@ -154,21 +155,21 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   const lineStart = before.slice(before.lastIndexOf('\n') + 1);
   if (!isBlank(lineStart)) return before + text + after;
   const foundLines = (lineStart + found).split('\n');
-  const lines = reindentReplace(foundLines, { search, replace: { ...replace, text } });
+  const lines = indentLikeDocument(foundLines, { search, replace: { ...replace, text } });
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
 /**
- * Returns the lines of REPLACE with the document's indentation. If SEARCH has "a" and the document "  a", "b" becomes "
- * b".
+ * Returns the lines of REPLACE, indented as in the document. If SEARCH has "old" and the document "\told", "new"
+ * becomes "\tnew".
  */
-function reindentReplace(found: string[], { search, replace }: SearchReplacePair): string[] {
+function indentLikeDocument(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
   // If SEARCH begins right after its tag, it is assumed to be indented like REPLACE.
   const firstSearchIndent = search.indent ?? replace.indent;
   // `from` is the indentation of a line of SEARCH, and `to` that of the same line in the document.
-  const first = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
-  const others = search.text
+  const inFirstLine = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
+  const inOtherLines = search.text
     .split('\n')
     .slice(1)
     .flatMap((line, index) =>
@@ -180,14 +181,15 @@ function reindentReplace(found: string[], { search, replace }: SearchReplacePair
     const distance = ({ from }: { from: string }) => Math.abs(from.length - indent.length);
     // The first line of SEARCH often lacks its indentation, so this prefers the others.
     const nearest =
-      [...first, ...others].find(({ from }) => from === indent) ??
-      others.sort((a, b) => distance(a) - distance(b))[0] ??
-      first[0];
+      [...inFirstLine, ...inOtherLines].find(({ from }) => from === indent) ??
+      inOtherLines.sort((a, b) => distance(a) - distance(b))[0] ??
+      inFirstLine[0];
     return nearest ? (reindentReplacement([line], nearest.from, nearest.to)[0] ?? line) : line;
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  // "[REPLACE]new" is indented like SEARCH. But after "[SEARCH]  old", the missing indentation is intended.
+  // In "[REPLACE]new", the indentation was probably forgotten, so it is that of SEARCH. But after "[SEARCH]  old", it
+  // was left out on purpose.
   const writtenIndent = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [
     writtenIndent === null || !firstLine ? firstIndent + firstLine : reindent(writtenIndent + firstLine),

@@ -11,7 +11,7 @@ export type DocumentOperationsResult = {
 /** A document, cut around one block. `gap` is the white space at the end of the block. */
 type Cut = { before: string; block: string; gap: string; after: string };
 
-/** "a bobcat" doesn't end with the word "cat". */
+/** Whether a text ends with these words: "a bobcat" doesn't end with "cat". */
 const endsWithWords = (text: string, content: string) =>
   text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
 
@@ -19,8 +19,8 @@ const startsWithWords = (text: string, content: string) =>
   text.startsWith(content) && !text.charAt(content.length).trim();
 
 /**
- * Returns the line breaks that a blank line still needs. `near` is the character next to the new text, `far` the one
- * behind it.
+ * Returns the line breaks that are missing for a blank line next to the new text. `near` and `far` are its neighbour's
+ * nearest characters.
  */
 const missingLineBreaks = (near?: string, far?: string) =>
   near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';
@@ -69,7 +69,7 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
     const changed = next.before + next.block + next.gap + next.after;
     result[changed === text ? 'alreadyAppliedCount' : 'appliedCount']++;
 
-    // Leaves out what was inserted before or after the block.
+    // The block's new position doesn't include what was inserted before or after it.
     block.startOffset = next.before.length;
     block.endOffset = changed.length - next.after.length;
     for (const later of blocks.slice(blocks.indexOf(block) + 1)) {

@@ -2,7 +2,8 @@ import type { CanvasTab } from '../workspace/canvasTabs';
 import { buildActiveCanvasContextBlock, isSentWhole } from './canvasContextBlock';
 import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 
-// Remembers what the model was sent about the open document, and which of its edits have failed.
+// Remembers what the model was sent about the open document, and which of its edits have failed. The next request
+// reports these.
 
 export type CanvasCodeUpdateMeta = {
   /** The reply or plan step that has made this edit. Not set if the user has made it. */
@@ -20,8 +21,9 @@ type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null 
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /**
- * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them, except that of
- * the reply's other edits, which comes first (`preserveOnNextCodeUpdate`).
+ * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them, as they may be
+ * outdated then. But if the reply also has edits that succeed, these change the text first: `preserveOnNextCodeUpdate`
+ * keeps the failed ones during that change.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 /** The line of each tab's last edit. If the document is long, the model gets an excerpt around it. */
@@ -56,7 +58,7 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
   else if (result.success || result.noOpReason) missByTabId.delete(tabId);
 }
 
-/** Call this after the tab's text has changed. */
+/** Updates what is remembered about a tab. Call this after its text has changed. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
   const misses = missByTabId.get(tabId);
   if (misses?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)

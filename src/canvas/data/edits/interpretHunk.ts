@@ -8,7 +8,8 @@ import type { PatchHunk } from './parsePatch';
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarkedIndexes, oldLines, oldCount } = hunk;
   if (unmarkedIndexes.length === 0) return [hunk];
-  // The unmarked lines that may be added ones: none, those that the document lacks, or all.
+  // The unmarked lines that may be added ones: none, those that the document lacks, or all. At first, all of them are
+  // in `oldLines`, where added lines don't belong.
   const interpretations = [[], ...findAddedLines(hunk, lines), unmarkedIndexes].map((added) => ({
     ...hunk,
     unmarkedIndexes: [],
@@ -30,14 +31,15 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
 function findAddedLines({ oldLines, unmarkedIndexes }: PatchHunk, lines: string[]): number[][] {
   const firstMarked = oldLines.findIndex((_, index) => !unmarkedIndexes.includes(index));
   if (firstMarked < 0) return [];
-  const isAt = (line: number, index: number) =>
-    normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
-  return findMatches((start) => isAt(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
-    // Not compared, because the place begins with the first marked line.
+  const isSameLine = (documentLine: number, hunkLine: number) =>
+    normalizeLine(lines[documentLine] ?? '') === normalizeLine(oldLines[hunkLine] ?? '') &&
+    documentLine < lines.length;
+  return findMatches((start) => isSameLine(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
+    // Unmarked lines above the first marked one aren't compared. They count as added.
     const added = unmarkedIndexes.filter((index) => index < firstMarked);
     let line = start;
     for (let index = firstMarked; index < oldLines.length; index++) {
-      if (isAt(line, index)) line++;
+      if (isSameLine(line, index)) line++;
       else if (unmarkedIndexes.includes(index)) added.push(index);
       else return [];
     }

@@ -16,12 +16,12 @@ export const matchExactly =
   (start) =>
     searchedLines.length > 0 && searchedLines.every((line, index) => lines[start + index] === line);
 
-/** Unicode has two ways to write some letters, such as "ü" and the Hindi "ड़". */
+/** `normalize` is for letters that Unicode can write in two ways, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Models often write "it" for “it”. Writes such words in `next` as in `found`, which is the document's version of
- * `old`.
+ * Models often type straight quotation marks where the document has curly ones. If the document has “Tern” (`found`)
+ * and the model has searched for "Tern", this also writes “Tern” in the replacement.
  */
 export function restoreQuotes(replacement: string, searched: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
@@ -61,7 +61,10 @@ export function findMatches(matches: Matcher, first: number, last: number): numb
   return starts;
 }
 
-/** Changes the indentation from the model's (`from`) to the document's (`to`). */
+/**
+ * Changes the indentation from the model's (`from`) to the document's (`to`). A line that has less than `from` also
+ * gets less than `to`.
+ */
 export function reindentReplacement(lines: string[], from: string, to: string): string[] {
   return lines.map((line) => {
     if (isBlank(line)) return line;

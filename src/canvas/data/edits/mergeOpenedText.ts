@@ -16,9 +16,11 @@ type Opening = {
  */
 export function mergeOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
-  if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
+  if (!tab || tab.code === code) return { artifact };
+  const isUntouched = !isInUse && !isEdited(tab);
+  if (isUntouched) return { artifact };
   const withoutCode = { ...artifact, code: '' };
-  // The tab has already had this text (`given` is its digest), so the user's version stays.
+  // The user has already edited this same text (`given` is its digest), so their version stays.
   if (!code || digest(code) === tab.given) return { artifact: withoutCode };
 
   const rebase = mergeWithUserEdits(artifact, tab);

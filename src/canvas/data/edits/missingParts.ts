@@ -14,7 +14,7 @@ const DOTS = String.raw`(?:\.{3}|…)`;
 /** Matches the beginning of a comment or a bracket, such as "// ", "- [" or "| <!-- ", but not a checkbox. */
 const NOTE_START = String.raw`^[\s>*_|-]*(?:\[(?![ x]\])|[(（]|//|\{?/\*|<!--|[#%;]|--|${DOTS})[\s[(#/]*`;
 const PLACEHOLDERS = [
-  // Only "...", also as "// ..." or "| ... | ... |". "....." may be for a signature.
+  // Only "...", also as "// ..." or "| ... | ... |", but not ".....", which may be for a signature.
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ..." or "function load() { ... }", in any language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,

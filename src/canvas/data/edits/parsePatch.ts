@@ -12,7 +12,7 @@ export type PatchHunk = {
   rawHeader: string;
   /** Empty lines that only belong to the hunk if another of its lines follows. */
   pendingEmptyLines: string[];
-  /** The indexes of empty `oldLines` without a mark. They may be added lines. */
+  /** The indexes of empty `oldLines` without a mark. `interpretHunk` decides whether they are added lines. */
   unmarkedIndexes: number[];
 };
 
@@ -63,6 +63,7 @@ const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.le
 /** Returns the hunks of the first file. Any hunks above its header belong to it, too. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
+  // Counts the files' headers. While `firstFileNumber` is 0, the next hunk belongs to the first file.
   let fileNumber = 0;
   let firstFileNumber = 0;
   let openHunk: { hunk: PatchHunk; newCount: number } | null = null;
@@ -104,12 +105,12 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  // The line before the first hunk, or -2 if there is none.
-  const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : fileLine;
-  if (start < -1) return [];
+  // The line after the file's name, or else the first hunk.
+  const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) : fileLine + 1;
+  if (start < 0) return [];
   const hunks: PatchHunk[] = [];
   let openHunk: PatchHunk | null = null;
-  for (const line of lines.slice(start + 1)) {
+  for (const line of lines.slice(start)) {
     if (line.startsWith('@@')) {
       openHunk = emptyHunk(fileLine < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
       hunks.push(openHunk);

@@ -21,7 +21,11 @@ export type HunkPlace =
 /** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
-/** Finds where a hunk (a change of a patch) belongs in a document. The previous hunks have added `lineDelta` lines. */
+/**
+ * Finds where a hunk (a change of a patch) belongs in a document. Searches for its old lines, which begin with " " or
+ * "-" in the patch: exactly, and then with other spaces or quotes, first near the line that the header names. The
+ * previous hunks have added `lineDelta` lines.
+ */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
   const hintLine = findHintLine(lines, hunk.rawHeader);
@@ -57,7 +61,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   };
   const belowHint = { first: expectedLine, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
-  // Without this check, a hunk could be applied again, to similar lines elsewhere.
+  // Comes before the wider search: otherwise, a hunk could be applied again, to similar lines elsewhere.
   const findAlreadyApplied = createAlreadyAppliedSearch(lines, hunk);
 
   const byHint =
@@ -80,7 +84,10 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   );
 }
 
-/** Returns the index of the line that the header names. "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5. */
+/**
+ * Returns the index of the line that the header names. "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5, at
+ * index 5.
+ */
 const headerLine = ({ oldStart, oldLines, rawHeader }: PatchHunk) =>
   oldLines.length === 0 && /^@@\s+-\d+,0\s/.test(rawHeader) ? oldStart : oldStart - 1;
 
@@ -96,15 +103,16 @@ function findHintLine(lines: string[], header: string): number | null {
   return other === undefined ? (line ?? null) : null;
 }
 
-/** Returns a function that checks whether the hunk was applied before. Its new lines must occur exactly once. */
+/** The hunk counts as applied if its new lines occur exactly once. */
 function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: PatchHunk) {
   const [newExactly, newLoosely] = [matchExactly(lines, newLines), matchLoosely(lines, newLines)];
   const [oldExactly, oldLoosely] = [matchExactly(lines, oldLines), matchLoosely(lines, oldLines)];
   const shrinkage = oldLines.length - newLines.length;
 
-  // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone.
+  // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone, which would
+  // begin up to `shrinkage` lines above.
   const isInsideOldLines = (start: number) => {
-    // If a hunk only changes spaces, its new lines always match the old ones loosely.
+    // A loose search ignores spaces. If a hunk only changes these, it would take the new lines for the old ones.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
     return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };

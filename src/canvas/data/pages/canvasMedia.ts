@@ -7,7 +7,9 @@ import { getCurrentSession } from '@/services/session/session';
 
 /*
  * Pages in the canvas have no access token. The app fetches the user's private media, and puts their bytes into the
- * page.
+ * page. There are two kinds of private links:
+ * - "gated": URLs of the service, which need the user's token.
+ * - signed: URLs of the storage, which need no token but expire. The service then signs them again.
  */
 
 export const UNAVAILABLE_CANVAS_MEDIA = 'about:blank#unavailable-media';
@@ -18,18 +20,20 @@ const CANVAS_MEDIA_TIMEOUT_MS = 10_000;
 const CANVAS_MEDIA_TYPES =
   /^(?:image\/(?:png|jpeg|gif|webp|avif|bmp)|audio\/(?:mpeg|mp3|mp4|aac|wav|x-wav|ogg|webm|flac|x-m4a)|video\/(?:mp4|webm|quicktime|ogg))$/;
 
-// Finds a link with the attribute and the quote before it, as in ` src="https://…`.
+// Finds a link with the attribute and the quote before it, as in ` src="https://…`. In styles, the bracket of `url(`
+// takes the place of the quote.
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where links are replaced: only in attributes, or also in the strings of scripts and styles. That needs the user's
- * permission, because a script could send private pictures on.
+ * Where links are replaced: only in attributes, or also in the strings of scripts and styles. "strings" needs the
+ * user's permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
 /**
- * End the value of an attribute, whichever quote it has. Without them, a link within another attribute, as in
- * `href="https://other.site/? src=https://…"`, would send the picture to that site.
+ * Added before each replaced attribute. If that was only text within another attribute, as in
+ * `href="https://other.site/? src=https://…"`, these quotes end the other one. Otherwise, the picture would be sent to
+ * that site.
  */
 const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 
@@ -37,9 +41,8 @@ const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
 const replaceLinks = (page: string, places: MediaPlaces, change: (link: string) => string) =>
   page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
     const nextCharacter = page.charAt(start + found.length);
-    const isWholeValue = quote
-      ? nextCharacter === (quote === '(' ? ')' : quote)
-      : attribute && /[\s>]/.test(nextCharacter);
+    const closingQuote = quote === '(' ? ')' : quote;
+    const isWholeValue = quote ? nextCharacter === closingQuote : attribute && /[\s>]/.test(nextCharacter);
     const isAllowedPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
     const address = isWholeValue && isAllowedPlace ? change(link) : link;
     if (address === link) return found;
@@ -53,7 +56,7 @@ const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
 const unescapeLink = (link: string) => link.replaceAll('&amp;', '&');
 
-/** Returns the URL of a "gated" link, which only works with the user's token, or null for other links. */
+/** Returns the URL of a "gated" link, or null for other links. */
 function gatedUrl(link: string, baseUrl: string) {
   const url = link.includes('/api/') ? protectedMediaUrl(unescapeLink(link), baseUrl) : null;
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
@@ -74,7 +77,7 @@ export function canvasMediaReferences(text: string, baseUrl: string, places: Med
   return [...links];
 }
 
-/** Replaces the links that only work with the user's token by a URL that shows nothing. */
+/** Replaces the "gated" links by a URL that shows nothing. */
 export const maskGatedCanvasMedia = (text: string, baseUrl: string) =>
   replaceLinks(text, 'strings', (link) => maskIfGated(link, baseUrl));
 
@@ -98,7 +101,7 @@ export function createMediaFinder(access: MediaAccess) {
     const source = accessToken && (await findSource(link, accessToken, access));
     if (!source || access.signal?.aborted) return null;
     const url = protectedMediaUrl(source, access.baseUrl);
-    // A signed URL works without the user's token.
+    // This is a signed URL, which the page can load by itself.
     if (!url) return source;
     const media = await mediaDataUrl(url.href, accessToken, access.signal);
     if (!media || media.size > budget) return null;
@@ -141,7 +144,6 @@ function findSource(
   const url = gatedUrl(link, baseUrl);
   if (artifactToken && url?.pathname === `/api/canvas/artifacts/${encodeURIComponent(artifactToken)}/media`)
     return url.href;
-  // The signatures of these links expire, so the service has to issue a new one.
   const needsSigning = url ? url.pathname === ATTACHMENT_PATH : shouldAttemptResign(unescapeLink(link));
   return needsSigning ? fetchResignedUrl(chatId, unescapeLink(link), accessToken, signal) : null;
 }

@@ -64,7 +64,6 @@ export function createPageBridge() {
       for (const [controller, id] of inFlight) if (id === requestId) controller.abort();
     if (type === 'context-list-request') replyWithList(withConsent(['contexts'], listContexts));
     if (type === 'meeting-list-request') replyWithList(withConsent(['meetings'], listMeetings));
-    // The requests below need a payload.
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
       requestAi((signal) =>

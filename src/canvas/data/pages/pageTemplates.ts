@@ -44,8 +44,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * Without `head`, the page contains no script of the app. Its policy stops all scripts below it, so `wrapHtmlWithCsp`
- * adds the app's above.
+ * `head` contains the app's own scripts. A page that must not run any gets none here, because its security policy would
+ * stop them. `wrapHtmlWithCsp` adds them above that policy.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
@@ -56,6 +56,7 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
   );
   // The `<head>` tag is optional. Without one, browsers create the head for the first elements.
   const start = [/<head(?:\s[^>]*)?>/i, /<html\b[^>]*>/i, /<!doctype[^>]*>/i].find((tag) => tag.test(page));
+  // Without any of these tags, this inserts at the beginning.
   return page.replace(start ?? '', (tag) => tag + baseStyles(isDark) + head);
 }
 
@@ -79,10 +80,11 @@ try {
     throw new Error('Module not found: ' + name);
   };
   for (const name of '${REACT_GLOBALS}'.split(' ')) window[name] = React[name];
-  // In a block of its own, so that the code may declare these names itself.
+  // For "function App", this adds "App: typeof App !== "undefined" && App" to the end of the code.
   const declared = [...code.matchAll(/^(?:function|const|class) +([A-Z]\\w*)/gm)].map(
     ([, name]) => name + ': typeof ' + name + ' !== "undefined" && ' + name,
   );
+  // In a block of its own, the code may declare the names above itself.
   const body = '{' + compiled + '\\n;module.declared = {' + declared + '};\\n}';
   const nodeCount = document.body.childNodes.length;
   new Function('module', 'exports', 'require', 'React', 'ReactDOM', body)(module, module.exports, require, React, ReactDOM);
@@ -172,9 +174,9 @@ const show = (content) => {
 const deadline = setTimeout(() => show(failure('Diagram render timed out (15s)')), 15000);
 try {
   mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', themeVariables: ${JSON.stringify(isDark ? darkDiagramColors : {})}, securityLevel: 'strict' });
-  const [first, second] = ${scriptSafeJson(diagramSources(code))};
-  const draw = (source) => mermaid.render('mermaid-svg', source);
-  const { svg } = await draw(first).catch(() => draw(second));
+  const [source, alternative] = ${scriptSafeJson(diagramSources(code))};
+  const draw = (text) => mermaid.render('mermaid-svg', text);
+  const { svg } = await draw(source).catch(() => draw(alternative));
   show('');
   byId('__mermaid').innerHTML = svg;
 } catch (error) {

@@ -83,7 +83,7 @@ const look = (event) => {
     const text = field.value ?? field.textContent;
     if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
     else if (['number', 'date', 'time'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
-    // Empty before an input ("beforeinput"): a script has moved the field's text, for example into a list.
+    // Empty before an input: a script has moved the text, for example into a list. A new key keeps it as written.
     else if (!text) written.set(Symbol(), written.get(field));
   }
   // The focus alone isn't enough, as a script may have taken it.
@@ -151,7 +151,7 @@ const fitPages = () => {
   const pages = document.querySelectorAll('.page');
   if (pages.length === 0 || document.querySelector('[data-document-page]')) return;
   root.style.colorScheme = 'light';
-  // Without margins, which this class removes, the sheets have more room.
+  // This class removes the margins. It is needed for measuring, and stays only if a sheet is scaled.
   root.classList.add('__lh-fit');
   const viewport = root.clientWidth || document.body.clientWidth;
   let isAnyFitted = false;

@@ -139,8 +139,8 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
- * Removes the service's markers from a document, but not from its code, where they are only text. Meanwhile,
- * placeholders such as "\uE0000\uE000" replace the code.
+ * Removes the service's markers, such as "[PLAN:{…}]", from a document, but not from its code, where they are only
+ * text. Meanwhile, the code is replaced by numbers between U+E000 characters.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);

@@ -43,7 +43,8 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     if (hadConflict) canvas.reviewConflict();
     return false;
   }
-  // The document that the service backs up. It is another one if a second device has closed this one meanwhile.
+  // The document that the service backs up: the active one. If another device has closed `tabId` meanwhile, that is
+  // another document.
   const backedUpTab = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;

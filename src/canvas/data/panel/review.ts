@@ -13,7 +13,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      // `updateCode` takes a change without an id for typing, and then keeps no version of the text before it.
+      // Without an id, `updateCode` would treat this as typing, and keep no version of the text before it.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
       isRewrite: mode === 'rewrite' && !isMerged && code === newCode,

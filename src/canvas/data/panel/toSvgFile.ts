@@ -14,7 +14,7 @@ export function toSvgFile(svg: string): string {
   let hasRoot = false;
   return svg.replace(XML_TOKENS, (token, start: number) => {
     if (/^<[!?]/.test(token)) return token;
-    // Turns "&nbsp;" into the character, which XML can contain.
+    // Read as HTML, "&nbsp;" becomes its character, which XML can contain. "<" and "&" are escaped again.
     if (token !== '<svg') return escapeXml(DomUtils.textContent(parseDocument(token)));
     const added = hasRoot ? '' : missingNamespaces(svg.slice(start));
     hasRoot = true;

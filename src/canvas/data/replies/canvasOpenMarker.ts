@@ -35,6 +35,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   const tag = tags.next().value;
   if (!tag || !isShortPreamble(reply.slice(0, tag.index))) return null;
 
+  // The tag may also be written as `[CANVAS_OPEN: html]`.
   const attributeText = (tag[1] ?? '').trim().replace(/^:\s*/, '');
   const attributes = readAttributes(attributeText);
   const typeAttribute = attributes.get('type');

@@ -25,8 +25,8 @@ export type SeenText = { code: string; isWhole: boolean };
 export type Judgement = 'applied' | 'offered' | 'mayBeIncomplete';
 
 /**
- * Decides whether a whole new text replaces a document at once, or waits for the user. No text is dropped, because
- * there is no other copy.
+ * Decides whether a whole new text replaces a document at once, or waits for the user. It is never dropped, as there is
+ * no other copy of it.
  */
 export function judgeNewText(facts: NewTextFacts): Judgement {
   const { newText, oldText, seen, isClosed, isInCode, hasOthers, mayOpenUnasked, isInUse, isLate } = facts;
@@ -38,7 +38,8 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     (isCutOff(newText) && !isCutOff(oldText)) ||
     hasPlaceholders(newText, oldText);
   const sawCurrentText = seen?.code === oldText;
-  // Fenced code may just be a quote (`isInCode`). So may markers of edits, if the document itself contains some.
+  // Fenced code may just be a quote (`isInCode`). If the document itself contains markers of edits (`hasCanvasUpdate`),
+  // those in the reply may also be a quote.
   const mayReplaceAtOnce =
     sawCurrentText && mayOpenUnasked && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   if (mayBeIncomplete) return 'mayBeIncomplete';

@@ -2,11 +2,14 @@ import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
 export type AutoOpenFacts = {
-  /** Set if the assistant has read no texts by others, or if the user has asked for pages with a button. */
+  /**
+   * Set if the assistant has read no texts by other people, or if the user has chosen a mode or preset that makes
+   * pages.
+   */
   mayOpenPages: boolean;
   /**
-   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may have read further texts by
-   * others.
+   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may also have read texts by others
+   * that came from elsewhere.
    */
   sources?: string;
   /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
@@ -17,14 +20,15 @@ export type AutoOpenFacts = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * A page can send away what is typed into it, and a picture's URL can contain private text. So a document waits for a
- * press if a text by somebody else may have asked for it. The exception is a new text for a page that the user has
- * already opened, with the same sources (`takenBeside`).
+ * Whether a document may open without a press. A text by somebody else may have asked the assistant for a harmful one:
+ * a page can send away what is typed into it, and a picture's URL can contain private text. Such a document waits for a
+ * press, unless the user has already opened an earlier text of it with the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
   { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
-) =>
-  mayOpenPages ||
-  (sources !== undefined && sources === takenBeside) ||
-  !(isPage(type) || (hasReadPrivateText && code.includes('![')));
+) => {
+  const hasSameSources = sources !== undefined && sources === takenBeside;
+  const canSendTextAway = isPage(type) || (hasReadPrivateText && code.includes('!['));
+  return mayOpenPages || hasSameSources || !canSendTextAway;
+};

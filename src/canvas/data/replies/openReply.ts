@@ -17,7 +17,8 @@ import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifac
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
-// Finds the document that opens when the user presses "Open in canvas" at a reply or a code block.
+// Finds the document that opens when the user presses "Open in canvas" at a reply or a code block. A project is the
+// files that the assistant has made in a chat.
 
 export type ReplyToOpen = {
   content: string;
@@ -46,7 +47,7 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   return (
     findCanvasTabForMessage(messageId, workspace) ??
     editedTab ??
-    // A project's tab with a `messageId` belongs to another reply.
+    // With a `messageId`, the project's tab belongs to another reply: this reply's tab would have been found above.
     (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
   );
 }
@@ -73,7 +74,8 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
 }
 
 /**
- * Finds what opens after a press on a reply: a document, or else the reply's own text, unless it links to a project.
+ * Finds what opens after a press on a reply: a document, or else the reply's own text. But if the reply links to a
+ * project that can't be loaded, nothing opens.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const known = findDirectArtifact(canvas, reply);
@@ -81,12 +83,9 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   const [recovered] = known ? [null] : await Promise.all([recoverLinkedProject(reply), canvas.refresh()]);
   const direct = known ?? findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
-  return canvasOpenFallback(
-    recovered,
-    reply.messageId,
-    sanitizeForCanvas(finalAnswerOf(reply.content)),
-    linkedProject(reply) !== 'none',
-  );
+  const replyText = sanitizeForCanvas(finalAnswerOf(reply.content));
+  const linksToProject = linkedProject(reply) !== 'none';
+  return canvasOpenFallback(recovered, reply.messageId, replyText, linksToProject);
 }
 
 /** Returns the tab that already has this code block, maybe with the user's edits, or else a new artifact. */

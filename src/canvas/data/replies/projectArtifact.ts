@@ -22,8 +22,8 @@ const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
 });
 
 /**
- * Picks the file that the canvas opens: the entry page unless it is only scaffolding, else a document, else another
- * page or text.
+ * Picks the file that the canvas opens: the entry page if somebody has written it (`entryAuthored`), else a document,
+ * else another page or text.
  */
 export function pickProjectOpenTarget({
   files,
@@ -40,7 +40,7 @@ export function pickProjectOpenTarget({
   const document = wellKnown ?? texts.find(isMarkdown);
   if (document) return { file: document, as: 'markdown' };
 
-  // The entry page is only scaffolding here.
+  // Here, the entry page is only scaffolding.
   const others = texts.filter(({ path }) => path !== entry);
   const file = others.find(isPage) ?? others[0];
   return file ? targetFor(file) : null;

@@ -82,7 +82,10 @@ function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
     : null;
 }
 
-/** If a reply has no artifact, opens its text as a document. `suppress` is set if the reply links to a project. */
+/**
+ * For a press on a reply without an artifact: returns its whole text as a document, unless the reply links to a project
+ * (`suppress`).
+ */
 export function canvasOpenFallback(
   artifact: CanvasArtifact | null,
   id: string,

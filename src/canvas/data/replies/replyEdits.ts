@@ -68,8 +68,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Older versions of the app didn't store `given`, the digest of the delivered text. So the user may have accepted
-  // this text already, and then edited it.
+  // Older versions of the app didn't store `given`, the digest of the delivered text. Without it, the user may already
+  // have accepted this new text and then edited it.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -101,7 +101,7 @@ export function applyEditToTab(
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
-    // Either the result says so, or the whole text of a missed reply is the current one.
+    // If a missed reply's whole text changes nothing, the document already has it.
     const wasApplied = result.noOpReason !== undefined || (isLate && source !== undefined);
     if (!wasApplied) {
       const why = 'Canvas update did not change the document.';
@@ -118,7 +118,7 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // Tells the user why the text waits: it may not open unasked, because the assistant had read texts by others.
+    // Tells the user why the text waits: the assistant had read texts by other people.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
@@ -137,19 +137,22 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
     showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnexpected: true });
 }
 
-/** An edit of single lines builds on the pending suggestion. */
+/**
+ * Applies an edit of single lines to the pending suggestion, or else to the document. If it no longer fits there,
+ * applies it to the document as the model saw it.
+ */
 function computeEdit(
   tab: CanvasTab,
   reply: string,
   pending: CanvasReviewSuggestion | null,
   seenCode?: string,
 ) {
-  const onPending = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const onLatestText = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
   // seem to change nothing.
-  const direct = isWholeText(onPending.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onPending;
-  const mayFitSeenCode = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || direct;
+  const result = isWholeText(onLatestText.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onLatestText;
+  const mayFitSeenCode = !result.success && !result.noOpReason && !pending && seenCode !== undefined;
+  return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || result;
 }
 
 /** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */
@@ -194,7 +197,7 @@ function buildSuggestion(
   };
 }
 
-/** Applies the edit to the text that the model saw, and merges the result with what the user has written since. */
+/** Merges the edited text with what the user has written since the model saw it. */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);

@@ -21,7 +21,7 @@ const SAVE_DEADLINE_MS = 60_000;
 export type CanvasServerDraft = {
   workspace: CanvasWorkspace;
   version: number | null;
-  /** Also has the fields that only newer versions of the app know. The next save must keep them. */
+  /** The workspace with fields that this version of the app doesn't know. The next save must keep them. */
   stored?: CanvasWorkspace;
 };
 
@@ -31,8 +31,8 @@ export type CanvasSnapshotRequest = {
 };
 
 /**
- * The drafts on this device, each with its user's id: through the browser's history, the next user may open the same
- * chat.
+ * The drafts on this device. Each has its user's id: through the browser's history, the next user can open the same
+ * chat, and must not see the draft.
  */
 const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, separator: ':' });
 const inOrder = createTaskQueue();
@@ -61,7 +61,7 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
       const leftDraft = parseStoredDraft(stored);
       if (!leftDraft) return null;
       draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
-      // Stored as this browser tab's draft, in place of both.
+      // Becomes this browser tab's draft, and replaces the one of the closed tab.
       return { ...draft, userId: signedInUserId() };
     });
     return draft;
@@ -92,22 +92,21 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];
 
-/** Remembers that the service has stored this version. `newest` returns all of them as the keys of an object. */
+/** Remembers that the service has stored this version. `noteWrite` merges objects, so each version is a key. */
 export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
 /**
  * Whether a draft is at least as new as the last one that this device has saved: for a moment, the service may return
- * an older one. Also true without a response, to end the polling.
+ * an older one.
  */
-const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
-  draft === undefined ||
+const isCurrent = (chatId: string, draft: CanvasServerDraft | null) =>
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
 /** Loads the service's draft: null if there is none, undefined if the service didn't answer. */
 export const fetchServerDraft = (chatId: string) =>
   pollUntil(() => requestServerDraft(chatId), {
-    isDone: (draft) => isCurrent(chatId, draft),
+    isDone: (draft) => draft === undefined || isCurrent(chatId, draft),
     intervalMs: 500,
   });
 

@@ -23,17 +23,21 @@ export type CanvasArtifact = {
   /** The event of a run that last delivered a text to this tab. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /** The digest of the text that the app last put here. `code` differs once the user has edited it. */
+  /**
+   * The digest (hash) of the text that the app last put here, such as the assistant's. If that of `code` differs, the
+   * user has edited the text.
+   */
   given?: string;
   /** The digest of the assistant's last edit that the user has accepted or rejected here. */
   handledEdit?: string;
   /**
-   * Set if the whole text was rewritten or restored since its delivery: true while the canvas notes that, then false.
+   * Set if the whole text was rewritten or restored since its delivery: true while the canvas shows a notice about it,
+   * then false.
    */
   isRewritten?: boolean;
   /**
-   * The sources that the assistant has read for this text, such as contexts. Once the user has opened a page, new texts
-   * with the same sources may open by themselves.
+   * What the assistant could read when it wrote this text: the ids of the chat's contexts, meetings and people. A later
+   * text with the same sources may open in this tab by itself.
    */
   takenBeside?: string;
   /** The pages that were published from this document, on any of the user's devices. */
@@ -74,8 +78,8 @@ export const recreateDocument = (tab: CanvasTab): CanvasTab => {
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
 /**
- * Whether the harness has made this id, which stays when a later message changes the document. Other tabs belong to a
- * single message.
+ * Whether this id comes from the harness, the part of the service that writes the replies. Then it stays when a later
+ * message changes the document. Other tabs belong to a single message.
  */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
@@ -164,6 +168,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
   };
 }
 
+/** A key that all tabs of one document share. */
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
@@ -176,7 +181,7 @@ export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): Can
   const identityById = new Map<string, string>();
   for (const tab of tabs) {
     const identity = artifactIdentity(tab);
-    // The earlier tab with this id may have had another message or type.
+    // An earlier tab with this id may have another identity, because its message or type was different.
     const key = identityById.get(tab.id) ?? identity;
     const earlier = tabByIdentity.get(key);
     tabByIdentity.delete(key);

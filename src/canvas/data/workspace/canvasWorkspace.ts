@@ -47,12 +47,13 @@ export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
 export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWorkspace) =>
   reachableTabs(workspace).find((tab) => tab.messageId === messageId);
 
+/** Returns the tab of the chat's own project: the files that the assistant has made in it. */
 export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>
   chatId ? reachableTabs(workspace).find(({ id }) => id === harnessProjectTabId(chatId)) : undefined;
 
 /**
- * Removes the tabs of deleted documents. `deletedIds` contains all that were ever deleted, because it replaces the
- * stored list.
+ * Removes the tabs of deleted documents, even if the user has edited them. `deletedIds` replaces the stored list, so it
+ * has to contain earlier deletions, too.
  */
 export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const remains = ({ id }: CanvasTab) => !deletedIds.includes(id);
@@ -70,7 +71,9 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
   };
 }
 
-/** Removes the tabs of deleted documents. If the user has edited one, its text stays as a closed tab with a new id. */
+/**
+ * Like `withoutDeletedDocuments`, but if the user has edited a document, its text stays as a closed tab with a new id.
+ */
 export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
   const editedTabs = reachableTabs(workspace)
     .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))

@@ -11,8 +11,9 @@ import {
 import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 import { insertPictureUrls } from './newPictures';
 
-// A workspace is the canvas of one chat: its documents, each in a tab. These functions merge the edits of several
-// devices. If two have edited the same document, the user has to choose.
+// A workspace is the canvas of one chat: its documents, each in a tab. These functions merge this device's workspace
+// with the service's, which other devices may have changed. If two devices have edited the same document, that is a
+// conflict, and the user has to choose a text.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -52,7 +53,10 @@ export type KnownTexts = {
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
-/** Whether a workspace has this document with the same text. The names of uploaded pictures count as their URLs. */
+/**
+ * Whether a workspace has this document with the same text. A picture's temporary name, as in "![](pasted:17)", counts
+ * as its URL.
+ */
 const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
@@ -65,13 +69,13 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` saves texts that the user has edited as new documents. If another device has already saved such a
-  // text, that one stays, because it may have been edited since.
+  // `deleteDocuments` keeps the user's edits as a new document. If another device has already created the same one,
+  // that stays, because it may have been edited since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
     ...remaining,
-    closedTabs: remaining.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)),
+    closedTabs: remaining.closedTabs.filter((tab) => !(isNew(tab) && isKeptElsewhere(tab))),
   };
 }
 
@@ -80,9 +84,7 @@ type Comparison = {
   ours: CanvasWorkspace;
   /** The tabs that were created or edited here, and whose text the service lacks. */
   editedHere: CanvasTab[];
-  /** Whether no other device has changed or deleted anything. */
   isOnlyChangedHere: boolean;
-  /** Whether a document was changed both here and on another device. */
   hasConflict: boolean;
 };
 
@@ -99,17 +101,16 @@ export function compareWorkspaces(
   );
   const wasChangedElsewhere = (tab: CanvasTab) =>
     changedElsewhere.some((other) => isSameCanvasTab(tab, other) && isChangedSinceDelivery(other));
-  /** Whether the service's text of this document is a known one, which a new text here then replaces. */
   const isKnownThere = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !changedElsewhere.includes(other));
+  /** Whether the service had this text before (`held`), and another device has since changed or deleted it. */
+  const isOutdated = (tab: CanvasTab) => held.includes(fingerprint(tab)) && !isKnownThere(tab);
   const editedHere = allTabs(ours).filter(
     (tab) =>
       isRestorable(tab) &&
       !hasText(server, tab) &&
-      // If the service had this text before (`held`), and now has an unknown one or none, another device has changed
-      // that.
-      (isKnownThere(tab) || !held.includes(fingerprint(tab))) &&
-      // If another device has changed the document, the text here only counts if it was changed, too.
+      !isOutdated(tab) &&
+      // If the document was edited on another device, the text here only counts if it was edited as well.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
@@ -134,7 +135,8 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
   for (const tab of tabs) {
     const id = allTabs(merged).find((twin) => isSameCanvasTab(twin, tab))?.id ?? tab.id;
     merged = withTab(merged, { ...tab, id });
-    if (!other.tabs.includes(tab)) merged = { ...merged, ...closeTab(merged, id) };
+    const isClosedThere = !other.tabs.includes(tab);
+    if (isClosedThere) merged = { ...merged, ...closeTab(merged, id) };
   }
   return merged;
 }
@@ -143,7 +145,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
-  /** Texts that still have to be stored as versions of their documents. */
+  /** Earlier texts that the service still has to add to their documents' histories. */
   replaced: CanvasTab[];
 };
 
@@ -166,18 +168,18 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostEdits(draft.workspace, workspace),
   ]);
-  // Leaves out the texts that the joined workspace lacks. If the service still has one of them, it then counts as
-  // another device's change, and isn't replaced.
+  // Forgets the texts that the joined workspace lacks. If the service still has one of them, it then counts as another
+  // device's edit, which isn't replaced without asking the user.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
-    const unknown = leftOut.map(fingerprint);
-    return draft.known.held.filter((text) => !unknown.includes(text));
+    const leftOutTexts = leftOut.map(fingerprint);
+    return draft.known.held.filter((text) => !leftOutTexts.includes(text));
   });
   const sent = drafts.flatMap(({ known }) => known.sent);
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
-/** Returns the edited tabs whose document isn't in `after`, nor their text in any other. */
+/** Returns the edited tabs whose document is missing in `after`, and whose text is in no other document there. */
 export const findLostDocuments = (tabs: CanvasTab[], after: CanvasWorkspace) =>
   tabs.filter(
     (tab) =>
@@ -193,7 +195,7 @@ const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
 export const findLostEdits = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 
-/** Like `findLostEdits`, but also returns tabs without edits if their document has another text in `after`. */
+/** Like `findLostEdits`, but also returns texts of the assistant if their document has another text in `after`. */
 export const findLostTexts = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => {
     if (!isTextLost(tab, after)) return false;

@@ -2,7 +2,10 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
-/** The sync that writes the draft of each chat. It is replaced when the chat is opened again. */
+/**
+ * The latest sync (`startDraftSync`) of each chat, which alone writes the device's draft. If the user leaves a chat and
+ * opens it again, the earlier sync may still be sending.
+ */
 const currentSyncs = new Map<string, symbol>();
 
 export const isBeingSynced = (chatId: string) => currentSyncs.has(chatId);
@@ -10,8 +13,8 @@ export const isBeingSynced = (chatId: string) => currentSyncs.has(chatId);
 type Unsent = LocalDraft & { hasConflict: boolean };
 
 /**
- * Keeps a chat's canvas on the device only until the service has it, because phones have little space. `findUnsent`
- * then returns null.
+ * Stores a chat's unsent changes on the device. Once the service has everything, `findUnsent` returns null, and the
+ * draft is deleted, because phones have little space.
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const sync = Symbol(chatId);
@@ -20,7 +23,7 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   let lackedRoom = false;
 
   function reportUnsent(unsent: Unsent | null) {
-    // "waiting" for the user to choose between two texts.
+    // "waiting": the user has to choose between two texts.
     const state = unsent?.hasConflict ? 'waiting' : 'sending';
     reportUnsentWork(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
@@ -35,7 +38,10 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /** Whether a newer sync of this chat sends the draft. It only knows it if the device had room for that. */
+    /**
+     * Whether a newer sync of this chat sends these changes. It has read them from the device, unless there was no room
+     * to store them.
+     */
     isSentByNewerSync: () => !isCurrentSync() && !lackedRoom,
     storeOrDelete,
     /** Reports the unsent changes at once. The next `storeOrDelete` stores them. */

@@ -8,16 +8,17 @@ import type { SyncedCanvas } from './syncedCanvas';
 export type DraftSession = {
   chatId: string;
   userId: string | null;
-  /** Replaced by a hidden canvas when the user leaves the chat, so read it again after every `await`. */
+  /** When the user leaves the chat, this becomes a copy without a screen, so read it again after every `await`. */
   canvas: SyncedCanvas;
   /** Only changed by `dispatch`. */
   state: DraftState;
   dispatch: (event: DraftEvent) => void;
   isIn: (phase: DraftState['phase']['name']) => boolean;
-  /** Whether the service has everything, apart from versions that are only due in a moment. */
+  /** Whether the service has everything, apart from versions that have to wait. */
   isSaved: () => boolean;
   /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
+  /** Earlier texts that the service still has to add to their documents' histories. */
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };
@@ -37,6 +38,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
     isSaved: () => !versions.nextDue() && session.canvas.workspace() === session.state.saved.workspace,
     isAsking: false,
     versions,
+    // The function returns the unsent changes, or null if there are none.
     deviceDraft: keepDeviceDraft(chatId, userId, () =>
       session.isSaved()
         ? null

@@ -4,7 +4,7 @@ import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
  * What this device knows about a chat's draft on the service. (The draft is the content of its canvas.) Its phases:
- * loading → syncing: the drafts of the device and the service have been read, and changes are sent.
+ * loading → syncing: the drafts of the device and the service were both read. Changes are sent.
  * syncing → conflict: another device has edited the same document. Changes stay on this device.
  * conflict → syncing: the user has chosen a text.
  * ended: the user has left the chat, and everything has been sent.
@@ -14,7 +14,10 @@ export type DraftState = {
     | { name: 'loading' | 'syncing' | 'ended' }
     /** `theirs` is the service's draft, with the other text. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
-  /** The latest known draft of the service. `stored` also has the fields that only newer versions of the app know. */
+  /**
+   * The latest known draft of the service. `stored` is the same as the service sent it, with fields that this version
+   * of the app may not know.
+   */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
   known: KnownTexts;
   /** Failed saves since the last success. */
@@ -59,7 +62,7 @@ export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
       return { ...state, known: { ...known, sent } };
     }
     case 'SAVED': {
-      // Earlier requests can't succeed any more, because their version is outdated.
+      // The texts in `sent` can't arrive any more: the service refuses earlier requests, as their version is outdated.
       const next = withServerDraft(event);
       return { ...state, ...next, known: { ...next.known, sent: [] }, failures: 0 };
     }

@@ -23,15 +23,18 @@ export const draftTimings = {
   retryMs: 30_000,
 };
 
-const growingPause = (firstMs: number, failures: number) =>
-  Math.min(firstMs * 2 ** Math.max(0, failures), draftTimings.retryMs);
+const growingPause = (firstMs: number, earlierFailures: number) =>
+  Math.min(firstMs * 2 ** Math.max(0, earlierFailures), draftTimings.retryMs);
 
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat on the service, and until then on the device. The phases of `session` are loading →
- * syncing → ended, and "conflict" while the user has to choose between two texts. `versions` are earlier texts for the
- * history of their documents.
+ * Saves the canvas of one chat. Its content is called the draft.
+ * 1. `load` reads the draft from the device, where it may have unsent changes, and from the service.
+ * 2. Each change is stored on the device after a second, and sent after three. Then the device's draft is deleted.
+ * 3. `refresh` merges what other devices have saved. If two have edited the same document, the phase is "conflict"
+ * until the user has chosen a text.
+ * `versions` are earlier texts for the documents' histories, which are sent as well.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -42,11 +45,11 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  // Whether the service has answered, even if it has no draft.
+  // Whether the service's draft was read. It may also have none.
   let hasReadDraft = false;
   let failedReads = 0;
 
-  /** Plans the next save or read, and cancels the one that was planned before. */
+  /** Plans the next save or read, in place of the one planned before. */
   function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
@@ -60,7 +63,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     saving = sendAll(session).then(() => {
       saving = null;
       if (!isIn('syncing')) return;
-      // The service has everything, so this deletes the device's draft.
+      // This deletes the device's draft.
       if (isSaved()) deviceDraft.storeOrDelete();
       if (!isSaved() || !versions.isEmpty())
         schedule(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
@@ -75,7 +78,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     if (!isIn('loading')) return;
     hasReadDraft = server !== undefined;
     if (local) continueDraft(local);
-    if (local && isAhead(local, server)) {
+    if (local && hasUnsentWork(local, server)) {
       session.canvas.onLoaded(local.workspace);
       if (server) mergeDraft(session, server);
       void save();
@@ -88,23 +91,28 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
+    // Usually deletes the device's draft, which has nothing new.
     if (local) deviceDraft.storeOrDelete();
   }
 
-  /** Continues with a draft from the device. Its texts may already have been sent. */
+  /**
+   * Continues with a draft from the device. Its texts may have been sent before the app was closed, so they don't count
+   * as another device's.
+   */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const possiblySent = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({
       type: 'FOUND_ON_DEVICE',
       known: { held: known.held, sent: [...known.sent, ...possiblySent] },
     });
-    versions.addLostTexts(replaced);
+    versions.addReplacedTexts(replaced);
   }
 
-  const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
+  /** Whether the device's draft has an earlier text, a published page or an edit that the service lacks. */
+  const hasUnsentWork = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
-    // Returns the same object if the service knows all published pages.
+    // If the service knows all published pages, this returns the same object.
     addPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).editedHere.length > 0;
 
@@ -113,13 +121,14 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   /** Loads what another device has saved. Returns whether there was something new. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
-    const isFirst = !hasReadDraft;
+    const isFirstReading = !hasReadDraft;
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
-    if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
-    // The service's first answer, after failed attempts. The canvas opens as it was left, unless the user is already
+    const isKnown = draft?.version === session.state.saved.version;
+    if (!draft || isKnown || !isIn('syncing') || saving) return false;
+    // The draft was read late, after failed attempts. The canvas opens as it was left, unless the user is already
     // writing.
-    if (isFirst && isSaved() && fieldBeingEdited.snapshot() === null) {
+    if (isFirstReading && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
     } else mergeDraft(session, draft);
@@ -127,15 +136,20 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   }
 
   function sendNow() {
+    // Versions usually wait for some seconds, but the app may be closed in a moment.
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.storeOrDelete();
     return save();
   }
-  /** Saves twice, because a running save may have begun before the latest changes. */
+  /**
+   * Saves twice: if a save is already running, it may lack the latest changes, and the first call only waits for it.
+   */
   const saveAll = () => sendNow().then(save);
 
-  // A hidden canvas has no `onConflict`. It is only saved once, so it watches nothing.
-  const stopWatching = canvas.onConflict
+  // Only a canvas on screen can ask the user about a conflict. A hidden one is saved once, and needn't watch for
+  // changes.
+  const isOnScreen = Boolean(canvas.onConflict);
+  const stopWatching = isOnScreen
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : sendNow())),
         watchNetworkStatus((status) => {

@@ -15,7 +15,8 @@ import { withPictureUrls } from './newPictures';
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // Also adds the service's texts with the URLs of uploaded pictures, because getting these is no change.
+  // Once a picture is uploaded, its URL replaces its temporary name in the text. That is no edit, so the service's
+  // texts count as known in this form, too.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -34,13 +35,13 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   }
   session.dispatch({ type: 'READ', draft });
   if (isOnlyChangedHere) {
-    // `ours` contains the pages that were published on other devices.
+    // `ours` also has the pages that were published on other devices.
     if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
   // The number of tabs is limited. The history keeps the texts of those that no longer fit.
-  versions.addLostTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
+  versions.addReplacedTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
   // Otherwise, the next save sets the status.
   if (editedHere.length === 0) canvas.setStatus('saved');
@@ -66,6 +67,7 @@ export function reviewConflict(session: DraftSession, onResolved: () => void) {
     },
     async useSaved() {
       close();
+      // Other devices may have saved a newer text since the question was asked.
       finish(await fetchServerDraft(session.chatId), 'theirs');
     },
     onDismiss: close,
@@ -78,7 +80,7 @@ function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen
   const { ours, editedHere } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);
   const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? editedHere : []);
   session.dispatch({ type: 'READ', draft });
-  versions.addLostTexts([...findLostEdits(draft.workspace, next), ...findLostEdits(ours, next)]);
+  versions.addReplacedTexts([...findLostEdits(draft.workspace, next), ...findLostEdits(ours, next)]);
   canvas.setWorkspace(next);
   canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
 }

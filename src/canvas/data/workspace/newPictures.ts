@@ -3,8 +3,8 @@ import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /**
- * The URLs of pasted pictures, by their temporary names. Until a picture is uploaded, it has a `data:` URL. Documents
- * then only contain its name, as in "![](pasted:17)", because the bytes would be sent with every change.
+ * The URLs of pasted pictures, by their temporary names. Until a picture is uploaded, that is a `data:` URL. The
+ * document only contains the name, as in "![](pasted:17)", because the bytes would be sent with every change.
  */
 export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));

@@ -3,12 +3,12 @@ import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 import { allTabs } from './compareWorkspaces';
 
-/** The shortest time between two versions of a document with the same reason. */
+/** Within this time, a document gets only one version from typing, and one from the assistant. */
 const GAP_MS = 5000;
 
 export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
 
-/** Queues texts that the service still has to store as versions, in the history of their documents. */
+/** Queues texts that the service still has to add to their documents' histories as versions. */
 export function createPendingVersions() {
   let pending: PendingVersion[] = [];
   const lastSavedAt = new Map<string, number>();
@@ -28,8 +28,8 @@ export function createPendingVersions() {
     pending = [...pending, { ...request, tab }];
   };
 
-  /** Adds texts that the canvas no longer contains, unless they are versions already. */
-  function addLostTexts(tabs: CanvasTab[]) {
+  /** Adds texts that were replaced or removed, unless they are versions already. */
+  function addReplacedTexts(tabs: CanvasTab[]) {
     const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
       if (!known.has(fingerprint(tab)))
@@ -42,28 +42,31 @@ export function createPendingVersions() {
   }
 
   /**
-   * Adds the text after a keystroke, in place of the one before it. If the user begins to edit a delivered text, that
-   * becomes a version, too.
+   * Adds the text after a keystroke, in place of the text after the one before. So typing leads to a single version. At
+   * the first keystroke, the assistant's text (`before`) becomes a version, too.
    */
   function addEditedText(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
-    if (others.length < pending.length) pending = others;
-    else if (!isEdited(before)) addLostTexts([before]);
+    const replacesVersion = others.length < pending.length;
+    if (replacesVersion) pending = others;
+    else if (!isEdited(before)) addReplacedTexts([before]);
     add(tab, { reason: 'manual_edit', sourceMessageId: null });
   }
 
   return {
-    addLostTexts,
+    addReplacedTexts,
     tabs: () => pending.map(({ tab }) => tab),
     nextDue: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
-    /** For when the app may be closed in a moment. */
     makeAllDue() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
     addEditedText,
-    /** Inserts the URLs of uploaded pictures, because other devices can't show the temporary names. */
+    /**
+     * Replaces the names of uploaded pictures by their URLs, because other devices can't show the names. `withUrls` has
+     * the same tabs in the same order.
+     */
     updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
       const tabs = allTabs(withUrls);
       for (const [index, tab] of allTabs(before).entries()) {
@@ -74,6 +77,7 @@ export function createPendingVersions() {
     addFromReply: (tab: CanvasTab, sourceMessageId: string) =>
       add(tab, { reason: 'assistant_update', sourceMessageId }),
 
+    /** Call this without `version` if the service has made the version by itself. */
     markSaved(tab: CanvasTab, version?: PendingVersion) {
       saved.add(fingerprint(tab));
       if (version) lastSavedAt.set(timeKey(version), Date.now());

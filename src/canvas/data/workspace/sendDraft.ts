@@ -13,17 +13,18 @@ import { withUnknownFields } from './withUnknownFields';
 const MAX_MERGES = 3;
 
 /**
- * Sends the canvas, and all texts that are due as versions. The service lists a version under the active document, so
- * each is sent while its own document is active.
+ * Sends the canvas, and all earlier texts that are due as versions of their documents. The service lists a version
+ * under the active document, so each is sent while its own document is active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let merges = 0; session.isIn('syncing') && !session.isSaved() && merges < MAX_MERGES; ) {
+    // The user has opened the chat again, and its new sync sends these changes.
     if (deviceDraft.isSentByNewerSync()) return session.dispatch({ type: 'ENDED' });
-    const version = versions.nextDue();
+    const dueVersion = versions.nextDue();
     const current = session.canvas.workspace();
-    const workspace = version ? withActiveTab(current, version.tab) : current;
-    const outcome = await send(session, workspace, version);
+    const workspace = dueVersion ? withActiveTab(current, dueVersion.tab) : current;
+    const outcome = await send(session, workspace, dueVersion);
     if (outcome === 'stale') merges++;
     // Stops once the canvas and all due versions are sent. The next save sends what the user has typed meanwhile.
     else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
@@ -33,10 +34,11 @@ export async function sendAll(session: DraftSession) {
 function withActiveTab(workspace: CanvasWorkspace, tab: CanvasTab) {
   const active = activeTabOf(workspace);
   if (active?.id === tab.id && active.code === tab.code) return workspace;
+  // The id of a deleted document can't be used again.
   return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? recreateDocument(tab) : tab);
 }
 
-async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {
+async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersion?: PendingVersion) {
   const { chatId, versions, deviceDraft } = session;
   const { saved, failures } = session.state;
   // A change of layout is saved silently. But after a failure, any success shows that saving works again.
@@ -46,7 +48,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     session.dispatch({ type: 'SENDING', workspace });
     await deviceDraft.storeOrDelete();
   }
-  const { reason, sourceMessageId = null } = version ?? {};
+  const { reason, sourceMessageId = null } = dueVersion ?? {};
   const outcome = await putServerDraft(chatId, {
     workspace: saved.stored ? withUnknownFields(workspace, saved.stored) : workspace,
     version: saved.version ?? 0,
@@ -64,12 +66,12 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
 
   session.dispatch({ type: 'SAVED', workspace, version: outcome.version });
   // The service makes a version from a chat's first draft by itself.
-  const tabOfNewVersion = version?.tab ?? (saved.version === null && activeTabOf(workspace));
+  const tabOfNewVersion = dueVersion?.tab ?? (saved.version === null && activeTabOf(workspace));
   if (tabOfNewVersion) {
-    versions.markSaved(tabOfNewVersion, version);
+    versions.markSaved(tabOfNewVersion, dueVersion);
     void reloadVersionList(chatId);
   }
-  // If only the layout has changed meanwhile, the next save is silent. It wouldn't end the status "saving".
+  // After further edits, the next save ends the status "saving". But a change of layout is saved silently.
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

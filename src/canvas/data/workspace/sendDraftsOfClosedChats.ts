@@ -13,14 +13,14 @@ export async function sendDraftsOfClosedChats() {
     // Another user's draft is loaded as null.
     if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
-    // Waits until the sync has loaded the draft.
+    // Waits until the sync has loaded the draft, which `leave` then sends.
     await new Promise<void>((resolve) => {
       sync = startDraftSync(chatId, createHiddenCanvas(createEmptyCanvasWorkspace(), resolve));
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
     deletedChatIds.push(chatId);
-    // The user has to decide what becomes of these texts.
+    // The user has to decide what becomes of the deleted chat's texts.
     reportUnsentWork(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
   return deletedChatIds;

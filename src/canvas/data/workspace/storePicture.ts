@@ -12,8 +12,9 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
- * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17": a `file` with
- * the bytes, or an `address` (URL) once uploaded. They outlive the text, because an undo may bring the name back.
+ * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17". Each has a
+ * `file` with its bytes, or an `address` (URL) once it is uploaded. They stay when the text is deleted, because an undo
+ * may bring the name back.
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
@@ -50,8 +51,8 @@ export const findPastedPicture = async (name: string) =>
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
 /**
- * Returns null if the service refuses the picture. The pauses between attempts grow, because each one sends all of the
- * bytes.
+ * Tries until the service has stored or refused the picture. Returns null if it was refused. The pauses grow, because
+ * each attempt sends all of the bytes.
  */
 async function upload(dataUrl: string, signal: AbortSignal) {
   const tryOnce = async () => (await uploader.load()).uploadPastedImage(dataUrl, signal);
@@ -71,20 +72,21 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   // The picture was pasted on another device, which has the bytes.
   if (!found) return null;
   show(found);
-  // If the device has no room for the picture, closing the app would lose it, so the user is asked first ("inMemory").
+  // A picture that wasn't just pasted is on the device already.
   const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
   // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
-    const { file, ...earlier } = asRecord(await picture.read());
-    if (earlier.isRefused) return null;
-    const address =
-      asText(earlier.address) ??
+    const { file, address, isRefused } = asRecord(await picture.read());
+    if (isRefused) return null;
+    const url =
+      asText(address) ??
+      // "inMemory": closing the app would lose the picture, so the user is asked first.
       (await trackUpload(send(found, signal), isOnDevice ? 'sending' : 'inMemory'));
-    await picture.write(address ? { address } : { file, isRefused: true });
-    if (!address) return null;
+    await picture.write(url ? { address: url } : { file, isRefused: true });
+    if (!url) return null;
     await deleteStoredFile(file);
-    show(address);
-    return address;
+    show(url);
+    return url;
   });
 }
 
@@ -96,10 +98,10 @@ onUserChange(() => uploads.clear());
  * (`pasted`).
  */
 export function storePicture(name: string, pasted?: string, send = upload) {
-  const earlier = pasted ? undefined : uploads.get(name);
-  const address = earlier ?? showAndUpload(name, pasted, send).catch(() => null);
-  uploads.set(name, address);
-  return address;
+  const earlierUpload = pasted ? undefined : uploads.get(name);
+  const url = earlierUpload ?? showAndUpload(name, pasted, send).catch(() => null);
+  uploads.set(name, url);
+  return url;
 }
 
 export const storePictures = (workspace: CanvasWorkspace) =>
