@@ -84,7 +84,7 @@ function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string |
  */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // With these statuses, the app would take the page for the service's own response.
+  // The app acts on these statuses: a 404 would mean that a record is deleted. Any other page is a failure anyway.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -92,13 +92,15 @@ export function rejectWebPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // Without `rejectWebPage`: where a company blocks uploads with such a page, a retry would only send the file again.
+  // Uploads don't use `rejectWebPage`. If a company's network blocks them with a web page, this would count as a lost
+  // connection, and each retry would send the whole file again.
   if (form)
     return trackUpload(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 
-  // Strict servers refuse a change that declares JSON but has no body.
+  // GET requests always declare JSON. Other requests only do so with a body, because strict servers refuse them
+  // otherwise.
   const declaresJson = body !== undefined || method === 'GET';
   const sent = {
     method,

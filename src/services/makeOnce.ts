@@ -1,3 +1,8 @@
+// Sends changes so that a lost response does no harm:
+// - `makeOnce`, for example to create a record: looks for the result before it sends anything again.
+// - `makeSure`, for example to rename a record: sends the same change again.
+// - `deletion`: sends it again, and a 404 counts as success.
+
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { noteCreatedRecordsIn } from './justCreated';
@@ -20,7 +25,10 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** A change whose response was lost. `find` looks for its result, which may appear as late as `until`. */
+/**
+ * A change whose response was lost. `find` looks for its result. The service may show it only after `STALE_FOR_MS`, so
+ * `find` is repeated until then (`until`).
+ */
 type LostResponse = { find: () => Promise<unknown>; until: number };
 
 const lostResponses = new Map<string, LostResponse>();
@@ -30,10 +38,10 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 
 /**
  * Makes a change that must not be made twice, such as creating a record.
- * If its response is lost, `find` looks for the new record: at once, then repeatedly for a few seconds, and again
- * before the next call with the same `key` sends anything. `find` must recognise the record by what was sent, or ask
- * the user.
- * `triedAt` is when an earlier run of the app has sent the change (see `makeOnceAcrossRestarts`).
+ * If its response is lost, `find` looks for the new record for a few seconds. If that fails, this throws, and the next
+ * call with the same `key` looks again before it sends anything. `find` must recognise the record by what was sent, or
+ * ask the user.
+ * `triedAt` is when the app sent the change before it was restarted (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
@@ -57,12 +65,13 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // With a 503, the service was too busy to begin the change, so `find` needs to look only once.
+    // With a 503, the service was too busy to begin the change, so `find` looks once and isn't repeated. With a 500, it
+    // has reported a failure itself, so `find` is repeated only before the next try.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
-    // The first `find` stays: a later one may take the lost record for one from before.
+    // Keeps the `find` of the first try. The second one may ignore records that existed before the second try, and the
+    // first try may have created one of these.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
-    // With a 500, the service itself reports a failure, so one look is enough for now.
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
     if (result === undefined) throw error;
     lostResponses.delete(key);
@@ -93,7 +102,7 @@ async function findWithRetries({ find, until }: LostResponse) {
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first one has worked.
+ * statuses, the first one has worked, so this resolves.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

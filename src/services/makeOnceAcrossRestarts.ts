@@ -9,9 +9,13 @@ const begunChanges = deviceRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
- * first looks for what the earlier one has created. `find` receives the earliest time of that, by the service's clock,
- * and the ids of the records that existed before (`known`). `key` must contain everything that `find` compares.
+ * Creates a record only once, even if the app ends before the response comes. For a form that is restored after a
+ * restart: when the user sends it again, this first looks for the record that the earlier try may have created.
+ * - `key` identifies the change, and must contain everything that `find` compares.
+ * - `known` has the ids of the records that exist before the first try.
+ * - `find` looks for a record that isn't `known` and was created at `earliest` or later, by the service's clock.
+ *
+ * While the app runs, `makeOnce` does the same.
  */
 export async function makeOnceAcrossRestarts<Result>(
   key: string,
@@ -19,6 +23,7 @@ export async function makeOnceAcrossRestarts<Result>(
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
   known: string[] = [],
 ): Promise<Result> {
+  // The device stores when the first try was sent, until its result is clear.
   const record = recordOf(key);
   const storedTry = await record.read();
   const firstTry = storedTry
@@ -38,7 +43,7 @@ export async function makeOnceAcrossRestarts<Result>(
   }
 }
 
-/** Returns what an earlier try has created, if its response was lost. Sends nothing, because `send` is empty. */
+/** Returns what an earlier try has created, if its response was lost. Creates nothing, because `send` is empty. */
 export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

@@ -13,8 +13,10 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
-// For a few seconds after a change, the service may still send the old data. So this cache applies what the app has
-// just written (`writeMemory`) to the responses.
+// The app's React Query client. For a few seconds after a change (`STALE_FOR_MS`), the service may still send the old
+// data. So this client does two things more than React Query's own:
+// - It remembers what the app has just written to the cache, and applies it to each response (`recentWrites`).
+// - It loads invalidated queries again once no response can be old any more.
 
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
@@ -51,11 +53,14 @@ export function isNotFound(error: unknown) {
   return httpStatus === 404 || code === 'PGRST116';
 }
 
-/** Applies recent writes to data from the service. Returns null if the record was just deleted. */
+/**
+ * Applies recent writes to data from the service. Returns null if the record was just deleted. `recentWrites` is
+ * missing until the app loads code that saves something.
+ */
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
 
-/** React Query marks the app's own writes as `manual`. They are remembered, and applied to data from the service. */
+/** React Query calls `setData` with each response, and with `manual` for what the app itself writes to the cache. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -71,8 +76,8 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Loads invalidated queries several times: at once, after a request that was already running, and after `STALE_FOR_MS`.
- * Until then, any response may still contain the old data.
+ * Loads invalidated queries at once (`invalidateQueries`) and again after `STALE_FOR_MS` (`refetchLater`). If a request
+ * from before the change is still running, its query is also loaded after its response (`refetchAfterResponse`).
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
@@ -88,6 +93,7 @@ class SharedQueryClient extends QueryClient {
   ) {
     const isUserRefresh = options?.cancelRefetch === false;
     if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
+    // React Query itself cancels and repeats the running requests of queries that already have data.
     const queriesWithoutData = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
@@ -127,7 +133,9 @@ class SharedQueryClient extends QueryClient {
     this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
-  /** If the page was reloaded right after a change, its first responses may be stale too. */
+  /**
+   * If the page was reloaded right after a change, its first responses may be stale too. `[]` stands for all queries.
+   */
   override mount() {
     super.mount();
     loadRecentWrites().catch(ignoreError);
@@ -158,8 +166,8 @@ export const queryClient = new SharedQueryClient({
       refetchOnWindowFocus: false,
       retry: (failuresBefore, error) => failuresBefore < 1 && !isNotFound(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
-      // If the browser says that it is offline, a service on this machine can still be reached, and any other request
-      // must fail visibly.
+      // Sends requests even if the browser says that it is offline. Otherwise they would wait instead of failing, even
+      // for a service on this machine.
       networkMode: 'always',
       refetchOnReconnect: true,
     },

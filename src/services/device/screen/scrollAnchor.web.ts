@@ -4,8 +4,9 @@ import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
  * Keeps what the user is reading in its place while something above it changes its height. This replaces the browsers'
- * own scroll anchoring, which Safari doesn't have. Only the list's first child, a header, may move. `anchor` chooses
- * another view that stays in place. Pass the same object in each render.
+ * own scroll anchoring, which Safari doesn't have. For this, it remembers the position of what is at the top of the
+ * view, except the list's header (its first child). After a change, it scrolls by the difference.
+ * With `anchor`, the caller chooses the view that stays in place. Pass the same object in each render.
  */
 export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
   useLayoutEffect(() => {
@@ -22,10 +23,10 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   let lastParts: { part: HTMLElement; top: number }[] = [];
   let chosenParts: typeof lastParts = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, because the
-  // content may have grown since the last frame.
+  // Runs when the content's size changes. Also at scroll events, which may come before that is reported.
   function correctScroll() {
-    // The last part that is still in the page stays in place: the caller's view, or else the smallest part at the top.
+    // Keeps the caller's view in place, or else the innermost element at the top. Both come last in their lists. An
+    // element that was removed meanwhile is skipped.
     const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenParts] : lastParts).findLast(
       ({ part }) => part.isConnected,
     );
