@@ -47,8 +47,8 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // Without dependencies, this runs after every render, before anything is painted. A call during the render would be
-  // unreliable: React may drop or repeat a render.
+  // Loads the wanted language. `shownLocale` follows once its texts are there. This may run after every render, because
+  // a repeated call only loads what is still missing.
   useLayoutEffect(() => switchLanguage(wantedLocale));
   useEffect(keepRetryingLanguage, []);
 
@@ -61,7 +61,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 
   const isProfileKnown = profile !== undefined;
   useEffect(() => {
-    // Phones apply this at their next start.
+    // Phones apply this at their next start. Until the profile is loaded, the language may be the wrong one.
     if (isProfileKnown) setLayoutRtl(direction === 'rtl');
   }, [isProfileKnown, direction]);
 
@@ -97,7 +97,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 /** The text direction of a screen whose language differs from the interface's. */
 export const OwnTextDirection = createContext<TextDirection | null>(null);
 
-/** Also works above the provider, where the texts are English. */
+/** Returns "ltr" outside the provider, where the texts are English. */
 export const useTextDirection = () => use(OwnTextDirection) ?? use(LocalizationContext)?.direction ?? 'ltr';
 
 export function useLocalization(): LocalizationState {

@@ -10,7 +10,7 @@ export type RecordOptions = {
   days: number | ((fields: Record<string, unknown>) => number);
   /** Called after a record has expired, to remove what belongs to it. */
   onExpiry?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Runs the task, which may delete an expired record, unless an open tab uses the record. */
+  /** Protects records that open tabs use. Called before an expired record is deleted, which `task` does. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
@@ -26,6 +26,7 @@ export function deviceRecords(
   const enqueue = createTaskQueue();
   let hasSwept = false;
 
+  /** Returns a record, whoever owns it. Deletes it if it has expired. */
   async function load(key: string) {
     const record = parseJson(await keyValueStore.getItem(key));
     if (!isRecord(record)) return null;
@@ -60,7 +61,6 @@ export function deviceRecords(
   async function sweep() {
     if (hasSwept) return;
     hasSwept = true;
-    // `load` deletes a record that has expired.
     for (const id of await ids()) await ifUnused(id, () => runInOrder(() => load(prefix + id), null));
   }
 

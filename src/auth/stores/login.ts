@@ -34,7 +34,7 @@ class ScreenClosed extends Error {}
 
 export function createLogin() {
   const { redirectTo, redirectIsAppLink } = authBrowser;
-  // On phones, a provider's redirect may have started the app, so the launch link is checked first.
+  // On phones, a provider's redirect may have started the app, so the screen waits until the launch link was checked.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !redirectIsAppLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
   const processOnce = createAuthCallbackProcessor<boolean>();
@@ -53,6 +53,7 @@ export function createLogin() {
     };
   }
 
+  /** A provider's redirect may start the app, arrive while it runs, or be stored while the browser reloads the page. */
   function watchLinks() {
     const open = async (link: string | null) => {
       if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
@@ -105,8 +106,8 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, `route` is for the old region's account. The new session then opens its own
-    // first screen.
+    // If another sign-in has changed the region meanwhile, `route` is for the old region's account. LoginScreen then
+    // calls this again with the new session.
     if (region === getActiveRegion()) openRoute(route);
     else hasOpenedFirstScreen = false;
     update({ isRouting: false });

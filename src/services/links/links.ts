@@ -18,7 +18,7 @@ export type MediaSource = {
 export type ProtectedMediaAccess = {
   /** Returns null if only signed-in users may see the file, and nobody is signed in. */
   sourceFor: (url: string) => MediaSource | null;
-  /** Like `sourceFor`, but always the same function, which uses the latest session. */
+  /** Like `sourceFor`, for effects and callbacks: the function never changes, and uses the latest session. */
   requestSourceFor: (url: string) => MediaSource | null;
   /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
@@ -55,6 +55,7 @@ export function protectedMediaUrl(candidate: string, base: string): URL | null {
 
 const hasCredentials = ({ username, password }: URL) => username !== '' || password !== '';
 
+/** Returns how `session` can load the file, or null if it can't. */
 export function nativeMediaSource(
   url: string,
   base: string,
@@ -85,6 +86,7 @@ export function mediaBaseUrl() {
   }
 }
 
+/** Returns how the signed-in user can download the file. Throws if nobody is signed in and the file is protected. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };
@@ -140,6 +142,7 @@ export async function openOutside(link: string, isAllowed?: Promise<boolean>): P
   if (!scheme || UNSAFE_SCHEMES.includes(scheme)) return false;
   const isWebPage = scheme === 'http' || scheme === 'https';
   if (isWebPage && (await openWebPage(url, isAllowed))) return true;
+  // The system opens all other links, and web pages if the device has no browser for them.
   if (isAllowed && !(await isAllowed)) return false;
   return openWithSystem(url).then(
     () => true,

@@ -6,7 +6,11 @@ import { getLaunchLink, readPendingPath, storePendingPath } from '@/services/dev
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
-/** The link that started the app: `unread → reading → pending → settled`. It is opened once per run. */
+/**
+ * The link that started the app, and is opened once:
+ * - unread → reading → pending: the link has a path, which opens when the user may see it.
+ * - → settled: the path was opened, or there was none.
+ */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
@@ -14,7 +18,7 @@ const launchLink = createStore<LaunchLink>({ status: 'unread' });
 /** The paths that were shown since the app started. The router itself may have opened the link already. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
-/** Whether the start sent the user to the onboarding or the consent first. */
+/** Whether the user first had to finish the setup: the onboarding or the consent. */
 let wasSentToSetup = false;
 
 function noteFirstAuthState(isAuthenticated: boolean) {
@@ -41,7 +45,7 @@ async function readLaunchLink() {
 
 /**
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in or to finish the setup.
+ * user first had to sign in or to finish the setup. `enabled` is false until the app can show screens.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
@@ -58,11 +62,13 @@ export function useInitialDeepLink(enabled: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAuthState(isAuthenticated);
-    // `setupStep` may be old: when the app starts, the step may change between the render and this effect.
+    // When the app starts, the step may change between the render and this effect. So `setupStep` only runs the effect
+    // again.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
     if (!enabled || link.status !== 'pending') return;
 
+    // For the link, an unfinished setup is the same as a missing sign-in.
     const decision = initialLinkDecision({
       path: link.path,
       wasShown: shownPaths.has(pathnameOf(link.path)),

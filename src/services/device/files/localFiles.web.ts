@@ -11,9 +11,11 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
-// Files in browsers end with the page. Only those that `keepFile` has stored survive a reload.
+// Files in browsers have a `blob:` address, and end with the page. `keepFile` stores a file, so that it survives a
+// reload, and returns an address such as "kept:outgoing/1/0".
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
+  // `copyOfBlob`, because the other file may be deleted afterwards.
   const bytes =
     'text' in content
       ? content.text
@@ -33,6 +35,7 @@ export const keepFile: KeepFile = async (uri, path) => {
   return address;
 };
 
+/** Players and pictures can't read a "kept:" address. */
 export const systemAddress: SystemAddress = async (uri) =>
   keptPath(uri) === null ? uri : safeBlobUrl(await readBlob(uri));
 

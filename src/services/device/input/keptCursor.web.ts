@@ -32,6 +32,7 @@ export function useKeptCursor(value = ''): KeptCursor {
       const area = field.current;
       if (!area?.scrollTop) return 0;
       const tops = lineTops(area);
+      // Converts the position in pixels to the line at the top of the view, such as 3.5.
       return interpolate(tops, [...tops.keys()], area.scrollTop);
     },
     showLine(line) {
@@ -71,7 +72,8 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Of several equal lines, this chooses the nearest. Lines that were added above have moved the line by `addedLines`.
+  // Several lines may be equal to the cursor's. Lines were added either below it, so that it is still at `index`, or
+  // above it, so that it has moved by `addedLines`. This chooses the line that is nearest to one of these two.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))
@@ -85,7 +87,7 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
   while (end < shorterLength && before.at(-1 - end) === after.at(-1 - end)) end++;
   if (cursor <= start) return cursor;
   const shifted = cursor + after.length - before.length;
-  // A cursor within the replaced text stays there, but not beyond the end of the new text.
+  // A cursor within the replaced text stays there, but not beyond the end of the new text: "one tw|o" → "one 2|".
   return cursor >= before.length - end ? shifted : Math.min(cursor, Math.max(start, after.length - end));
 }
 

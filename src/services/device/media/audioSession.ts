@@ -8,8 +8,12 @@ import type { RecordingHolder } from './recorder.types';
 // A phone has a single audio session, which each audio package changes for itself. So all code that records, plays or
 // calls sets it up here.
 
-/** `inBackground` is what was requested, and `recordsInBackground` what the user allows. */
-type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
+type RecordingNeeds = {
+  /** Whether the recording should continue when the user leaves the app. */
+  inBackground: boolean;
+  /** Whether it will. False if the user hasn't allowed it. */
+  recordsInBackground: boolean;
+};
 
 /** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
@@ -42,8 +46,8 @@ async function applyMode() {
   };
   const isForHeadphones = configureCall !== null && (await hasHeadphones());
   const newMode = JSON.stringify({ ...mode, isForHeadphones });
-  // Setting the same mode again would make a running call stutter. Without a call, another package may have changed the
-  // mode.
+  // During a call, setting the same mode again would make the sound stutter. Otherwise, the mode is always set, because
+  // another package may have changed it.
   if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
@@ -59,8 +63,8 @@ export const setUpSession = () =>
   });
 
 /**
- * Deactivates the session once nothing has used it for a moment. For a recording, sets it up again instead, because a
- * video may have changed it.
+ * Deactivates the session once nothing has used it for a moment. If something is being recorded, sets the session up
+ * again instead, because a video that has started or ended may have changed it.
  */
 async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;

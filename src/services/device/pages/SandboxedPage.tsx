@@ -55,6 +55,7 @@ export function SandboxedPage({
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
+  // The page is loaded again if the system has ended it, or if it has gone to another address.
   const isPageItself = (url: string) => addressOf(url) === baseUrl;
   const restart = usePageRestart(isPageItself, fail);
 
@@ -71,7 +72,7 @@ export function SandboxedPage({
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const address = addressOf(url);
-        // A frame within the page may load anything. Android doesn't report frames.
+        // A frame within the page may load anything. On Android, `isTopFrame` is always true.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);
         return stays;

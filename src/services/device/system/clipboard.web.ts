@@ -2,6 +2,10 @@ import { setStringAsync } from 'expo-clipboard';
 import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
+/**
+ * Copies a text. `permission` is a check by the caller that may take a while. Browsers only accept a copy right after a
+ * press, so this begins at once (`earlyCopy`), and provides the text when the check has succeeded.
+ */
 export const copyText: CopyText = async (text, permission) => {
   // If the browser refuses, `setStringAsync` copies from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
@@ -13,10 +17,7 @@ export const copyText: CopyText = async (text, permission) => {
   return true;
 };
 
-/**
- * Starts writing to the clipboard while the press still counts, and provides the text once it is allowed. Resolves to
- * false if that fails.
- */
+/** Resolves to false if the browser refuses, or can't wait for a text. */
 async function writeWhenAllowed(text: string, permission: Promise<boolean>) {
   const content = permission.then((isFine) => {
     if (!isFine) throw new Error('It may not be copied');
