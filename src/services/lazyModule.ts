@@ -29,7 +29,7 @@ const lookForNewerBuild = singleFlight(async () => {
   if (!isOutdated.snapshot()) isOutdated.set(await hasNewerBuild());
 });
 
-/** The bundler gives this name to the error of a failed download. Any other error comes from the code itself. */
+/** The bundler gives this name to the error of a failed download. */
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
@@ -51,6 +51,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
         if (isDownloadError(error)) {
           await lookForNewerBuild();
           loading = undefined;
+          // Any other error comes from the code itself, so `loading` stays, and nothing tries again.
         } else state.set({ status: 'broken', error });
         throw error;
       },

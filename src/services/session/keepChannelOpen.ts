@@ -38,13 +38,13 @@ type ChannelOptions = {
   addListeners: (channel: RealtimeChannel) => void;
   /** Called after each time the channel was opened, to load what has happened in the meantime. */
   onOpened?: (isFirst: boolean) => void;
-  /** Called when the connection fails. The client reconnects by itself. */
+  /** Called when the connection is lost. */
   onReconnecting?: (reason: string) => void;
 };
 
 /**
- * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
- * expires, and it can't be reopened, so this creates a new one.
+ * Keeps a realtime channel open until the returned function is called. After a lost connection, the client itself
+ * reconnects. But when a channel's token expires, the server closes it for good, so this opens a new one.
  */
 export function keepChannelOpen({
   name,

@@ -10,7 +10,7 @@ const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
 /** The approximate height of the welcome texts below the plane. */
 const TEXTS_HEIGHT = 340;
-/** How far below the scene's top the plane and the scene end, as fractions of the scene's width. */
+/** The lower ends of the plane and of the scene, in a scene with the width 1. */
 const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 

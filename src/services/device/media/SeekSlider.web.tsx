@@ -63,7 +63,7 @@ export function SeekSlider(props: SeekSliderProps) {
         onPointerDown={beginDrag}
         onPointerMove={(event) => draggedFrom.current !== null && onMove(valueAt(event))}
         onPointerUp={(event) => endDrag(valueAt(event))}
-        // The user is scrolling the page, so the value returns to where it was.
+        // The user is scrolling the page instead, so the value returns to where the drag began.
         onPointerCancel={() => endDrag(draggedFrom.current ?? value)}
         // A change without a drag comes from a screen reader, because `moveByKey` handles the keys.
         onChange={({ currentTarget }) => draggedFrom.current === null && onEnd(currentTarget.valueAsNumber)}
