@@ -47,8 +47,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // Loads the wanted language. `shownLocale` follows once its texts are there. This may run after every render, because
-  // a repeated call only loads what is still missing.
+  // `shownLocale` follows once the texts have loaded. A repeated call does no harm.
   useLayoutEffect(() => switchLanguage(wantedLocale));
   useEffect(keepRetryingLanguage, []);
 
@@ -61,7 +60,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 
   const isProfileKnown = profile !== undefined;
   useEffect(() => {
-    // Phones apply this at their next start. Until the profile is loaded, the language may be the wrong one.
+    // Phones apply this at their next start, so it waits until the user's language is known.
     if (isProfileKnown) setLayoutRtl(direction === 'rtl');
   }, [isProfileKnown, direction]);
 

@@ -98,7 +98,6 @@ export async function readRefusal(response: Response): Promise<Refusal> {
 export class ApiError extends Error {
   readonly httpStatus: number;
   readonly code: string | null;
-  /** Whether the message is one of the app's own texts for the user. */
   readonly userSafe: boolean;
   /** Private, so that it isn't logged with the error: it may quote the user. */
   readonly #body: Record<string, unknown>;

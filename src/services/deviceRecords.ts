@@ -43,21 +43,20 @@ export function deviceRecords(
     return { keptBy: asText(keptBy), fields };
   }
 
-  /** Resolves to `fallback` if the device's storage fails. */
   const runInOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
     enqueue(task).catch((error) => {
       console.warn(`[Kept] The device failed with "${prefix}":`, error);
       return fallback;
     });
 
-  /** Returns the ids of all stored records, also those of other users. */
+  /** Also those of other users. */
   const ids = () =>
     runInOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
 
-  /** Deletes all expired records. Only the first call since the start of the app does so. */
+  /** Deletes all expired records, once per start of the app. */
   async function sweep() {
     if (hasSwept) return;
     hasSwept = true;

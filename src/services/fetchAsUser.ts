@@ -25,7 +25,6 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/** Exported for the few requests that declare JSON although they have no body. */
 export const JSON_CONTENT_TYPE = { 'Content-Type': 'application/json' };
 
 /** A path of the API, or a Supabase function in the user's region. */
@@ -84,7 +83,7 @@ function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string |
  */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // The app acts on these statuses: a 404 would mean that a record is deleted. Any other page is a failure anyway.
+  // The app acts on these statuses: a 404 would mean that a record is deleted. Others are failures anyway.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -92,15 +91,13 @@ export function rejectWebPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // Uploads don't use `rejectWebPage`. If a company's network blocks them with a web page, this would count as a lost
-  // connection, and each retry would send the whole file again.
+  // No `rejectWebPage`: if a company blocks uploads with a web page, each retry would send the whole file again.
   if (form)
     return trackUpload(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 
-  // GET requests always declare JSON. Other requests only do so with a body, because strict servers refuse them
-  // otherwise.
+  // Strict servers refuse a request that declares JSON but has no body, except for a GET.
   const declaresJson = body !== undefined || method === 'GET';
   const sent = {
     method,

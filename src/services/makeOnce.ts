@@ -1,7 +1,5 @@
-// Sends changes so that a lost response does no harm:
-// - `makeOnce`, for example to create a record: looks for the result before it sends anything again.
-// - `makeSure`, for example to rename a record: sends the same change again.
-// - `deletion`: sends it again, and a 404 counts as success.
+// Sends changes whose response may get lost. `makeOnce` then looks for the result before it sends anything again.
+// `makeSure` and `deletion` just send the change again.
 
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
@@ -26,8 +24,8 @@ export function mayHaveActed(error: unknown): boolean {
 }
 
 /**
- * A change whose response was lost. `find` looks for its result. The service may show it only after `STALE_FOR_MS`, so
- * `find` is repeated until then (`until`).
+ * A change whose response was lost. The service may show its result only after `STALE_FOR_MS`, so `find` looks for it
+ * until then (`until`).
  */
 type LostResponse = { find: () => Promise<unknown>; until: number };
 
@@ -65,11 +63,10 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // With a 503, the service was too busy to begin the change, so `find` looks once and isn't repeated. With a 500, it
-    // has reported a failure itself, so `find` is repeated only before the next try.
+    // With a 503, the service was too busy to begin the change, so `find` isn't repeated. With a 500, it has reported a
+    // failure itself, so `find` is repeated only before the next try.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
-    // Keeps the `find` of the first try. The second one may ignore records that existed before the second try, and the
-    // first try may have created one of these.
+    // Keeps the first try's `find`. A later one may leave out records from before its own try, such as the lost one.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
@@ -96,9 +93,7 @@ async function findWithRetries({ find, until }: LostResponse) {
   }
 }
 
-/**
- * Makes an idempotent change, such as setting a field to a new value. If there is no response, it is retried once.
- */
+/** Makes an idempotent change, such as setting a field to a new value. */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
@@ -114,7 +109,7 @@ export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] =
   });
 }
 
-/** Deletes a record, and retries once if there is no response. A 404 counts as success. */
+/** A 404 counts as success. */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {
   await makeSure(send).catch((error) => {
     if (!hasStatus(error, 404)) throw error;

@@ -9,13 +9,11 @@ const begunChanges = deviceRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Creates a record only once, even if the app ends before the response comes. For a form that is restored after a
- * restart: when the user sends it again, this first looks for the record that the earlier try may have created.
- * - `key` identifies the change, and must contain everything that `find` compares.
+ * Like `makeOnce`, which looks for the result if a response gets lost, but also works if the app has ended meanwhile.
+ * When the user sends the restored form again, this first looks for what the earlier try has created.
+ * - `key` must contain everything that `find` compares.
  * - `known` has the ids of the records that exist before the first try.
- * - `find` looks for a record that isn't `known` and was created at `earliest` or later, by the service's clock.
- *
- * While the app runs, `makeOnce` does the same.
+ * - `find` looks for another record, created at `earliest` or later by the service's clock.
  */
 export async function makeOnceAcrossRestarts<Result>(
   key: string,

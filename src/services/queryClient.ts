@@ -21,13 +21,12 @@ import { STALE_FOR_MS, writeMemory } from './writeMemory';
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
 
-/** Storage key: the app's recent writes, stored while the app is in the background. */
+/** Storage key: the app's recent writes, for a reloaded page or another tab. */
 const RECENT_WRITES = 'recent-writes';
 let storedWrites: string | undefined;
 
 const ignoreError = () => {};
 
-/** Called when the app leaves the foreground, so that a reloaded page or another tab has the recent writes, too. */
 function storeRecentWrites() {
   const recent = writeMemory.recentWrites?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
@@ -76,8 +75,8 @@ class SharedQueryCache extends QueryCache {
 const BATCH_MS = 2000;
 
 /**
- * Loads invalidated queries at once (`invalidateQueries`) and again after `STALE_FOR_MS` (`refetchLater`). If a request
- * from before the change is still running, its query is also loaded after its response (`refetchAfterResponse`).
+ * Loads invalidated queries at once, and again after `STALE_FOR_MS` (`refetchLater`). If a request from before the
+ * change is still running, its query is also loaded after the response (`refetchAfterResponse`).
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
@@ -115,7 +114,6 @@ class SharedQueryClient extends QueryClient {
       ignoreError,
     );
 
-  /** Loads the queries again after `STALE_FOR_MS`, when every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
     void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + STALE_FOR_MS}`).catch(ignoreError);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
@@ -123,7 +121,6 @@ class SharedQueryClient extends QueryClient {
     const refetch = () => {
       this.laterRefetches.delete(key);
       if (this.laterRefetches.size === 0) void keyValueStore.removeItem(STALE_UNTIL).catch(ignoreError);
-      // On a slow connection, the request from before may still be running.
       for (const query of this.findFetching(filters as InvalidateQueryFilters))
         void this.refetchAfterResponse(query, filters);
       void super.invalidateQueries(filters, { cancelRefetch: false });
@@ -166,8 +163,8 @@ export const queryClient = new SharedQueryClient({
       refetchOnWindowFocus: false,
       retry: (failuresBefore, error) => failuresBefore < 1 && !isNotFound(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
-      // Sends requests even if the browser says that it is offline. Otherwise they would wait instead of failing, even
-      // for a service on this machine.
+      // Otherwise, requests would wait while the browser says that it is offline, even those to a service on this
+      // machine.
       networkMode: 'always',
       refetchOnReconnect: true,
     },

@@ -94,7 +94,7 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   queryWrites.set(hash, isRollback ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
-/** Returns every copy of the record from before the app's recent changes. A response may still contain one of them. */
+/** Returns every copy of the record from before the app's recent changes. */
 export function copiesBefore(id: string) {
   removeOldWrites();
   return findRecords(
@@ -104,9 +104,9 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change that the service has confirmed. Lists may contain different copies of the record, so `copies` has each
- * of them before and after the change. It is null if the record was deleted. Returns only this change, for
- * `withNewestRecords`.
+ * Notes a change that the service has confirmed, and returns only this change. `copies` has each known copy of the
+ * record, before and after the change, because lists may contain different ones. Null means that the record was
+ * deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();

@@ -72,7 +72,6 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     },
     /** Prevents other tabs from taking over the records with this number, until the returned function is called. */
     reserve: tabs.reserve,
-    /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
     /** Returns this tab's record. With the number of an unclaimed record (`unclaimed`), returns that one instead. */

@@ -23,7 +23,6 @@ export function setNavigationContainer(navigation: typeof container) {
   container = navigation;
 }
 
-/** Starts a navigation, which a form that it would close may stop. */
 export function moveScreens(move: ScreenMove) {
   const { current } = container;
   const before = current?.getRootState();

@@ -38,8 +38,8 @@ function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return applyToCachedRecords(id, null);
-  // Cached copies of a record may differ, and `recentWrites` corrects only a copy that it knows. So this notes the
-  // change for each copy that a response may contain, including those from before an optimistic edit.
+  // `recentWrites` corrects only copies that it knows. So this notes the change for each copy that a response may
+  // contain, including those from before an optimistic edit.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
   applyToCachedRecords(
     id,
@@ -55,7 +55,7 @@ const withSentFields = (copy: object, changes: object) => ({
   ),
 });
 
-// `justCreated` calls this after a 404, which it retries for new records. Another device may have created them.
+// `justCreated` calls this after a 404. Another device may have created the record.
 writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
@@ -69,8 +69,8 @@ export function showCountChange(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // The changes of all copies are applied to a record in this order. With copies that say 1 and 2, "2 → 3" must come
-    // before "1 → 2". Otherwise, 1 would become 2 and then 3. If `by` is negative, the lowest count comes first.
+    // The changes of all copies are applied one after another. With copies that say 1 and 2, "2 → 3" must come before
+    // "1 → 2". Otherwise, 1 would become 3. If `by` is negative, the lowest count comes first.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
   applyToCachedRecords(
     id,
@@ -105,7 +105,7 @@ export function showNewIn(
   if (!newItem.id) return;
   // Notes the change from a list without the item to one with it.
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // Not with `setQueryData`, which would note the change a second time.
+  // Unlike this, `setQueryData` would note the change a second time.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }

@@ -11,8 +11,8 @@ export function numberTabs(name: string) {
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab reserves this number while it looks for records that closed tabs have
-   * left. Fails if this tab is a duplicate, because the original keeps the number.
+   * Retries for a moment, because another tab may be looking for records that closed tabs have left, and has reserved
+   * the number. Fails if this tab is a duplicate, because the original keeps the number.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });

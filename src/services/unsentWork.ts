@@ -35,9 +35,9 @@ export const unsentWorkOfUser = (userId = signedInUserId()) =>
   works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
- * Work that would be lost if the app or its page closed now. Stored work also counts while it is being sent for the
- * signed-in user, because a browser's private window deletes it when it closes. Work that waits for its user doesn't
- * count, as it may wait for weeks.
+ * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent for the
+ * signed-in user, because a browser's private window deletes it. Work that waits for its user doesn't count, as it may
+ * wait for weeks.
  */
 export const endangeredWork = () =>
   works

@@ -3,12 +3,12 @@ import type { QueryKey } from '@tanstack/react-query';
 /** For how long after a change the service may still send the old data, from a replica or a cache. */
 export const STALE_FOR_MS = 6000;
 
-/** Whether the time is less than `STALE_FOR_MS` away. If the device's clock was set back, it may be in the future. */
+/** If the device's clock was set back, the time may be in the future. */
 export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < STALE_FOR_MS;
 
 /**
- * Functions that `queryClient` and `justCreated` call without importing their files. These files add them here when
- * they are loaded, which is only with code that saves something. This keeps the sign-in form small.
+ * Functions that `queryClient` and `justCreated` use without importing their files, which would make the sign-in form
+ * larger. These files are loaded with code that saves something, and then add their functions here.
  */
 export const writeMemory: {
   /** Corrects stale responses. Added by recentWrites.ts. */
@@ -18,11 +18,8 @@ export const writeMemory: {
     /** Returns the recent writes for a reloaded page or another tab. Undefined if there are none. */
     exportRecent: () => object | undefined;
   };
-  /**
-   * Whether one of these records is new, judging by the cached data. A 404 for it is then retried. Added by
-   * showChange.ts.
-   */
+  /** Whether the cached data shows that one of these records is new. Added by showChange.ts. */
   isJustCreated?: (ids: string[]) => Promise<boolean>;
-  /** Writes from before a reload or from another tab. They wait here until recentWrites.ts is loaded and adds them. */
+  /** Writes from before a reload or from another tab, until recentWrites.ts is loaded and adds them. */
   writesToImport?: unknown;
 } = {};

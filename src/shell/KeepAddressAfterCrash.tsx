@@ -13,12 +13,9 @@ const withoutRemovedParameters = (href: string) => {
 };
 
 /**
- * Keeps the browser's address after a crash, so that a reload or "Try again" opens the same screen:
- * - Crash → the recovery screen replaces the navigator, and the router writes the address of another screen → this
- * restores the last address.
- * - "Try again" → the navigator is back → this opens the screen at the last address.
- *
- * Must be above the error boundaries.
+ * Keeps the browser's address after a crash, so that a reload or "Try again" opens the same screen. While the recovery
+ * screen replaces the navigator, the router writes another address, and this restores the last one. When the navigator
+ * is back, this opens it. Must be above the error boundaries.
  */
 export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();

@@ -26,8 +26,7 @@ const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
 /**
- * In older app versions, all accounts shared the same settings. The first account that is opened takes them over, and
- * this storage key has its id.
+ * Storage key: the id of the account that has taken over the settings of older app versions, which all accounts shared.
  */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
@@ -54,8 +53,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * Choices that the service has accepted, but that the loaded profile doesn't contain yet. They aren't sent again. A
-   * new choice is removed from here: after going from A to B and back to A, A must be sent again.
+   * Choices that the service has accepted, but that the loaded profile doesn't contain yet. They aren't sent again,
+   * unless the user chooses again: after going from A to B and back to A, A must be sent.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -147,8 +146,8 @@ export function createAccountAppearance(userId: string | null) {
   }
 
   function reconcile(profile: unknown) {
-    // Example: the user changes A to B and back to A. While B is being sent, the profile still says A, which would
-    // count as confirmed, although the service is about to store B.
+    // If the user changes A to B and back to A while B is being sent, the profile still says A. This must not confirm
+    // A.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
     for (const key of appearanceKeys) if (!(key in next.pending)) delete acceptedChoices[key];

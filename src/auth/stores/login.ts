@@ -147,7 +147,6 @@ export function createLogin() {
     finishSignIn,
     routeAfterSession,
     getCaptchaToken: async () => (await readCaptcha?.()) ?? null,
-    /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {
       readCaptcha = getToken;
       return () => {

@@ -21,7 +21,6 @@ const ROUTES = {
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
-/** The device stores the id of the user who has finished the setup. */
 const DONE_KEY = 'marrowtide_setup_done';
 
 /** Whether the user hasn't seen their new workspace yet, although the service counts the onboarding as completed. */

@@ -51,9 +51,8 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Applies a valid response. The service refuses all queries until the device is allowed. After that:
- * - If this is the first response (`before` is null), only the queries that failed are loaded again.
- * - If the device was blocked until now, all queries are loaded again.
+ * Applies a valid response. The service refuses all queries until the device is allowed. Then, all are loaded again if
+ * the device was blocked, or only the failed ones after the first response (`before` is null).
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;

@@ -41,7 +41,7 @@ const PROTECTED_PATHS = [
   /^\/api\/(?:attachments\/file|canvas\/og-image|recipes\/visuals\/content)$/,
 ];
 
-/** Returns the full URL if `candidate` is protected media of the service at `base`, and otherwise null. */
+/** Returns null if `candidate` isn't protected media of the service at `base`. */
 export function protectedMediaUrl(candidate: string, base: string): URL | null {
   // biome-ignore lint/suspicious/noControlCharactersInRegex: Browsers drop some of them, and would ask for another address than was checked.
   if (!candidate || /[\\\u0000-\u0020\u007f]/.test(candidate) || candidate.startsWith('//')) return null;
@@ -77,7 +77,7 @@ export function nativeMediaSource(
   return address.pathname === RECIPE_VISUAL ? { uri, cacheKey: `anonymous-recipe:${uri}` } : null;
 }
 
-/** Returns the URL of the service. Empty if it isn't known, so that nothing counts as protected. */
+/** Empty if it isn't known, so that nothing counts as protected. */
 export function mediaBaseUrl() {
   try {
     return getAppBaseUrl();
@@ -86,7 +86,7 @@ export function mediaBaseUrl() {
   }
 }
 
-/** Returns how the signed-in user can download the file. Throws if nobody is signed in and the file is protected. */
+/** Like `nativeMediaSource`, for the signed-in user. Throws if the file can't be loaded. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };
@@ -103,9 +103,7 @@ export function storageCacheKey(url: string): string | null {
 
 export const isProtectedFileLink = (url: string) => protectedMediaUrl(url, mediaBaseUrl()) !== null;
 
-/**
- * Downloads a protected file, and opens the device's share sheet for it. Returns false if the device can't share files.
- */
+/** Returns false if the device can't share files. */
 export async function shareProtectedFile(
   url: string,
   { name = linkedFileName(url), mimeType }: { name?: string; mimeType?: string } = {},
@@ -150,7 +148,7 @@ export async function openOutside(link: string, isAllowed?: Promise<boolean>): P
   );
 }
 
-/** Opens a link that the user has pressed. Never throws, and shows no error. */
+/** Never throws, and shows no error. */
 export async function openLink(link: unknown): Promise<void> {
   if (typeof link !== 'string') return;
   const url = link.trim();

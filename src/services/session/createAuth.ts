@@ -86,7 +86,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
           const previous = session.snapshot();
           publish(next);
           // A new sign-in makes all data outdated. But at the start, the client also announces the stored session as a
-          // sign-in, several times: first without a `previous` one, and then with the same token.
+          // sign-in: first without a `previous` one, and then with the same token.
           const isRepeatedAtStartup =
             performance.now() - startedAt < STARTUP_MS &&
             (!previous || previous.access_token === next?.access_token);

@@ -38,7 +38,6 @@ type ChannelOptions = {
   addListeners: (channel: RealtimeChannel) => void;
   /** Called after each time the channel was opened, to load what has happened in the meantime. */
   onOpened?: (isFirst: boolean) => void;
-  /** Called when the connection is lost. */
   onReconnecting?: (reason: string) => void;
 };
 

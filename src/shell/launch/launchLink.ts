@@ -1,6 +1,5 @@
 import { getAppBaseUrl } from '@/services/requests';
 
-/** In development builds, the launcher's own links begin with this. */
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
 /** Links that begin with these belong to the sign-in itself. So they aren't opened after it. */

@@ -7,9 +7,8 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
 /**
- * The link that started the app, and is opened once:
- * - unread → reading → pending: the link has a path, which opens when the user may see it.
- * - → settled: the path was opened, or there was none.
+ * The link that started the app, which is opened once: `unread → reading → pending → settled`. It is pending until the
+ * user may see its screen.
  */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
@@ -18,7 +17,6 @@ const launchLink = createStore<LaunchLink>({ status: 'unread' });
 /** The paths that were shown since the app started. The router itself may have opened the link already. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
-/** Whether the user first had to finish the setup: the onboarding or the consent. */
 let wasSentToSetup = false;
 
 function noteFirstAuthState(isAuthenticated: boolean) {

@@ -11,8 +11,8 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
-// Files in browsers have a `blob:` address, and end with the page. `keepFile` stores a file, so that it survives a
-// reload, and returns an address such as "kept:outgoing/1/0".
+// Files in browsers have a `blob:` address, and end with the page. Only those that `keepFile` has stored survive a
+// reload. Their addresses begin with "kept:".
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
   // `copyOfBlob`, because the other file may be deleted afterwards.

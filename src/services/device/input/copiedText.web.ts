@@ -27,7 +27,7 @@ type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
 
-/** Wraps neighbouring parts of the same kind: items in a list, rows in a `<table>`, cells in a `<tr>`. */
+/** Wraps a group of the same kind: items in a list, rows in a table, cells in a row. */
 function wrap(kind: Kind, html: string, first: Part) {
   if (kind === 'row') return `<table>${html}</table>`;
   if (kind === 'cell') return `<tr>${html}</tr>`;
@@ -36,17 +36,15 @@ function wrap(kind: Kind, html: string, first: Part) {
   return Number.isNaN(number) ? `<ul>${html}</ul>` : `<ol start="${number}">${html}</ol>`;
 }
 
-/** NaN for a bullet. */
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /**
- * Whether the part belongs to the same group as the last one. In a numbered list, 3 must follow 2, because an `<ol>`
- * can't skip a number. Parts without a number always belong together: `Object.is` finds NaN equal to NaN.
+ * Whether the part belongs to the same group as the last one: 3 follows 2, because an `<ol>` can't skip a number.
+ * Without numbers, it always does, because `Object.is` finds NaN equal to NaN.
  */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
 /**
- * Joins parts. In the text, separators come between them. In the HTML, neighbours of the same kind form a `group`,
- * which is wrapped: two list items become `<ul><li>…</li><li>…</li></ul>`.
+ * Joins texts with separators, and wraps neighbours of the same kind: two items become `<ul><li>…</li><li>…</li></ul>`.
  */
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';

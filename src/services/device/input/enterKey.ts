@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether Enter removes the focus from a single-line field. Undefined is React Native's default, and means yes. In
- * browsers, enterKey.web.ts sets it to false for real keyboards.
+ * Whether Enter removes the focus from a single-line field. Undefined is React Native's default, and means yes. Only
+ * enterKey.web.ts may set it to false.
  */
 export const enterLeavesField: boolean | undefined = undefined;
 
@@ -11,8 +11,8 @@ type Submit = NonNullable<TextInputProps['onSubmitEditing']>;
 type SubmitEvent = Parameters<Submit>[0];
 
 /**
- * Delays `onSubmitEditing` until the latest text has been rendered. Otherwise, the submitted text could lack its last
- * letters, which a busy app receives late, or the last word's correction, which an iPhone makes at the return key.
+ * Delays `onSubmitEditing` until the latest text has been rendered. Otherwise, its last letters could be missing, or
+ * the correction that an iPhone makes at the return key.
  */
 export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefined {
   const [submitted, setSubmitted] = useState<SubmitEvent>();

@@ -3,8 +3,8 @@ import type { TextInputProps } from 'react-native';
 import { hasMouse } from './focusOnDesktop.web';
 
 /**
- * Whether Enter removes the focus from a single-line field. Undefined is React Native's default, and means yes: on a
- * touch screen, this closes the on-screen keyboard. With a real keyboard, the user can go on typing.
+ * Whether Enter removes the focus from a single-line field, which closes the on-screen keyboard. Undefined is React
+ * Native's default, and means yes.
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 

@@ -72,8 +72,8 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Several lines may be equal to the cursor's. Lines were added either below it, so that it is still at `index`, or
-  // above it, so that it has moved by `addedLines`. This chooses the line that is nearest to one of these two.
+  // Of several equal lines, this chooses the nearest to `index` or to `index + addedLines`: lines may have been added
+  // below the cursor's line or above it.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))

@@ -1,7 +1,6 @@
-// Keeps the keyboard focus in its place, so that the next Tab continues there. A modal calls `rememberFocus` to give
-// the focus back when it closes. The rest starts with the import of this file:
-// - The focused control is removed or disabled → an invisible stand-in takes the focus in its place.
-// - The browser's window becomes inactive → the field in use doesn't notice (`fieldOfInactiveWindow`).
+// Keeps the keyboard focus in its place. `rememberFocus` is for modals. The rest works by itself:
+// - The focused control is removed or disabled → an invisible stand-in takes the focus there, for the next Tab.
+// - The browser's window becomes inactive → the field in use doesn't notice.
 // - Shift+Tab on a modal's first control → the focus goes to its last control.
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
@@ -24,7 +23,6 @@ const isUsable = (control: HTMLElement) => control.isConnected && !control.match
 
 const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
 
-/** Whether no usable control has the focus. */
 export function isFocusLost() {
   const focused = document.activeElement;
   return (
@@ -84,7 +82,7 @@ addEventListener('focus', (event) => event.target === document && event.stopProp
 /**
  * The field that had the focus when the browser's window became inactive. The user hasn't left it, so the app doesn't
  * receive its `focusout`. When the window is active again:
- * - The same field has the focus → the app doesn't receive its `focusin` either.
+ * - The field still has the focus → the app doesn't receive its `focusin` either.
  * - Another element has the focus → the app receives the field's `focusout` now.
  */
 let fieldOfInactiveWindow: EventTarget | null = null;

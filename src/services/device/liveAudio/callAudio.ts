@@ -20,7 +20,7 @@ const MODES: Record<CallTransport, SessionOptions> = {
   },
 };
 
-/** During a call, audioSession.ts runs this whenever it sets up iOS's audio session, instead of its own settings. */
+/** audioSession.ts runs this whenever it sets up the session during a call. */
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
   // The package ignores options that it has already set, even if something else has changed them since. So one option

@@ -22,7 +22,6 @@ const HANDLE_RADIUS = 8;
  */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
-  /** Null while nothing is being dragged. */
   const draggedFrom = useRef<number | null>(null);
 
   const valueAt = ({ clientX, currentTarget }: PointerEvent) => {

@@ -46,8 +46,8 @@ async function applyMode() {
   };
   const isForHeadphones = configureCall !== null && (await hasHeadphones());
   const newMode = JSON.stringify({ ...mode, isForHeadphones });
-  // During a call, setting the same mode again would make the sound stutter. Otherwise, the mode is always set, because
-  // another package may have changed it.
+  // During a call, setting the same mode again would make the sound stutter. Otherwise, another package may have
+  // changed the mode.
   if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
@@ -64,7 +64,7 @@ export const setUpSession = () =>
 
 /**
  * Deactivates the session once nothing has used it for a moment. If something is being recorded, sets the session up
- * again instead, because a video that has started or ended may have changed it.
+ * again instead, because a video may have changed it.
  */
 async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;

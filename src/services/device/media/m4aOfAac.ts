@@ -12,7 +12,6 @@ const SAMPLE_RATES = [
 
 type Frames = { profile: number; rateIndex: number; channels: number; starts: number[]; sizes: number[] };
 
-/** Finds the complete frames. */
 function findFrames(aac: Uint8Array): Frames | null {
   const byteAt = (place: number) => aac[place] ?? 0;
   const frames: Frames = {
@@ -29,8 +28,7 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
     const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
     if (!isFrame) {
-      // Here is only space that the recorder has reserved. It writes a frame after it has reserved the space, so the
-      // last frame before this may be incomplete.
+      // This is only space that the recorder has reserved for more frames. The last frame before it may be incomplete.
       frames.starts.pop();
       frames.sizes.pop();
     }

@@ -37,7 +37,7 @@ const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
  */
 const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
-/** Returns the options for the native recorder, which doesn't accept the package's own nested `RecordingOptions`. */
+/** Returns the native recorder's options, which aren't nested by platform like the package's `RecordingOptions`. */
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
@@ -90,7 +90,7 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
 
 /**
  * Resolves when the latest recording has started, such as the next part of a meeting. `stop` waits for this before it
- * converts the last part, because converting an hour of audio blocks the app.
+ * converts the last part, because that may block the app.
  */
 let latestStart: Promise<unknown> = Promise.resolve();
 

@@ -7,16 +7,14 @@ import type { SandboxedPageProps } from './SandboxedPage.types';
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
- * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones. There are two
+ * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
  * ways to the app:
- * - `send` uses a message port, which the script hands to the app at the start. If the frame goes to another site, that
- * site has neither the port nor the key.
- * - `postToParent` hands over the port, and later reports pressed links. Only this way does WebKit pass on the user's
- * press, without which the app can't open a tab. A link such as "#end" would load the app's own address into the
- * frame, so the script follows it itself.
- *
- * Both are bound at the start, because the page's scripts may replace `postMessage` to get hold of the port.
- * "refuse-drops" is a script of public/index.html: without it, a dropped file would replace the page.
+ * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
+ * - `postToParent` hands over the port, and later reports pressed links. Only so does WebKit pass on the user's press,
+ * which the app needs to open a tab.
+ * | Both are bound, so that the page can't replace them and get hold of the port. A link to "#end" would load the app's
+ * own address into the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a
+ * dropped file would replace the page.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -46,10 +44,9 @@ ${ownScript}
 
 /**
  * Keeps the page from taking the focus while the user is typing elsewhere. Unless the page is in use:
- * - A script calls `focus()` → the page reports "focus" → the app calls `__takeFocus`, if the user isn't typing → the
- * original `focus()` runs.
- * - A dialog, a label or the validation of a form would also move the focus, but can't move it to an inert element. So
- * `whileInert` makes their target inert during the call.
+ * - A script calls `focus()` → the page asks the app → if the user isn't typing, the app calls `__takeFocus`.
+ * - Dialogs, labels and the validation of forms also move the focus, but not to an inert element. So `whileInert` makes
+ * their target inert during the call.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;

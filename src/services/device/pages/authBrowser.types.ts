@@ -21,13 +21,10 @@ export type AuthBrowser = {
   /** Whether the redirect also reaches the app as a link, and may even start it. */
   redirectIsAppLink: boolean;
   /**
-   * Call this directly on a press.
-   * - Browsers open an empty window now, which `visit` uses. The provider redirects it to `redirectTo`.
-   * - Phones open the window in `visit`. It ends with a redirect to a link that begins with `returnLink`.
-   *
-   * With `sharesCookies`, the user may already be signed in to the page, as in their browser.
-   * `closingHint` is shown with the page on Android, where only the user can close it. The app's timers are suspended
-   * until then.
+   * Call this directly on a press. Browsers open an empty window now, which `visit` uses until the provider redirects
+   * it to `redirectTo`. Phones open the window in `visit`, until it redirects to a link that begins with `returnLink`.
+   * | With `sharesCookies`, the user may already be signed in to the page, as in their browser. `closingHint` is shown
+   * with the page on Android, where only the user can close it. The app's timers are suspended until then.
    */
   open: (
     returnLink?: string,

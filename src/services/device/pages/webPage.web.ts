@@ -12,7 +12,7 @@ function openTab(url = '') {
   return tab;
 }
 
-/** Calls `open` in such a way that the page it opens doesn't learn the address of this page. */
+/** Keeps the address of this page secret from the page that `open` opens. */
 function withoutReferrer<Result>(open: () => Result) {
   const policy = document.createElement('meta');
   policy.name = 'referrer';
@@ -26,8 +26,8 @@ function withoutReferrer<Result>(open: () => Result) {
 }
 
 /**
- * Opens a page in a new tab. `permission` is a check by the caller that may take a while. Browsers only open a tab
- * during a press, so this opens an empty one at once, and loads the page when the check has succeeded.
+ * Opens a page in a new tab, which browsers allow only during a press. So with `permission`, a check that may take a
+ * while, this opens an empty tab at once, and loads the page after the check.
  */
 export const openWebPage: OpenWebPage = async (url, permission) => {
   // Such an address would run as a script with the app's rights.
@@ -37,7 +37,7 @@ export const openWebPage: OpenWebPage = async (url, permission) => {
     tab?.close();
     return false;
   }
-  // If the browser has blocked the tab, `askForPress` shows a button: the browser opens a tab when it is pressed.
+  // If the browser has blocked the tab, `askForPress` shows a button, and the browser opens a tab when it is pressed.
   if (!tab && (await askForPress('page'))) openTab(url);
   if (permission) withoutReferrer(() => tab?.location.replace(url));
   return true;

@@ -49,8 +49,8 @@ function watchBack() {
 let backButtonClosesLayers = false;
 
 /**
- * Lets the browser's back button close what was opened last on computers too, while a canvas document or a large
- * picture is open. Phones always do this. Returns a function that ends it.
+ * Lets the back button close what was opened last on computers too, while a canvas document or a large picture is open.
+ * Phones always do this. Returns a function that ends it.
  */
 export function letBackButtonCloseLayers() {
   backButtonClosesLayers = true;
@@ -60,8 +60,8 @@ export function letBackButtonCloseLayers() {
 }
 
 /**
- * Returns the function that closes what was opened last. Undefined if a step back in the history should leave the
- * screen, as usual on a computer. On phones with a `CloseWatcher`, this receives the presses instead.
+ * Returns the function that closes what was opened last. Undefined if a step back in the history leaves the screen, as
+ * on a computer, or if a `CloseWatcher` receives the press.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();

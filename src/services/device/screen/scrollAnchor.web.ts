@@ -3,10 +3,10 @@ import type { ScrollView } from 'react-native';
 import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
- * Keeps what the user is reading in its place while something above it changes its height. This replaces the browsers'
- * own scroll anchoring, which Safari doesn't have. For this, it remembers the position of what is at the top of the
- * view, except the list's header (its first child). After a change, it scrolls by the difference.
- * With `anchor`, the caller chooses the view that stays in place. Pass the same object in each render.
+ * Keeps what the user is reading in its place while something above it changes its height, as Safari has no scroll
+ * anchoring of its own. This remembers the position of what is at the top of the view, except the header (the list's
+ * first child), and then scrolls by the difference.
+ * `anchor` chooses another view that stays in place. Pass the same object in each render.
  */
 export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
   useLayoutEffect(() => {
@@ -23,7 +23,7 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   let lastParts: { part: HTMLElement; top: number }[] = [];
   let chosenParts: typeof lastParts = [];
 
-  // Runs when the content's size changes. Also at scroll events, which may come before that is reported.
+  // Also runs at scroll events, which may come before the content's new size is reported.
   function correctScroll() {
     // Keeps the caller's view in place, or else the innermost element at the top. Both come last in their lists. An
     // element that was removed meanwhile is skipped.

@@ -3,8 +3,8 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 /**
- * Copies a text. `permission` is a check by the caller that may take a while. Browsers only accept a copy right after a
- * press, so this begins at once (`earlyCopy`), and provides the text when the check has succeeded.
+ * Browsers accept a copy only right after a press. So with `permission`, a check that may take a while, this begins at
+ * once (`earlyCopy`), and provides the text after the check.
  */
 export const copyText: CopyText = async (text, permission) => {
   // If the browser refuses, `setStringAsync` copies from a temporary field, which takes the focus.
