@@ -39,18 +39,18 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
  * If its response is lost, `find` looks for the new record for a few seconds. If that fails, this throws, and the next
  * call with the same `key` looks again before it sends anything. `find` must recognise the record by what was sent, or
  * ask the user.
- * `triedAt` is when the app sent the change before it was restarted (see `makeOnceAcrossRestarts`).
+ * `earlierTryAt` is when the app sent the change before it was restarted (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
   send: () => Promise<Result>,
   find: () => Promise<Result | undefined>,
-  triedAt?: number,
+  earlierTryAt?: number,
 ): Promise<Result> {
   let lostResponse = lostResponses.get(key);
-  // `triedAt` is in the future if the device's clock was set back since.
-  if (triedAt)
-    lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + STALE_FOR_MS };
+  // `earlierTryAt` is in the future if the device's clock was set back since.
+  if (earlierTryAt)
+    lostResponse = { find, until: lostResponse?.until ?? Math.min(earlierTryAt, Date.now()) + STALE_FOR_MS };
   if (lostResponse) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
     const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;

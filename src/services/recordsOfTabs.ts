@@ -74,10 +74,10 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     reserve: tabs.reserve,
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
-    /** Returns this tab's record. With the number of an unclaimed record (`unclaimed`), returns that one instead. */
-    at(id: string, owner: string, unclaimed?: number) {
+    /** Returns this tab's record, or the unclaimed one with `givenNumber`. */
+    at(id: string, owner: string, givenNumber?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
-      const ownRecord = async () => recordOf(unclaimed ?? (await tabs.own()));
+      const ownRecord = async () => recordOf(givenNumber ?? (await tabs.own()));
 
       const takeFromTab = (otherTab: number, merge: Merge) =>
         runIfTabClosed(otherTab, async () => {

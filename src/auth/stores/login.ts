@@ -37,7 +37,7 @@ export function createLogin() {
   // On phones, a provider's redirect may have started the app, so the screen waits until the launch link was checked.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !redirectIsAppLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
-  const processOnce = createAuthCallbackProcessor<boolean>();
+  const handleRedirectOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
   let readCaptcha: GetCaptchaToken | undefined;
   let isShown = false;
@@ -67,7 +67,7 @@ export function createLogin() {
   /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
-    latestRedirect = processOnce(url, async () => {
+    latestRedirect = handleRedirectOnce(url, async () => {
       // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
@@ -143,7 +143,7 @@ export function createLogin() {
     attempt,
     handleAuthCallbackUrl,
     waitForRedirect: () => latestRedirect,
-    forgetRedirect: processOnce.reset,
+    forgetRedirect: handleRedirectOnce.reset,
     finishSignIn,
     routeAfterSession,
     getCaptchaToken: async () => (await readCaptcha?.()) ?? null,

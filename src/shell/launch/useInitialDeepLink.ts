@@ -43,9 +43,9 @@ async function readLaunchLink() {
 
 /**
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
- * user first had to sign in or to finish the setup. `enabled` is false until the app can show screens.
+ * user first had to sign in or to finish the setup.
  */
-export function useInitialDeepLink(enabled: boolean) {
+export function useInitialDeepLink(canShowScreens: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
   const pathname = usePathname();
   const [firstSegment] = useSegments();
@@ -64,7 +64,7 @@ export function useInitialDeepLink(enabled: boolean) {
     // again.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
-    if (!enabled || link.status !== 'pending') return;
+    if (!canShowScreens || link.status !== 'pending') return;
 
     // For the link, an unfinished setup is the same as a missing sign-in.
     const decision = initialLinkDecision({
@@ -78,5 +78,5 @@ export function useInitialDeepLink(enabled: boolean) {
     if (decision === 'wait') return;
     finishLaunchLink();
     if (decision === 'navigate') router.navigate(link.path as Href);
-  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, setupStep, router]);
+  }, [canShowScreens, link, pathname, isLoading, isAuthenticated, firstSegment, setupStep, router]);
 }

@@ -27,12 +27,12 @@ function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const hadKeyboard = style.height !== '';
   const hasKeyboard = document.documentElement.clientHeight - visibleHeight > 1;
   // Whether Safari has scrolled the page. While zoomed in, the user may have done it.
-  const isScrolledUp = scale === 1 && pageTop > 0;
+  const isScrolledBySafari = scale === 1 && pageTop > 0;
 
   style.height = hasKeyboard ? `${visibleHeight}px` : '';
   // Any transform, even by 0 pixels, keeps the modals within the body, although their position is fixed. `pageTop` puts
   // the body where the user sees it until `scrollTo` takes effect.
-  style.transform = hasKeyboard ? `translateY(${isScrolledUp ? pageTop : 0}px)` : '';
-  if (isScrolledUp) window.scrollTo(0, 0);
+  style.transform = hasKeyboard ? `translateY(${isScrolledBySafari ? pageTop : 0}px)` : '';
+  if (isScrolledBySafari) window.scrollTo(0, 0);
   if (hasKeyboard && !hadKeyboard) document.activeElement?.scrollIntoView({ block: 'nearest' });
 }

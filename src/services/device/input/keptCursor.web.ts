@@ -82,13 +82,15 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
 
   // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);
-  let [start, end] = [0, 0];
-  while (start < shorterLength && before[start] === after[start]) start++;
-  while (end < shorterLength && before.at(-1 - end) === after.at(-1 - end)) end++;
-  if (cursor <= start) return cursor;
+  let [sameAtStart, sameAtEnd] = [0, 0];
+  while (sameAtStart < shorterLength && before[sameAtStart] === after[sameAtStart]) sameAtStart++;
+  while (sameAtEnd < shorterLength && before.at(-1 - sameAtEnd) === after.at(-1 - sameAtEnd)) sameAtEnd++;
+  if (cursor <= sameAtStart) return cursor;
   const shifted = cursor + after.length - before.length;
   // A cursor within the replaced text stays there, but not beyond the end of the new text: "one tw|o" → "one 2|".
-  return cursor >= before.length - end ? shifted : Math.min(cursor, Math.max(start, after.length - end));
+  return cursor >= before.length - sameAtEnd
+    ? shifted
+    : Math.min(cursor, Math.max(sameAtStart, after.length - sameAtEnd));
 }
 
 const startOf = (lines: string[], index: number) =>

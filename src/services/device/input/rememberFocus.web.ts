@@ -86,21 +86,21 @@ addEventListener('focus', (event) => event.target === document && event.stopProp
  * - Another element has the focus → the app receives the field's `focusout` now.
  */
 let fieldOfInactiveWindow: EventTarget | null = null;
-function hideFocusOutOfWindow(event: FocusEvent) {
+function handleWindowLeft(event: FocusEvent) {
   // If only the window has lost the focus, the field is still the active element.
   if (event.target !== document.activeElement) return;
   fieldOfInactiveWindow = event.target;
   event.stopImmediatePropagation();
 }
-function sendMissedFocusOut(event: FocusEvent) {
+function handleWindowReturn(event: FocusEvent) {
   if (event.target === fieldOfInactiveWindow) event.stopImmediatePropagation();
   else fieldOfInactiveWindow?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
   fieldOfInactiveWindow = null;
 }
-addEventListener('focusout', hideFocusOutOfWindow, true);
-addEventListener('focusin', sendMissedFocusOut, true);
+addEventListener('focusout', handleWindowLeft, true);
+addEventListener('focusin', handleWindowReturn, true);
 // The browser's own page search leaves the focus on the body, without a `focusin`.
-addEventListener('focus', (event) => document.activeElement === document.body && sendMissedFocusOut(event));
+addEventListener('focus', (event) => document.activeElement === document.body && handleWindowReturn(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 

@@ -66,14 +66,14 @@ export const setUpSession = () =>
  * Deactivates the session once nothing has used it for a moment. If something is being recorded, sets the session up
  * again instead, because a video may have changed it.
  */
-async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
+async function deactivateOrRestore(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
   await wait(KEEP_ACTIVE_MS);
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
     // While a microphone is still closing, iOS refuses. So this tries again.
-  }).catch(() => deactivateWhenUnused(attemptsLeft - 1));
+  }).catch(() => deactivateOrRestore(attemptsLeft - 1));
 }
 
 export function activateForRecording(holder: RecordingHolder, needs: RecordingNeeds) {
@@ -84,7 +84,7 @@ export function activateForRecording(holder: RecordingHolder, needs: RecordingNe
 export async function releaseRecording(holder: RecordingHolder) {
   recordings.delete(holder);
   await enqueue(applyMode);
-  void deactivateWhenUnused();
+  void deactivateOrRestore();
 }
 
 /** Sets a function that configures the session for a call. `setUpSession` calls it after it has set the mode. */
@@ -99,7 +99,7 @@ export function activateForSound(sound: object) {
 }
 
 export function releaseSound(sound: object) {
-  if (sounds.delete(sound)) void deactivateWhenUnused();
+  if (sounds.delete(sound)) void deactivateOrRestore();
 }
 
 /**
@@ -109,5 +109,5 @@ export function releaseSound(sound: object) {
 export function trackVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);
   else sounds.delete(video);
-  void deactivateWhenUnused();
+  void deactivateOrRestore();
 }

@@ -130,9 +130,9 @@ export function SandboxedPage(props: SandboxedPageProps) {
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
       pagePort.current = port;
-      const isOneTooMany = createFloodGuard();
+      const exceedsLimit = createFloodGuard();
       port.onmessage = (event) => {
-        if (isOneTooMany()) port.close();
+        if (exceedsLimit()) port.close();
         else receive(event.data);
       };
     };

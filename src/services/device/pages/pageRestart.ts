@@ -4,8 +4,7 @@ import { isInForeground, onForegroundChange } from '../system/foreground';
 /** A page that ends twice within this time can't run, unless the app is in the background. */
 const MIN_MS_BETWEEN_ENDS = 10_000;
 
-/** Returns the address without "#…", which is a place within the page. */
-export const addressOf = (url: string) => url.replace(/#.*/s, '');
+export const withoutFragment = (url: string) => url.replace(/#.*/s, '');
 
 type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };

@@ -46,16 +46,16 @@ function watchBack() {
   });
 }
 
-let backButtonClosesLayers = false;
+let closesLayersOnComputers = false;
 
 /**
  * Lets the back button close what was opened last on computers too, while a canvas document or a large picture is open.
  * Phones always do this. Returns a function that ends it.
  */
 export function letBackButtonCloseLayers() {
-  backButtonClosesLayers = true;
+  closesLayersOnComputers = true;
   return () => {
-    backButtonClosesLayers = false;
+    closesLayersOnComputers = false;
   };
 }
 
@@ -65,7 +65,7 @@ export function letBackButtonCloseLayers() {
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
-  return backButtonClosesLayers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+  return closesLayersOnComputers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
