@@ -92,7 +92,7 @@ class SharedQueryClient extends QueryClient {
   ) {
     const isUserRefresh = options?.cancelRefetch === false;
     if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
-    // React Query itself cancels and repeats the running requests of queries that already have data.
+    // React Query restarts a running request only if its query has data. The others are loaded again afterwards.
     const queriesWithoutData = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );

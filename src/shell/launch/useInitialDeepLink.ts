@@ -60,8 +60,7 @@ export function useInitialDeepLink(canShowScreens: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAuthState(isAuthenticated);
-    // When the app starts, the step may change between the render and this effect. So `setupStep` only runs the effect
-    // again.
+    // At the start, the step may change between the render and this effect. So this reads it anew.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
     if (!canShowScreens || link.status !== 'pending') return;

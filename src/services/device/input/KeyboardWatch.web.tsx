@@ -26,7 +26,7 @@ function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const visibleHeight = height * scale;
   const hadKeyboard = style.height !== '';
   const hasKeyboard = document.documentElement.clientHeight - visibleHeight > 1;
-  // Whether Safari has scrolled the page. While zoomed in, the user may have done it.
+  // While zoomed in, the user may have scrolled the page.
   const isScrolledBySafari = scale === 1 && pageTop > 0;
 
   style.height = hasKeyboard ? `${visibleHeight}px` : '';

@@ -3,7 +3,8 @@ import type { TextInputProps } from 'react-native';
 
 /**
  * Whether the next Tab leaves the field instead of indenting. Without this, keyboard users would be trapped.
- * - undefined: the field has just received the focus. If a release of Tab comes first, the user came with Tab → true.
+ * - undefined: the field has just received the focus. If Tab is released before it is pressed, the user came with it →
+ * true.
  * - true: the user came with Tab, or has pressed Escape.
  * - false: the user has clicked or typed in the field.
  */

@@ -46,6 +46,7 @@ export const callAudio: CallAudio = {
         // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.
         if (newTransport === 'webRtc') manager?.activelyReclaimSession(true);
       }
+      // Undefined in a build without the audio package.
       return manager !== undefined;
     }).catch(() => false),
 

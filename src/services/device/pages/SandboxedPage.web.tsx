@@ -12,7 +12,8 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
  * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
  * - `postToParent` hands over the port, and later reports pressed links. Only so does WebKit pass on the user's press,
  * which the app needs to open a tab.
- * | Both are bound, so that the page can't replace them and get hold of the port. A link to "#end" would load the app's
+ *
+ * Both are bound, so that the page can't replace them and get hold of the port. A link to "#end" would load the app's
  * own address into the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a
  * dropped file would replace the page.
  */

@@ -23,7 +23,8 @@ export type AuthBrowser = {
   /**
    * Call this directly on a press. Browsers open an empty window now, which `visit` uses until the provider redirects
    * it to `redirectTo`. Phones open the window in `visit`, until it redirects to a link that begins with `returnLink`.
-   * | With `sharesCookies`, the user may already be signed in to the page, as in their browser. `closingHint` is shown
+   *
+   * With `sharesCookies`, the user may already be signed in to the page, as in their browser. `closingHint` is shown
    * with the page on Android, where only the user can close it. The app's timers are suspended until then.
    */
   open: (
