@@ -73,6 +73,7 @@ class SharedQueryCache extends QueryCache {
 }
 
 const BATCH_MS = 2000;
+const KEEP_RUNNING_REQUESTS = { cancelRefetch: false };
 
 /**
  * Loads invalidated queries at once, and again after `STALE_FOR_MS` (`refetchLater`). If a request from before the
@@ -110,7 +111,7 @@ class SharedQueryClient extends QueryClient {
     { refetchType }: InvalidateQueryFilters = {},
   ) =>
     promise?.then(
-      () => super.invalidateQueries({ queryKey, exact: true, refetchType }, { cancelRefetch: false }),
+      () => super.invalidateQueries({ queryKey, exact: true, refetchType }, KEEP_RUNNING_REQUESTS),
       ignoreError,
     );
 
@@ -123,7 +124,7 @@ class SharedQueryClient extends QueryClient {
       if (this.laterRefetches.size === 0) void keyValueStore.removeItem(STALE_UNTIL).catch(ignoreError);
       for (const query of this.findFetching(filters as InvalidateQueryFilters))
         void this.refetchAfterResponse(query, filters);
-      void super.invalidateQueries(filters, { cancelRefetch: false });
+      void super.invalidateQueries(filters, KEEP_RUNNING_REQUESTS);
     };
     // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
