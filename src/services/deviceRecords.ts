@@ -10,7 +10,7 @@ export type RecordOptions = {
   days: number | ((fields: Record<string, unknown>) => number);
   /** Called after a record has expired, to remove what belongs to it. */
   onExpiry?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Protects records that open tabs use. Called before an expired record is deleted, which `task` does. */
+  /** Protects records that open tabs use: runs `task`, which may delete the record, only if no open tab uses it. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 

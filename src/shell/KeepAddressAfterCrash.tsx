@@ -14,8 +14,8 @@ const withoutRemovedParameters = (href: string) => {
 
 /**
  * Keeps the browser's address after a crash, so that a reload or "Try again" opens the same screen. While the recovery
- * screen replaces the navigator, the router writes another address, and this restores the last one. When the navigator
- * is back, this opens it. Must be above the error boundaries.
+ * screen replaces the navigator, the router writes another address, and this restores the last one. It opens that
+ * address when the navigator is back. Must be above the error boundaries.
  */
 export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();

@@ -46,8 +46,8 @@ export async function finishSetup() {
 }
 
 /**
- * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
- * user has just finished that, as the service may not know yet.
+ * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the user has just finished that,
+ * as the service may not know yet.
  */
 export async function findSetupRoute(
   accessToken: string,

@@ -103,7 +103,7 @@ for (const name of missingFormatters) {
   Object.defineProperty(Intl, name, {
     configurable: true,
     get() {
-      // During the installation, a polyfill that isn't there yet is still missing.
+      // A polyfill may look for itself while it is being installed.
       if (isInstalled) return undefined;
       install();
       return Intl[name];

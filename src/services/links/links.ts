@@ -18,7 +18,7 @@ export type MediaSource = {
 export type ProtectedMediaAccess = {
   /** Returns null if only signed-in users may see the file, and nobody is signed in. */
   sourceFor: (url: string) => MediaSource | null;
-  /** Like `sourceFor`, for effects and callbacks: the function never changes, and uses the latest session. */
+  /** Like `sourceFor`, but always the same function, for effects. It uses the latest session. */
   requestSourceFor: (url: string) => MediaSource | null;
   /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
@@ -130,9 +130,8 @@ function linkedFileName(url: string) {
 const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
- * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
- * directly on a press, because browsers open a new tab only then. If something must be checked first, pass that as
- * `isAllowed`.
+ * Returns false if the link is refused or nothing can open it. Call this directly on a press, because browsers open a
+ * new tab only then. `isAllowed` is a check that may take a while.
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();

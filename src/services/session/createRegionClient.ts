@@ -151,7 +151,7 @@ let noRenewalsUntil = 0;
 
 /**
  * The client takes any 4xx for the end of the session, but only a 400 with an error code means that. A 429 may concern
- * everybody behind the same address, and a 403 may come from a filter on the way. For these, this throws, as if the
+ * everybody behind the same address, and a 403 may come from a filter on the way. So any other 4xx throws, as if the
  * device were offline.
  */
 async function throwIfRefusalIsUnclear(response: Response) {

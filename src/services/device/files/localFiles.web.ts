@@ -15,7 +15,7 @@ import type {
 // reload. Their addresses begin with "kept:".
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
-  // `copyOfBlob`, because the other file may be deleted afterwards.
+  // A copy, because the other file may be deleted afterwards.
   const bytes =
     'text' in content
       ? content.text
