@@ -9,8 +9,8 @@ const begunChanges = deviceRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Like `makeOnce`, which looks for the result if a response gets lost, but also works if the app has ended meanwhile.
- * When the user sends the restored form again, this first looks for what the earlier try has created.
+ * Makes a change only once, even if the app ends before the response comes. When the user sends the restored form
+ * again, this first looks for what the earlier try has created.
  * - `key` must contain everything that `find` compares.
  * - `known` has the ids of the records that exist before the first try.
  * - `find` looks for another record, created at `earliest` or later by the service's clock.

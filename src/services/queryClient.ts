@@ -14,9 +14,9 @@ import { asRecord, parseJson } from './parse';
 import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
 // The app's React Query client. For a few seconds after a change (`STALE_FOR_MS`), the service may still send the old
-// data. So this client does two things more than React Query's own:
-// - It remembers what the app has just written to the cache, and applies it to each response (`recentWrites`).
-// - It loads invalidated queries again once no response can be old any more.
+// data. So this client:
+// - remembers what the app has just written to the cache, and applies it to each response (`recentWrites`).
+// - loads invalidated queries again once no response can be old any more.
 
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';

@@ -7,8 +7,8 @@ export const STALE_FOR_MS = 6000;
 export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < STALE_FOR_MS;
 
 /**
- * Functions that `queryClient` and `justCreated` use without importing their files, which would make the sign-in form
- * larger. These files are loaded with code that saves something, and then add their functions here.
+ * Functions that `queryClient` and `justCreated` use. Their files are loaded only with code that saves something, to
+ * keep the sign-in form small, and then add them here.
  */
 export const writeMemory: {
   /** Corrects stale responses. Added by recentWrites.ts. */

@@ -12,9 +12,9 @@ const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
 const MAX_PNG_PIXELS = 5_000_000;
 
 /**
- * Called when a text may have been pasted. Phones paste only text, so an image can only have come with one. On Android,
- * suggestions and swiped words look like a paste too, so `wasInserted` compares the clipboard's text with the field's.
- * It is read last, because Android tells the user about each reading.
+ * Whether the clipboard has an image as well as the text that seems to have been pasted. A phone's field accepts only
+ * the text. On Android, suggestions and swiped words look like a paste too, so `wasInserted` compares the clipboard's
+ * text with the new one. It is read last, because Android tells the user about each reading.
  */
 export const hasPastedImage: HasPastedImage = async (wasInserted) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
