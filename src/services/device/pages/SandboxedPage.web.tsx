@@ -10,8 +10,8 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
  * ways to the app:
  * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
- * - `postToParent` hands over the port, and later reports pressed links. WebKit passes on the user's press only this way,
- * and the app needs it to open a tab.
+ * - `postToParent` hands over the port, and later reports pressed links. WebKit passes on the user's press only this
+ * way, and the app needs it to open a tab.
  *
  * Both are bound, so that the page can't replace them and get hold of the port. A link to "#end" would load the app's
  * own address into the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a
