@@ -45,7 +45,6 @@ export type ApiRequest = {
    * for any other, because its response may get lost.
    */
   changesNothing?: true;
-  /** Lets the caller read the response while it is still arriving. */
   streams?: true;
   /** Set this if a 404 is a normal response. Otherwise, a 404 for a new record is retried for a few seconds. */
   expects404?: true;

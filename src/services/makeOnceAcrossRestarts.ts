@@ -30,7 +30,6 @@ export async function makeOnceAcrossRestarts<Result>(
   if (!storedTry) await record.write(firstTry);
   const findResult = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    // Given the time of an earlier try, `makeOnce` first looks for its result.
     const result = await makeOnce(key, send, findResult, storedTry ? firstTry.sentAt : undefined);
     void record.remove();
     return result;

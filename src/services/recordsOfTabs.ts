@@ -43,7 +43,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     return { id, tab: Number(tab) };
   }
 
-  /** Runs the task if that tab is closed. Otherwise returns null. */
+  /** Returns null if the tab is open. */
   const runIfTabClosed = <Result>(tab: number, task: () => Promise<Result>) =>
     enqueue(async () => {
       const release = await tabs.reserve(tab);

@@ -29,7 +29,6 @@ function openRoute(route: Href) {
   }
 }
 
-/** Thrown to end a sign-in whose screen was closed. */
 class ScreenClosed extends Error {}
 
 export function createLogin() {

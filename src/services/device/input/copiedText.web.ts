@@ -27,7 +27,6 @@ type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
 
-/** Wraps a group of the same kind: items in a list, rows in a table, cells in a row. */
 function wrap(kind: Kind, html: string, first: Part) {
   if (kind === 'row') return `<table>${html}</table>`;
   if (kind === 'cell') return `<tr>${html}</tr>`;

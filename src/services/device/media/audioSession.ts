@@ -11,7 +11,7 @@ import type { RecordingHolder } from './recorder.types';
 type RecordingNeeds = {
   /** Whether the recording should continue when the user leaves the app. */
   inBackground: boolean;
-  /** Whether it will. False if the user hasn't allowed it. */
+  /** False if the user hasn't allowed it. */
   recordsInBackground: boolean;
 };
 

@@ -126,7 +126,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   useLayoutEffect(() => {
     const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;
-      // The first message brings the port, and any later one a link.
+      // The first message contains the port, and each later one a link.
       if (!port) return follow(data.link);
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
