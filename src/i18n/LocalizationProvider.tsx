@@ -47,8 +47,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
   const wantedLocale = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
 
-  // Without dependencies, this runs after every render, before anything is painted. A call during the render would be
-  // unreliable: React may drop or repeat a render.
+  // `shownLocale` follows once the texts have loaded. A repeated call does no harm.
   useLayoutEffect(() => switchLanguage(wantedLocale));
   useEffect(keepRetryingLanguage, []);
 
@@ -61,7 +60,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 
   const isProfileKnown = profile !== undefined;
   useEffect(() => {
-    // Phones apply this at their next start.
+    // Phones apply this at their next start, so it waits until the user's language is known.
     if (isProfileKnown) setLayoutRtl(direction === 'rtl');
   }, [isProfileKnown, direction]);
 
@@ -97,7 +96,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
 /** The text direction of a screen whose language differs from the interface's. */
 export const OwnTextDirection = createContext<TextDirection | null>(null);
 
-/** Also works above the provider, where the texts are English. */
+/** Returns "ltr" outside the provider, where the texts are English. */
 export const useTextDirection = () => use(OwnTextDirection) ?? use(LocalizationContext)?.direction ?? 'ltr';
 
 export function useLocalization(): LocalizationState {

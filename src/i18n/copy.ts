@@ -9,7 +9,7 @@ export type CopyTable<Texts> = (locale?: unknown) => Texts;
 
 /**
  * The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. For a table
- * of `keyedCopy.ts`, it is a record of texts.
+ * of `keyedCopy.ts`, which also has functions, it is a record of texts.
  */
 export type Translation<Table extends CopyTable<unknown>> =
   ReturnType<Table> extends { text: (key: infer Key extends string) => string; formatNumber: unknown }
@@ -57,7 +57,7 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
   );
 }
 
-/** Matches words such as "MP3", "GPT-4o" and "3D", and numbers. */
+/** Matches numbers, and also whole words such as "MP3", "GPT-4o" and "3D", so that the digits in them stay. */
 const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
 
 /**

@@ -9,7 +9,7 @@ import { asRecord, asText, parseJson } from './parse';
 /** `message` is one of the app's own texts for the user, `code` is the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error with a message for the user, for failures without a response. Others are an `ApiError`. */
+/** An error that the app itself reports, with a message for the user. A refusal by the service is an `ApiError`. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;
@@ -19,7 +19,7 @@ const apiText =
   (locale) =>
     getUploadMediaCopy(locale).api[key];
 
-/** The error codes that the app knows. Null means the text for the HTTP status, as for unknown codes. */
+/** The error codes that the app knows. Those with null have no text of their own, so the HTTP status decides. */
 const messageByCode = new Map<string, MessageOf | null>([
   ['ENTERPRISE_POLICY_BLOCKED', apiText('enterprisePolicyBlocked')],
   ['SSO_REQUIRED', apiText('ssoRequired')],
@@ -98,7 +98,6 @@ export async function readRefusal(response: Response): Promise<Refusal> {
 export class ApiError extends Error {
   readonly httpStatus: number;
   readonly code: string | null;
-  /** Whether the message is one of the app's own texts for the user. */
   readonly userSafe: boolean;
   /** Private, so that it isn't logged with the error: it may quote the user. */
   readonly #body: Record<string, unknown>;
@@ -125,8 +124,8 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * By default, the message is one of the app's own texts. With `fallbackMessage`, it is the service's text, or that
- * fallback, and isn't `userSafe`. A refusal by the rules of the user's organisation also emits an app event.
+ * By default, the message is one of the app's own texts (`userSafe`). With `fallbackMessage`, it is the service's own
+ * text, or the fallback if there is none. A refusal by the rules of the user's organisation also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');

@@ -10,7 +10,7 @@ export type RecordOptions = {
   days: number | ((fields: Record<string, unknown>) => number);
   /** Called after a record has expired, to remove what belongs to it. */
   onExpiry?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Runs the task, which may delete an expired record, unless an open tab uses the record. */
+  /** Protects records that open tabs use: runs `task`, which may delete the record, only if no open tab uses it. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
@@ -26,6 +26,7 @@ export function deviceRecords(
   const enqueue = createTaskQueue();
   let hasSwept = false;
 
+  /** Returns a record, whoever owns it. Deletes it if it has expired. */
   async function load(key: string) {
     const record = parseJson(await keyValueStore.getItem(key));
     if (!isRecord(record)) return null;
@@ -42,25 +43,23 @@ export function deviceRecords(
     return { keptBy: asText(keptBy), fields };
   }
 
-  /** Resolves to `fallback` if the device's storage fails. */
   const runInOrder = <Result>(task: () => Promise<Result>, fallback: Result) =>
     enqueue(task).catch((error) => {
       console.warn(`[Kept] The device failed with "${prefix}":`, error);
       return fallback;
     });
 
-  /** Returns the ids of all stored records, also those of other users. */
+  /** Also those of other users. */
   const ids = () =>
     runInOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
       return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
     }, []);
 
-  /** Deletes all expired records. Only the first call since the start of the app does so. */
+  /** Deletes all expired records, once per start of the app. */
   async function sweep() {
     if (hasSwept) return;
     hasSwept = true;
-    // `load` deletes a record that has expired.
     for (const id of await ids()) await ifUnused(id, () => runInOrder(() => load(prefix + id), null));
   }
 

@@ -25,7 +25,6 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/** Exported for the few requests that declare JSON although they have no body. */
 export const JSON_CONTENT_TYPE = { 'Content-Type': 'application/json' };
 
 /** A path of the API, or a Supabase function in the user's region. */
@@ -46,7 +45,6 @@ export type ApiRequest = {
    * for any other, because its response may get lost.
    */
   changesNothing?: true;
-  /** Lets the caller read the response while it is still arriving. */
   streams?: true;
   /** Set this if a 404 is a normal response. Otherwise, a 404 for a new record is retried for a few seconds. */
   expects404?: true;
@@ -84,7 +82,7 @@ function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string |
  */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // With these statuses, the app would take the page for the service's own response.
+  // The app acts on these statuses: a 404 would mean that a record is deleted. Others are failures anyway.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -92,13 +90,13 @@ export function rejectWebPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // Without `rejectWebPage`: where a company blocks uploads with such a page, a retry would only send the file again.
+  // No `rejectWebPage`: if a company blocks uploads with a web page, each retry would send the whole file again.
   if (form)
     return trackUpload(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 
-  // Strict servers refuse a change that declares JSON but has no body.
+  // Strict servers refuse a request that declares JSON but has no body, except for a GET.
   const declaresJson = body !== undefined || method === 'GET';
   const sent = {
     method,

@@ -12,8 +12,8 @@ const KEY = 'just-made';
 const PAUSE_MS = 500;
 
 /**
- * When each new record was created, by id. 0 if it is deleted. Also stored on the device, for other tabs and after a
- * reload.
+ * When each new record was created, by id. Also stored on the device, for other tabs and after a reload. 0 marks a
+ * deleted record, until `storeTimes` has removed it from the device as well.
  */
 const createdAt = new Map<string, number>();
 
@@ -21,7 +21,7 @@ async function mergeStoredTimes() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
   for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
     const [storedTime, knownTime] = [asNumber(time) ?? 0, createdAt.get(id)];
-    // Another tab may know a later time. A record that was deleted here stays deleted.
+    // Another tab may know a later time, but 0 stays.
     if (knownTime === undefined || (knownTime > 0 && knownTime < storedTime)) createdAt.set(id, storedTime);
   }
 }

@@ -20,7 +20,7 @@ export type LazyModule<Module> = {
   /** Rejects if the code can't be loaded. After a failed download, a later call tries again. */
   load: () => Promise<Module>;
   /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
-  fetchCode: () => Promise<Module>;
+  loadQuietly: () => Promise<Module>;
   /** Loads the code before it is needed. Ignores errors, as the actual use reports them. */
   preload: () => void;
 };
@@ -29,7 +29,7 @@ const lookForNewerBuild = singleFlight(async () => {
   if (!isOutdated.snapshot()) isOutdated.set(await hasNewerBuild());
 });
 
-/** The bundler gives this name to the error of a failed download. Any other error comes from the code itself. */
+/** The bundler gives this name to the error of a failed download. */
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
@@ -40,7 +40,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
   const state = createStore<LoadState<Module>>({ status: 'absent' });
   let loading: Promise<Module> | undefined;
 
-  const fetchCode = () => {
+  const loadQuietly = () => {
     // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
@@ -51,6 +51,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
         if (isDownloadError(error)) {
           await lookForNewerBuild();
           loading = undefined;
+          // Any other error comes from the code itself, so `loading` stays, and nothing tries again.
         } else state.set({ status: 'broken', error });
         throw error;
       },
@@ -58,11 +59,11 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
     return loading;
   };
   const load = () =>
-    fetchCode().catch((error) => {
+    loadQuietly().catch((error) => {
       if (isDownloadError(error) && isOutdated.snapshot()) outdatedLoadFailures.emit();
       throw error;
     });
-  return { state, load, fetchCode, preload: () => void fetchCode().catch(() => {}) };
+  return { state, load, loadQuietly, preload: () => void loadQuietly().catch(() => {}) };
 }
 
 type LazyOptions = {
@@ -75,15 +76,15 @@ type LazyOptions = {
  * retried.
  */
 export function useLazyModule<Module>(
-  { state, fetchCode }: LazyModule<Module>,
+  { state, loadQuietly }: LazyModule<Module>,
   { isNeeded = true, onFailure }: LazyOptions = {},
 ) {
   const current = useStore(state);
   const mustLoad = isNeeded && current.status === 'absent';
   const reportFailure = useEffectEvent(() => onFailure?.());
   useEffect(
-    () => (mustLoad ? retryUntilLoaded(fetchCode, () => reportFailure()) : undefined),
-    [mustLoad, fetchCode],
+    () => (mustLoad ? retryUntilLoaded(loadQuietly, () => reportFailure()) : undefined),
+    [mustLoad, loadQuietly],
   );
 
   if (current.status === 'broken' && isNeeded) throw current.error;
@@ -91,13 +92,13 @@ export function useLazyModule<Module>(
 }
 
 /** Retries after ever longer pauses, and when the connection is back. Returns a function that stops this. */
-function retryUntilLoaded(fetchCode: () => Promise<unknown>, onFailure: () => void) {
+function retryUntilLoaded(loadQuietly: () => Promise<unknown>, onFailure: () => void) {
   let isRunning = true;
   let pause = FIRST_PAUSE_MS;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tryToLoad = () => {
     clearTimeout(timer);
-    fetchCode().catch(() => {
+    loadQuietly().catch(() => {
       if (!isRunning) return;
       clearTimeout(timer);
       timer = setTimeout(tryToLoad, pause);

@@ -1,3 +1,6 @@
+// Sends changes whose response may get lost. `makeOnce` then looks for the result before it sends anything again.
+// `makeSure` and `deletion` just send the change again.
+
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { noteCreatedRecordsIn } from './justCreated';
@@ -20,7 +23,10 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** A change whose response was lost. `find` looks for its result, which may appear as late as `until`. */
+/**
+ * A change whose response was lost. The service may show its result only after `STALE_FOR_MS`, so `find` looks for it
+ * until then (`until`).
+ */
 type LostResponse = { find: () => Promise<unknown>; until: number };
 
 const lostResponses = new Map<string, LostResponse>();
@@ -30,21 +36,21 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 
 /**
  * Makes a change that must not be made twice, such as creating a record.
- * If its response is lost, `find` looks for the new record: at once, then repeatedly for a few seconds, and again
- * before the next call with the same `key` sends anything. `find` must recognise the record by what was sent, or ask
- * the user.
- * `triedAt` is when an earlier run of the app has sent the change (see `makeOnceAcrossRestarts`).
+ * If its response is lost, `find` looks for the new record for a few seconds. If that fails, this throws, and the next
+ * call with the same `key` looks again before it sends anything. `find` must recognise the record by what was sent, or
+ * ask the user.
+ * `earlierTryAt` is when the app sent the change before it was restarted (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
   key: string,
   send: () => Promise<Result>,
   find: () => Promise<Result | undefined>,
-  triedAt?: number,
+  earlierTryAt?: number,
 ): Promise<Result> {
   let lostResponse = lostResponses.get(key);
-  // `triedAt` is in the future if the device's clock was set back since.
-  if (triedAt)
-    lostResponse = { find, until: lostResponse?.until ?? Math.min(triedAt, Date.now()) + STALE_FOR_MS };
+  // `earlierTryAt` is in the future if the device's clock was set back since.
+  if (earlierTryAt)
+    lostResponse = { find, until: lostResponse?.until ?? Math.min(earlierTryAt, Date.now()) + STALE_FOR_MS };
   if (lostResponse) {
     // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
     const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;
@@ -57,12 +63,12 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // With a 503, the service was too busy to begin the change, so `find` needs to look only once.
+    // With a 503, the service was too busy to begin the change, so `find` isn't repeated. With a 500, it has reported a
+    // failure itself, so `find` is repeated only before the next try.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
-    // The first `find` stays: a later one may take the lost record for one from before.
+    // Keeps the first try's `find`. A later one may leave out records from before its own try, such as the lost one.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
-    // With a 500, the service itself reports a failure, so one look is enough for now.
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
     if (result === undefined) throw error;
     lostResponses.delete(key);
@@ -87,13 +93,11 @@ async function findWithRetries({ find, until }: LostResponse) {
   }
 }
 
-/**
- * Makes an idempotent change, such as setting a field to a new value. If there is no response, it is retried once.
- */
+/** Makes an idempotent change, such as setting a field to a new value. */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
  * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first one has worked.
+ * statuses, the first one has worked, so this resolves.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {
@@ -105,7 +109,7 @@ export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] =
   });
 }
 
-/** Deletes a record, and retries once if there is no response. A 404 counts as success. */
+/** A 404 counts as success. */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {
   await makeSure(send).catch((error) => {
     if (!hasStatus(error, 404)) throw error;

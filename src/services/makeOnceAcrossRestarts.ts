@@ -9,9 +9,11 @@ const begunChanges = deviceRecords('marrowtide:begun:', { days: 3 });
 const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
- * Like `makeOnce`, for a form that is restored after a restart. If the app ended before the response came, the next try
- * first looks for what the earlier one has created. `find` receives the earliest time of that, by the service's clock,
- * and the ids of the records that existed before (`known`). `key` must contain everything that `find` compares.
+ * Makes a change only once, even if the app ends before the response comes. When the user sends the restored form
+ * again, this first looks for what the earlier try has created.
+ * - `key` must contain everything that `find` compares.
+ * - `known` has the ids of the records that exist before the first try.
+ * - `find` looks for another record, created at `earliest` or later by the service's clock.
  */
 export async function makeOnceAcrossRestarts<Result>(
   key: string,
@@ -19,6 +21,7 @@ export async function makeOnceAcrossRestarts<Result>(
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
   known: string[] = [],
 ): Promise<Result> {
+  // The device stores when the first try was sent, until its result is clear.
   const record = recordOf(key);
   const storedTry = await record.read();
   const firstTry = storedTry
@@ -27,7 +30,6 @@ export async function makeOnceAcrossRestarts<Result>(
   if (!storedTry) await record.write(firstTry);
   const findResult = async () => find(await earliestFor(firstTry.sentAt), firstTry.known);
   try {
-    // Given the time of an earlier try, `makeOnce` first looks for its result.
     const result = await makeOnce(key, send, findResult, storedTry ? firstTry.sentAt : undefined);
     void record.remove();
     return result;
@@ -38,7 +40,7 @@ export async function makeOnceAcrossRestarts<Result>(
   }
 }
 
-/** Returns what an earlier try has created, if its response was lost. Sends nothing, because `send` is empty. */
+/** Returns what an earlier try has created, if its response was lost. Creates nothing, because `send` is empty. */
 export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

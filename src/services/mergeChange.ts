@@ -21,7 +21,7 @@ export function mergeChange<Value>(mine: Value, before: Value, now: Value): Valu
   const merged = areRecords
     ? mergeMembers(asRecord(mine), asRecord(before), asRecord(now))
     : mergeItems(asList(mine), asList(before), asList(now));
-  // What I have cleared stays undefined, unless others have added something to it.
+  // A value that I have removed stays removed, unless others have added something to it.
   return mine === undefined && Object.keys(merged).length === 0 ? mine : (merged as Value);
 }
 

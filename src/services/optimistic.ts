@@ -16,7 +16,7 @@ export const cacheEdit = <Data>(
 
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
-/** The latest edits, each of which may still be rolled back. */
+/** The latest edits. Each may still be rolled back. */
 let latestChanges: CacheChange[] = [];
 onUserChange(() => {
   latestChanges = [];
@@ -43,14 +43,15 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   }
   return () => {
     if (userChangeSignal.aborted) return;
-    // Undoes only this edit, the change from `before` to `after`. Later changes to the data stay.
+    // Applies this edit backwards, from `after` to `before`. Later changes to the data stay.
     for (const change of changes) {
       const { key, before, after } = change;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // Example: this edit has renamed A to B, and a later one B to C. If that is rolled back, too, it must restore A.
+      // Example: this edit has renamed A to B, and a later one B to C. The later one may be rolled back, too, and would
+      // restore B. So this changes its `before` to A.
       for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }

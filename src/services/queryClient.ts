@@ -13,19 +13,20 @@ import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord, parseJson } from './parse';
 import { STALE_FOR_MS, writeMemory } from './writeMemory';
 
-// For a few seconds after a change, the service may still send the old data. So this cache applies what the app has
-// just written (`writeMemory`) to the responses.
+// The app's React Query client. For a few seconds after a change (`STALE_FOR_MS`), the service may still send the old
+// data. So this client:
+// - remembers what the app has just written to the cache, and applies it to each response (`recentWrites`).
+// - loads invalidated queries again once no response can be old any more.
 
 /** Storage key: the time until which responses may still be older than the last change. */
 const STALE_UNTIL = 'late-until';
 
-/** Storage key: the app's recent writes, stored while the app is in the background. */
+/** Storage key: the app's recent writes, for a reloaded page or another tab. */
 const RECENT_WRITES = 'recent-writes';
 let storedWrites: string | undefined;
 
 const ignoreError = () => {};
 
-/** Called when the app leaves the foreground, so that a reloaded page or another tab has the recent writes, too. */
 function storeRecentWrites() {
   const recent = writeMemory.recentWrites?.exportRecent();
   storedWrites = recent && JSON.stringify(recent);
@@ -51,11 +52,14 @@ export function isNotFound(error: unknown) {
   return httpStatus === 404 || code === 'PGRST116';
 }
 
-/** Applies recent writes to data from the service. Returns null if the record was just deleted. */
+/**
+ * Applies recent writes to data from the service. Returns null if the record was just deleted. `recentWrites` is
+ * missing until the app loads code that saves something.
+ */
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
 
-/** React Query marks the app's own writes as `manual`. They are remembered, and applied to data from the service. */
+/** React Query calls `setData` with each response, and with `manual` for what the app itself writes to the cache. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -69,10 +73,11 @@ class SharedQueryCache extends QueryCache {
 }
 
 const BATCH_MS = 2000;
+const KEEP_RUNNING_REQUESTS = { cancelRefetch: false };
 
 /**
- * Loads invalidated queries several times: at once, after a request that was already running, and after `STALE_FOR_MS`.
- * Until then, any response may still contain the old data.
+ * Loads invalidated queries at once, and again after `STALE_FOR_MS` (`refetchLater`). If a request from before the
+ * change is still running, its query is also loaded after the response (`refetchAfterResponse`).
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
@@ -88,6 +93,7 @@ class SharedQueryClient extends QueryClient {
   ) {
     const isUserRefresh = options?.cancelRefetch === false;
     if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
+    // React Query restarts a running request only if its query has data. The others are loaded again afterwards.
     const queriesWithoutData = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
@@ -105,11 +111,10 @@ class SharedQueryClient extends QueryClient {
     { refetchType }: InvalidateQueryFilters = {},
   ) =>
     promise?.then(
-      () => super.invalidateQueries({ queryKey, exact: true, refetchType }, { cancelRefetch: false }),
+      () => super.invalidateQueries({ queryKey, exact: true, refetchType }, KEEP_RUNNING_REQUESTS),
       ignoreError,
     );
 
-  /** Loads the queries again after `STALE_FOR_MS`, when every response of the service contains the change. */
   private refetchLater<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
     void keyValueStore.setItem(STALE_UNTIL, `${Date.now() + STALE_FOR_MS}`).catch(ignoreError);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
@@ -117,17 +122,18 @@ class SharedQueryClient extends QueryClient {
     const refetch = () => {
       this.laterRefetches.delete(key);
       if (this.laterRefetches.size === 0) void keyValueStore.removeItem(STALE_UNTIL).catch(ignoreError);
-      // On a slow connection, the request from before may still be running.
       for (const query of this.findFetching(filters as InvalidateQueryFilters))
         void this.refetchAfterResponse(query, filters);
-      void super.invalidateQueries(filters, { cancelRefetch: false });
+      void super.invalidateQueries(filters, KEEP_RUNNING_REQUESTS);
     };
     // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
     this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
-  /** If the page was reloaded right after a change, its first responses may be stale too. */
+  /**
+   * If the page was reloaded right after a change, its first responses may be stale too. `[]` stands for all queries.
+   */
   override mount() {
     super.mount();
     loadRecentWrites().catch(ignoreError);
@@ -158,8 +164,8 @@ export const queryClient = new SharedQueryClient({
       refetchOnWindowFocus: false,
       retry: (failuresBefore, error) => failuresBefore < 1 && !isNotFound(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
-      // If the browser says that it is offline, a service on this machine can still be reached, and any other request
-      // must fail visibly.
+      // Otherwise, requests would wait while the browser says that it is offline, even those to a service on this
+      // machine.
       networkMode: 'always',
       refetchOnReconnect: true,
     },

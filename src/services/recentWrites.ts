@@ -104,8 +104,9 @@ export function copiesBefore(id: string) {
 }
 
 /**
- * Notes a change that the service has confirmed, and returns only this change. `copies` has each known version of the
- * record before and after it, and is null if the record was deleted.
+ * Notes a change that the service has confirmed, and returns only this change. `copies` has each known copy of the
+ * record, before and after the change, because lists may contain different ones. Null means that the record was
+ * deleted.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -124,7 +125,6 @@ export function newest<Data>(key: QueryKey, loaded: Data): Data {
   return withNewestRecords(applyWrites(queryWrites.get(hashKey(key)), loaded)) as Data;
 }
 
-// `queryClient` calls these functions through `writeMemory`, because it doesn't import this file.
 writeMemory.recentWrites = { noteWrite, newest, exportRecent };
 
 const applyWrites = (list: Write[] = [], loaded: unknown) =>
@@ -133,7 +133,10 @@ const applyWrites = (list: Write[] = [], loaded: unknown) =>
 const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
-/** Returns all records in `data` that match. Nested calls add to the same list (`found`), which is faster. */
+/**
+ * Returns all records in `data` that match, but none within another match. Nested calls add to the same list (`found`),
+ * which is faster.
+ */
 export function findRecords(
   data: unknown,
   matches: (record: Members) => boolean,
@@ -181,6 +184,7 @@ function withNewCounts(loaded: Members, shown: Members) {
   );
   for (const name of addedCount ? COUNTS : []) {
     const count = loaded[name];
+    // If the count differs, the change itself has already corrected it.
     if (typeof count === 'number' && shown[name] === count) shown[name] = count + addedCount;
   }
   return shown;
@@ -218,6 +222,7 @@ const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
     at < Math.min(before.length, after.length) ? applyChange(page, before[at], after[at]) : page,
   );
 
+/** Example: with the change from [A, B] to [B, C], the loaded list [A, B, D] becomes [B, C, D]. */
 function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
   if (![loaded, before, after].every(hasDistinctItems)) return isSame(loaded, before) ? after : loaded;
   const [loadedItems, itemsBefore, itemsAfter] = [loaded, before, after].map(
@@ -229,7 +234,7 @@ function applyToItems(loaded: unknown[], before: unknown[], after: unknown[]) {
       ? applyChange(loadedItems.get(id), itemsBefore.get(id), itemsAfter.get(id))
       : loadedItems.get(id);
 
-  // Nobody else has changed the list, so it also gets the new order.
+  // If nobody else has added, removed or moved items, the list also gets the order of `after`.
   const isUnchangedByOthers = isSame(loaded.map(idOf), before.map(idOf));
   if (isUnchangedByOthers)
     return after.map((item) => (loadedItems.has(idOf(item)) ? changedItem(idOf(item)) : item));

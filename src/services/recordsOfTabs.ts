@@ -30,6 +30,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
   const tabs = numberTabs(name);
   const records = deviceRecords(`${name}:`, {
     ...options,
+    // Keeps an expired record while its tab is open.
     ifUnused: (id, task) => runIfTabClosed(parseStoredId(id).tab, task),
   });
   const enqueue = createTaskQueue();
@@ -42,7 +43,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     return { id, tab: Number(tab) };
   }
 
-  /** Runs the task if that tab is closed. Otherwise returns null. */
+  /** Returns null if the tab is open. */
   const runIfTabClosed = <Result>(tab: number, task: () => Promise<Result>) =>
     enqueue(async () => {
       const release = await tabs.reserve(tab);
@@ -59,8 +60,8 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     wasInForeground ||= isActive;
   });
   /**
-   * A restarted browser also reopens its other tabs, which need their own records. So a restored tab takes none from
-   * them before the user has looked at it or used it.
+   * A restarted browser reopens its tabs one after another, and each needs its own record. So a restored tab takes no
+   * other tab's record until the user has looked at it or used it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -71,13 +72,12 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     },
     /** Prevents other tabs from taking over the records with this number, until the returned function is called. */
     reserve: tabs.reserve,
-    /** The ids of the records in all tabs. */
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
-    /** Returns this tab's record, or the unclaimed one with the given number. */
-    at(id: string, owner: string, unclaimed?: number) {
+    /** Returns this tab's record, or the unclaimed one with `givenNumber`. */
+    at(id: string, owner: string, givenNumber?: number) {
       const recordOf = (number: number) => records.at(storedIdOf(id, number), owner);
-      const ownRecord = async () => recordOf(unclaimed ?? (await tabs.own()));
+      const ownRecord = async () => recordOf(givenNumber ?? (await tabs.own()));
 
       const takeFromTab = (otherTab: number, merge: Merge) =>
         runIfTabClosed(otherTab, async () => {

@@ -50,7 +50,7 @@ export function isSecureAddress(address: unknown): address is string {
   return LOOPBACK.includes(url.hostname) && url.origin === parseUrl(getAppBaseUrl())?.origin;
 }
 
-/** The parameters of a URL. Null and undefined values are left out. */
+/** Null and undefined values are left out. */
 export type Query = Record<string, string | number | boolean | null | undefined>;
 
 export const buildAppApiUrl = (path: ApiPath, query?: Query) =>
@@ -75,7 +75,7 @@ export function setRequestUiLocale(locale: unknown) {
 export const clientHeaders = (url: string): Record<string, string> =>
   isOwnService(url) ? { [UI_LOCALE_HEADER]: requestUiLocale, [CLIENT_CAPS_HEADER]: CLIENT_CAPS } : {};
 
-/** `fetch` with the client's headers. */
+/** `fetch` with `clientHeaders`. */
 export async function fetchWithUiLocale(input: string | URL | Request, options?: RequestInit) {
   const request = typeof input === 'string' || input instanceof URL ? undefined : input;
   const added = Object.entries(clientHeaders(request?.url ?? String(input)));

@@ -1,8 +1,8 @@
 import type { NavigationAction, NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
 
 /**
- * A navigation that happens completely or not at all. `useBlockedNavigation` can stop it for an unsaved form, ask the
- * user, and then let it continue.
+ * A navigation that `useBlockedNavigation` can stop for an unsaved form. It then asks the user, and may let it
+ * continue.
  */
 export type ScreenMove = NavigationAction & {
   /** Called once, when the navigation has happened. */
@@ -23,7 +23,6 @@ export function setNavigationContainer(navigation: typeof container) {
   container = navigation;
 }
 
-/** Starts a navigation, which a form that it would close may stop. */
 export function moveScreens(move: ScreenMove) {
   const { current } = container;
   const before = current?.getRootState();

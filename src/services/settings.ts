@@ -6,7 +6,7 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** Returns the public address. During development, returns the local service's replacement for it. */
+/** Returns the public address. During development, when `webOrigin` isn't https, the local service replaces it. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 
@@ -31,13 +31,13 @@ export const settings = {
   organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@marrowtide.test',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
-  /** The service's public site, for callers that can't reach a private `webOrigin`. */
+  /** The service's public site, for redirects by other services, which can't reach a private `webOrigin`. */
   productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
   /** Where published artifacts can be read if the service gives no public address for them. */
   publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || webOrigin,
   /** Each published site is a subdomain of this domain. */
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
-  /** The URL of an icon on this host contains the name of a logo, whose SVG is loaded from `iconSvgBase`. */
+  /** An icon such as "https://HOST/github/fff" is loaded from `iconSvgBase` instead, as "github.svg". */
   iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',
   iconSvgBase:
     process.env.EXPO_PUBLIC_ICON_SVG_BASE ||

@@ -1,3 +1,7 @@
+// Shows the result of a change on all screens at once. For example, after `showChange(id, { title: 'B' })`, each cached
+// list with this chat says B. For a few seconds, the service may still send the old title. So `recentWrites` also
+// learns of the change (A → B), and corrects what is loaded.
+
 import type { QueryKey, QueryState } from '@tanstack/react-query';
 import { asNumber, asText } from './parse';
 import { queryClient } from './queryClient';
@@ -13,11 +17,6 @@ import { serviceTime } from './session/serviceClock';
 import { pollUntil } from './timing';
 import { isRecent, STALE_FOR_MS, writeMemory } from './writeMemory';
 
-/**
- * Shows the result of a change on all screens at once. For a few seconds, the service may still send the old data, such
- * as the old name of a chat. So `recentWrites` also learns of the change, and corrects what is loaded.
- */
-
 const cachedCopies = (id: string) =>
   queryClient
     .getQueryCache()
@@ -25,7 +24,7 @@ const cachedCopies = (id: string) =>
     .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
 
 function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
-  // The earlier changes are in the cache already, so only the new one is applied.
+  // Only this new change, because the cache already contains the earlier ones.
   const change = noteRecordWrite(...write);
   for (const query of queryClient.getQueryCache().getAll()) {
     const data = withNewestRecords(query.state.data, change);
@@ -39,7 +38,8 @@ function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return applyToCachedRecords(id, null);
-  // Includes the copies from before an optimistic edit, because a response may still contain one of them.
+  // `recentWrites` corrects only copies that it knows. So this notes the change for each copy that a response may
+  // contain, including those from before an optimistic edit.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
   applyToCachedRecords(
     id,
@@ -55,7 +55,7 @@ const withSentFields = (copy: object, changes: object) => ({
   ),
 });
 
-// Lets `justCreated` ask whether a record is new, even if another device has created it: a 404 for it is then retried.
+// `justCreated` calls this after a 404. Another device may have created the record.
 writeMemory.isJustCreated = async (ids) => {
   const now = await serviceTime();
   const isNewRecord = ({ id, created_at }: Record<string, unknown>) =>
@@ -69,8 +69,8 @@ export function showCountChange(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // Begins with the highest count, or the lowest if `by` is negative. Otherwise, with copies that say 1 and 2, the
-    // first would change to 2 and then to 3.
+    // The changes of all copies are applied one after another. With copies that say 1 and 2, "2 → 3" must come before
+    // "1 → 2". Otherwise, 1 would become 3. If `by` is negative, the lowest count comes first.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
   applyToCachedRecords(
     id,
@@ -85,7 +85,7 @@ export function showNew<Item extends { id: string }>(
   place: 'first' | 'last',
 ) {
   if (!newItem.id) return;
-  // If the list is loaded, `setQueryData` notes the change.
+  // If the list is loaded, `queryClient` notes the change itself, in `setQueryData`.
   if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [newItem]);
   queryClient.setQueryData<Item[]>(queryKey, (list) => {
     if (!list || list.some(({ id }) => id === newItem.id)) return list;
@@ -103,8 +103,9 @@ export function showNewIn(
   newItem: { id: string },
 ) {
   if (!newItem.id) return;
+  // Notes the change from a list without the item to one with it.
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // `setQueryData` would note the change a second time.
+  // Unlike this, `setQueryData` would note the change a second time.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }

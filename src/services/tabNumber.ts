@@ -4,16 +4,15 @@ import { pollUntil } from './timing';
 
 /**
  * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
- * of the browser. `reserve` fails if an open tab has the number. `isNew` is false in a tab that was reloaded, restored
- * or duplicated.
+ * of the browser.
  */
 export function numberTabs(name: string) {
   let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may be taking over this tab's records (`recordsOfTabs`). Fails if this
-   * tab is a duplicate, because the original keeps the number.
+   * Retries for a moment, because another tab may be looking for records that closed tabs have left, and has reserved
+   * the number. Fails if this tab is a duplicate, because the original keeps the number.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
@@ -22,7 +21,7 @@ export function numberTabs(name: string) {
     const previousNumber = tabMemory.get(name);
     if (previousNumber && (await reserveAgain(Number(previousNumber))))
       return { tab: Number(previousNumber), isNew: false };
-    // Begins with the count of all tabs so far, as a closed one may be reopened with its old number.
+    // Begins with the count of all tabs that there ever were, because a closed tab may be reopened with its old number.
     for (let tab = tabMemory.countTabs(name); ; tab++) {
       if (!(await reserve(tab))) continue;
       tabMemory.set(name, String(tab));
@@ -35,8 +34,10 @@ export function numberTabs(name: string) {
   }
 
   return {
+    /** Resolves to a function that releases the number, or to null if an open tab has it. */
     reserve,
     own: async () => (await findNumber()).tab,
+    /** False in a tab that was reloaded, restored or duplicated. */
     isNew: async () => (await findNumber()).isNew,
   };
 }

@@ -36,8 +36,8 @@ export const unsentWorkOfUser = (userId = signedInUserId()) =>
 
 /**
  * Work that would be lost if the app or its page closed now. Stored work counts while it is being sent for the
- * signed-in user, because a private window loses it. Work that waits for its user doesn't count, as it may wait for
- * weeks.
+ * signed-in user, because a browser's private window deletes it. Work that waits for its user doesn't count, as it may
+ * wait for weeks.
  */
 export const endangeredWork = () =>
   works
@@ -55,7 +55,7 @@ onEndangeredChange(() => askBeforeUnload(endangeredWork().length > 0));
 
 let lastUpload = 0;
 
-/** Counts an upload as unsent work until it ends. Pass another `state` if the device has stored the file. */
+/** Counts an upload as unsent work until it ends. Pass "sending" if the device has stored the file. */
 export function trackUpload<Result>(
   upload: Promise<Result>,
   state: UnsentWork['state'] = 'inMemory',

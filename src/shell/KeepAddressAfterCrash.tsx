@@ -13,13 +13,13 @@ const withoutRemovedParameters = (href: string) => {
 };
 
 /**
- * Keeps the browser's address after a crash. While the recovery screen replaces the navigator, the router would write
- * another one, which a reload or "Try again" would open. Must be above the error boundaries.
+ * Keeps the browser's address after a crash, so that a reload or "Try again" opens the same screen. While the recovery
+ * screen replaces the navigator, the router writes another address, and this restores the last one. It opens that
+ * address when the navigator is back. Must be above the error boundaries.
  */
 export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();
   const href = withoutRemovedParameters(useUnstableGlobalHref());
-  // The browser's back button may also unmount the stack for a moment, but then the new address is right.
   const isStackMounted = useIsStackMounted();
   const hasCrashed = useStore(isRecoveryScreenShown);
   const last = useRef<{ href: string; mustRestore: boolean } | null>(null);
@@ -31,6 +31,7 @@ export function KeepAddressAfterCrash() {
       if (lastAddress?.mustRestore) router.replace(lastAddress.href as Href);
       return;
     }
+    // Without a crash, the browser's back button has unmounted the stack for a moment, and the new address is right.
     if (!lastAddress || !hasCrashed) return;
     lastAddress.mustRestore = true;
     // The router writes its address after each change of its state, so this restores the old one a moment later.

@@ -9,7 +9,7 @@ const hasUnsentForm = (userId: string) => unsentWorkOfUser(userId).some(({ kind 
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();
-  // The route group "(auth)" also contains a new user's first steps.
+  // Also true during a new user's first steps, which are in the same route group.
   const isSigningIn = useSegments()[0] === '(auth)';
   const last = useRef({ userId, path, isSigningIn });
   const leftForm = useRef<{ userId?: string; path: string } | null>(null);

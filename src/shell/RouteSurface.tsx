@@ -14,8 +14,8 @@ type Props = PropsWithChildren<{
 }>;
 
 /**
- * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS, it also covers the
- * app's bar for a running call, and so needs its own.
+ * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS
+ * (`showsOneWindowAtATime`), it also covers the app's bar for a running call, and so needs its own.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
   // Decided once, because a change would mount the screen anew.

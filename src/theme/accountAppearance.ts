@@ -26,8 +26,7 @@ const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
 /**
- * Storage key for the id of the account that took over the settings of older app versions, which applied to all
- * accounts.
+ * Storage key: the id of the account that has taken over the settings of older app versions, which all accounts shared.
  */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
@@ -54,8 +53,8 @@ export function createAccountAppearance(userId: string | null) {
   let closeController = new AbortController();
   const enqueue = createTaskQueue();
   /**
-   * Pending choices that the service has accepted, and that aren't sent again. A new choice is removed from here: after
-   * going from A to B and back to A, A must be sent again.
+   * Choices that the service has accepted, but that the loaded profile doesn't contain yet. They aren't sent again,
+   * unless the user chooses again: after going from A to B and back to A, A must be sent.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -64,6 +63,7 @@ export function createAccountAppearance(userId: string | null) {
   const hasPending = () => Object.keys(state.snapshot().pending).length > 0;
 
   function commit({ values, pending }: StoredAppearance) {
+    // Stores nothing more, but resolves only when earlier choices are stored.
     if (closeController.signal.aborted) return enqueue(async () => {});
     state.set((current) => ({ ...current, values, pending }));
     return enqueue(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending }))).catch(
@@ -74,6 +74,7 @@ export function createAccountAppearance(userId: string | null) {
   async function load() {
     try {
       const text = (await secureStore.getItem(storageKey)) ?? (await takeOverLegacyChoices());
+      // Also stores them, because they may come from an older version.
       void commit(readAppearance(text));
     } catch (error) {
       console.warn('[Theme] Could not load appearance', error);
@@ -145,8 +146,8 @@ export function createAccountAppearance(userId: string | null) {
   }
 
   function reconcile(profile: unknown) {
-    // While a choice is being sent, the profile may still contain the previous one. If the user has gone back to that,
-    // it would wrongly count as confirmed.
+    // If the user changes A to B and back to A while B is being sent, the profile still says A. This must not confirm
+    // A.
     if (isSending) return;
     const next = reconcileAppearance(state.snapshot(), profile);
     for (const key of appearanceKeys) if (!(key in next.pending)) delete acceptedChoices[key];

@@ -10,8 +10,8 @@ const CURRENT_AI_CONSENT_VERSION = '1.0';
 const DEADLINE_MS = 8000;
 
 /**
- * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false, and the user goes on
- * without.
+ * Checks whether the user still needs the onboarding. If the request fails, `isKnown` is false, and the user skips the
+ * onboarding.
  */
 export async function checkOnboardingStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/onboarding`, accessToken);
@@ -25,7 +25,7 @@ export async function checkOnboardingStatus(accessToken: string) {
   };
 }
 
-/** Checks whether the user still has to agree to what is sent to the AI. After a failed request, they go on without. */
+/** Checks whether the user still has to agree to what is sent to the AI. If the request fails, they aren't asked. */
 export async function checkAIConsentStatus(accessToken: string) {
   const status = await readStatus(apiPath`user/consent`, accessToken);
   const consents = status?.consents ?? [];

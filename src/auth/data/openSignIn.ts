@@ -39,15 +39,12 @@ export async function clearOpenSignIn(): Promise<RegionId | null> {
 }
 
 /**
- * Returns the redirect that public/signed-in.html has added to the stored marker, because the app wasn't there to
- * receive it.
+ * If the browser reloads the app's page during a sign-in, the app misses the redirect. public/signed-in.html then adds
+ * it to the stored marker. Returns that redirect.
  */
 export const readMissedRedirect = async () => asText((await readStore()).redirect);
 
-/**
- * Calls `listener` with such a redirect, for example if the browser had reloaded the app's page meanwhile. Only the
- * visible page does this, since a redirect counts once.
- */
+/** Calls `listener` with such a redirect. Only the visible page does this, since a redirect counts once. */
 export function onMissedRedirect(listener: (redirect: string) => void) {
   const checkRedirect = async () => {
     const redirect = isInForeground() && (await readMissedRedirect());

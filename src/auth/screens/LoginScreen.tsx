@@ -13,6 +13,7 @@ export function LoginScreen() {
   const { session, isLoading } = useAuth();
   const { colors } = useTheme();
   const [login] = useState(createLogin);
+  // A sign-in that is still running opens the next screen itself.
   const canLeave = !useStore(login.state, isDisabled) && !isLoading;
   const mayBeSigningIn = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
   const hasError = useStore(login.state, (state) => state.errorLine !== null);

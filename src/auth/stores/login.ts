@@ -29,15 +29,14 @@ function openRoute(route: Href) {
   }
 }
 
-/** Thrown to end a sign-in whose screen was closed. */
 class ScreenClosed extends Error {}
 
 export function createLogin() {
   const { redirectTo, redirectIsAppLink } = authBrowser;
-  // On phones, a provider's redirect may have started the app, so the launch link is checked first.
+  // On phones, a provider's redirect may have started the app, so the screen waits until the launch link was checked.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !redirectIsAppLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
-  const processOnce = createAuthCallbackProcessor<boolean>();
+  const handleRedirectOnce = createAuthCallbackProcessor<boolean>();
   let latestRedirect = Promise.resolve(false);
   let readCaptcha: GetCaptchaToken | undefined;
   let isShown = false;
@@ -53,6 +52,7 @@ export function createLogin() {
     };
   }
 
+  /** A provider's redirect may start the app, arrive while it runs, or be stored while the browser reloads the page. */
   function watchLinks() {
     const open = async (link: string | null) => {
       if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
@@ -66,7 +66,7 @@ export function createLogin() {
   /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
-    latestRedirect = processOnce(url, async () => {
+    latestRedirect = handleRedirectOnce(url, async () => {
       // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
@@ -105,8 +105,8 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If the region has changed meanwhile, `route` is for the old region's account. The new session then opens its own
-    // first screen.
+    // If another sign-in has changed the region meanwhile, `route` is for the old region's account. LoginScreen then
+    // calls this again with the new session.
     if (region === getActiveRegion()) openRoute(route);
     else hasOpenedFirstScreen = false;
     update({ isRouting: false });
@@ -142,11 +142,10 @@ export function createLogin() {
     attempt,
     handleAuthCallbackUrl,
     waitForRedirect: () => latestRedirect,
-    forgetRedirect: processOnce.reset,
+    forgetRedirect: handleRedirectOnce.reset,
     finishSignIn,
     routeAfterSession,
     getCaptchaToken: async () => (await readCaptcha?.()) ?? null,
-    /** The captcha calls this while it is mounted. */
     connectCaptcha(getToken: GetCaptchaToken) {
       readCaptcha = getToken;
       return () => {

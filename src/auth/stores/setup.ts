@@ -16,22 +16,21 @@ const ROUTES = {
 
 /**
  * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until it is "done", no
- * message is sent, and a link that started the app waits.
+ * message is sent, and the link that started the app isn't opened.
  */
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
-/** The device stores the id of the user who has finished the setup. */
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** Whether the user still has to see their new workspace. The service already counts the onboarding as completed. */
+/** Whether the user hasn't seen their new workspace yet, although the service counts the onboarding as completed. */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
     (storedConversation) => storedConversation.isWorkspaceAwaited(),
     () => false,
   );
 
-/** Whether the onboarding is known to be finished, so that the consent completes the setup. */
+/** Whether the setup is done once the user agrees. False if the service didn't say whether the onboarding is finished. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
@@ -47,8 +46,8 @@ export async function finishSetup() {
 }
 
 /**
- * Asks the service what the user still has to do, and returns the route for it. Pass `hasFinishedOnboarding` if the
- * user has just finished that, as the service may not know yet.
+ * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the user has just finished that,
+ * as the service may not know yet.
  */
 export async function findSetupRoute(
   accessToken: string,

@@ -48,7 +48,7 @@ async function showProject(
 ) {
   const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
   if (!isSameChat()) return;
-  const code = await Promise.all([projectOpener.fetchCode(), canvasWindow.fetchCode()]).catch(
+  const code = await Promise.all([projectOpener.loadQuietly(), canvasWindow.loadQuietly()]).catch(
     reportMissingCode,
   );
   if (!code) return;

@@ -25,7 +25,9 @@ async function openFound(canvas: CanvasController, find: (module: Finder) => Fou
   stopWriting();
   const { chatId } = canvas.state.snapshot();
   if (!(await canvas.loaded(chatId))) return;
-  const modules = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(reportMissingCode);
+  const modules = await Promise.all([finder.loadQuietly(), canvasWindow.loadQuietly()]).catch(
+    reportMissingCode,
+  );
   if (!modules) return;
   const artifact = await find(modules[0]);
   if (canvas.state.snapshot().chatId !== chatId) return;

@@ -85,7 +85,6 @@ function alias(tag: string, language: string) {
   }
 }
 
-/** Getters on `Intl` load the polyfills when one of them is first used, so that they don't slow down the start. */
 const missingFormatters = (['PluralRules', 'RelativeTimeFormat'] as const).filter((name) => !(name in Intl));
 const languages = new Set<UiLocale>(['en']);
 let isInstalled = false;
@@ -99,10 +98,12 @@ function install() {
   for (const locale of languages) LOCALE_DATA[locale]();
 }
 
+// Installs the polyfills when one of them is first used, so that they don't slow down the start.
 for (const name of missingFormatters) {
   Object.defineProperty(Intl, name, {
     configurable: true,
     get() {
+      // A polyfill may look for itself while it is being installed.
       if (isInstalled) return undefined;
       install();
       return Intl[name];

@@ -45,7 +45,7 @@ export function deviceLimitMessage(status: DeviceSessionStatus) {
   if (status.code === 'DEVICE_SESSION_REVOKED') {
     return 'You’ve been signed out of this device. Sign in again to continue.';
   }
-  // The user has signed out another device, but this one hasn't been admitted yet.
+  // This device hasn't been admitted yet, but the user has signed out another one, so there is room for it.
   if (status.code === 'DEVICE_SESSION_REQUIRED') {
     return 'You can now use this device. Select “Use this device” to continue.';
   }

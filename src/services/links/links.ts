@@ -18,7 +18,7 @@ export type MediaSource = {
 export type ProtectedMediaAccess = {
   /** Returns null if only signed-in users may see the file, and nobody is signed in. */
   sourceFor: (url: string) => MediaSource | null;
-  /** Like `sourceFor`, but always the same function, which uses the latest session. */
+  /** Like `sourceFor`, but always the same function, for effects. It uses the latest session. */
   requestSourceFor: (url: string) => MediaSource | null;
   /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
@@ -41,7 +41,7 @@ const PROTECTED_PATHS = [
   /^\/api\/(?:attachments\/file|canvas\/og-image|recipes\/visuals\/content)$/,
 ];
 
-/** Returns the full URL if `candidate` is protected media of the service at `base`, and otherwise null. */
+/** Returns null if `candidate` isn't protected media of the service at `base`. */
 export function protectedMediaUrl(candidate: string, base: string): URL | null {
   // biome-ignore lint/suspicious/noControlCharactersInRegex: Browsers drop some of them, and would ask for another address than was checked.
   if (!candidate || /[\\\u0000-\u0020\u007f]/.test(candidate) || candidate.startsWith('//')) return null;
@@ -55,6 +55,7 @@ export function protectedMediaUrl(candidate: string, base: string): URL | null {
 
 const hasCredentials = ({ username, password }: URL) => username !== '' || password !== '';
 
+/** Returns how `session` can load the file, or null if it can't. */
 export function nativeMediaSource(
   url: string,
   base: string,
@@ -76,7 +77,7 @@ export function nativeMediaSource(
   return address.pathname === RECIPE_VISUAL ? { uri, cacheKey: `anonymous-recipe:${uri}` } : null;
 }
 
-/** Returns the URL of the service. Empty if it isn't known, so that nothing counts as protected. */
+/** Empty if it isn't known, so that nothing counts as protected. */
 export function mediaBaseUrl() {
   try {
     return getAppBaseUrl();
@@ -85,6 +86,7 @@ export function mediaBaseUrl() {
   }
 }
 
+/** Like `nativeMediaSource`, for the signed-in user. Throws if the file can't be loaded. */
 export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   const base = mediaBaseUrl();
   if (!protectedMediaUrl(url, base)) return { uri: url };
@@ -101,9 +103,7 @@ export function storageCacheKey(url: string): string | null {
 
 export const isProtectedFileLink = (url: string) => protectedMediaUrl(url, mediaBaseUrl()) !== null;
 
-/**
- * Downloads a protected file, and opens the device's share sheet for it. Returns false if the device can't share files.
- */
+/** Returns false if the device can't share files. */
 export async function shareProtectedFile(
   url: string,
   { name = linkedFileName(url), mimeType }: { name?: string; mimeType?: string } = {},
@@ -130,9 +130,8 @@ function linkedFileName(url: string) {
 const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
- * Opens a link outside the app, whoever wrote it. Returns false if it is refused or nothing can open it. Call this
- * directly on a press, because browsers open a new tab only then. If something must be checked first, pass that as
- * `isAllowed`.
+ * Returns false if the link is refused or nothing can open it. Call this directly on a press, because browsers open a
+ * new tab only then. `isAllowed` is a check that may take a while.
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();
@@ -140,6 +139,7 @@ export async function openOutside(link: string, isAllowed?: Promise<boolean>): P
   if (!scheme || UNSAFE_SCHEMES.includes(scheme)) return false;
   const isWebPage = scheme === 'http' || scheme === 'https';
   if (isWebPage && (await openWebPage(url, isAllowed))) return true;
+  // The system opens all other links, and web pages if the device has no browser for them.
   if (isAllowed && !(await isAllowed)) return false;
   return openWithSystem(url).then(
     () => true,
@@ -147,7 +147,7 @@ export async function openOutside(link: string, isAllowed?: Promise<boolean>): P
   );
 }
 
-/** Opens a link that the user has pressed. Never throws, and shows no error. */
+/** Never throws, and shows no error. */
 export async function openLink(link: unknown): Promise<void> {
   if (typeof link !== 'string') return;
   const url = link.trim();

@@ -22,7 +22,6 @@ type Activity = {
   kind: ActivityKind;
   /** The run or the meeting for which the service sends updates. */
   runRef?: string;
-  /** Whether its last update was a failure or a cancellation. */
   wentWrong: boolean;
   push?: { activityId: string; token: string };
   /** The activity and the run for which the service already has the push token. */

@@ -5,12 +5,15 @@ import { createLiveActivity } from './createLiveActivity';
 export type { LiveActivityContent };
 
 /**
- * Shows long work on the lock screen, with one activity of each kind. Does nothing for `PAUSED_KINDS`, and where the
- * device can't do this.
+ * Shows long work on the lock screen, with one activity of each kind. Does nothing for kinds that are switched off
+ * (`PAUSED_KINDS`), and where the device can't do this.
  */
 export const liveActivity = createLiveActivity(PAUSED_KINDS);
 
-/** The "island" is where an iPhone shows live activities while it is unlocked. */
+/**
+ * Shows that a reply is being written, which is the work of the "harness". The "island" is where an iPhone shows live
+ * activities while it is unlocked.
+ */
 export const beginChatResponseIsland = (target: LiveActivityTarget, content: LiveActivityContent) =>
   liveActivity.begin('harness', target, content);
 

@@ -32,8 +32,8 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   const session = createStore<AuthSession | null | undefined>(undefined);
 
   /**
-   * Whether the service has refused to renew the session. The user is signed out at the latest when the last token
-   * expires.
+   * Whether the service has refused to renew the session. The last token may still work for a while. When it expires,
+   * the user is signed out.
    */
   let isRenewalRefused = false;
 
@@ -85,8 +85,8 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const previous = session.snapshot();
           publish(next);
-          // At the start, the client announces the stored session several times, first without a `previous` one. No
-          // data is outdated yet.
+          // A new sign-in makes all data outdated. But at the start, the client also announces the stored session as a
+          // sign-in: first without a `previous` one, and then with the same token.
           const isRepeatedAtStartup =
             performance.now() - startedAt < STARTUP_MS &&
             (!previous || previous.access_token === next?.access_token);

@@ -34,6 +34,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       async fetch(input, options) {
         if (String(input).includes('/auth/v1/')) return fetchAuth(input, options);
         const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
+        // The user is signed in, but their token has expired and couldn't be renewed.
         if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
@@ -114,7 +115,7 @@ const fetchAuth: typeof fetch = async (input, options) => {
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline(async (signal) => {
     const response = await fetch(input, { ...options, signal });
-    // Reads the body here, within the limit, because the client would wait for it without one.
+    // Reads the body here, because the client would wait for it without a time limit.
     return new Response((await response.text()) || null, response);
   });
   if (isRenewal) await throwIfRefusalIsUnclear(response);
@@ -123,8 +124,8 @@ const fetchAuth: typeof fetch = async (input, options) => {
 };
 
 /**
- * If a session was ended elsewhere, the client drops it when it next loads the user, and no renewal shows why. So this
- * reports the end.
+ * If the session was ended on another device, the service refuses to return the user (403), and the client removes the
+ * session without telling why. So this reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
@@ -142,16 +143,16 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long no renewals are sent after a 429. The client retries for 25 seconds, and then repeats its last failure for a
- * minute. So this must be shorter.
+ * How long no renewals are sent after a 429. The client retries a renewal for 25 seconds, and then gives up for a
+ * minute. The pause is shorter, so that one of these retries still reaches the service.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
  * The client takes any 4xx for the end of the session, but only a 400 with an error code means that. A 429 may concern
- * everybody behind the same address, and a 403 may come from a filter on the way. This then throws, as if the device
- * were offline.
+ * everybody behind the same address, and a 403 may come from a filter on the way. So any other 4xx throws, as if the
+ * device were offline.
  */
 async function throwIfRefusalIsUnclear(response: Response) {
   if (response.ok || response.status >= 500) return;

@@ -38,13 +38,12 @@ type ChannelOptions = {
   addListeners: (channel: RealtimeChannel) => void;
   /** Called after each time the channel was opened, to load what has happened in the meantime. */
   onOpened?: (isFirst: boolean) => void;
-  /** Called when the connection fails. The client reconnects by itself. */
   onReconnecting?: (reason: string) => void;
 };
 
 /**
- * Keeps a realtime channel open until the returned function is called. The server closes a channel when its token
- * expires, and it can't be reopened, so this creates a new one.
+ * Keeps a realtime channel open until the returned function is called. After a lost connection, the client itself
+ * reconnects. But when a channel's token expires, the server closes it for good, so this opens a new one.
  */
 export function keepChannelOpen({
   name,
@@ -57,7 +56,7 @@ export function keepChannelOpen({
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'opening' | 'waitingForForeground' | 'stopped' }
-    | { status: 'open'; channel: RealtimeChannel; since: number; release: () => void }
+    | { status: 'open'; channel: RealtimeChannel; since: number; markAsClosed: () => void }
     | { status: 'waitingToRetry'; timer: ReturnType<typeof setTimeout> };
   let attempts = 0;
   let openCount = 0;
@@ -73,13 +72,13 @@ export function keepChannelOpen({
     if (state.status !== 'opening') return;
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
-    state = { status: 'open', channel, since: Date.now(), release: markAsOpen(name) };
+    state = { status: 'open', channel, since: Date.now(), markAsClosed: markAsOpen(name) };
     addListeners(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;
       if (status === 'SUBSCRIBED') onOpened?.(openCount++ === 0);
       else if (status === 'CLOSED') {
-        state.release();
+        state.markAsClosed();
         reopenLater(Date.now() - state.since);
       } else onReconnecting?.(status);
     });
@@ -106,6 +105,6 @@ export function keepChannelOpen({
     stopWatching();
     if (last.status === 'waitingToRetry') clearTimeout(last.timer);
     if (last.status !== 'open') return;
-    void Promise.resolve(client.removeChannel(last.channel)).then(last.release, last.release);
+    void Promise.resolve(client.removeChannel(last.channel)).then(last.markAsClosed, last.markAsClosed);
   };
 }

@@ -2,12 +2,12 @@ import { asNumber, asRecord, asText, parseJson } from '../parse';
 import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
-/** The characters that a header may contain. With any other in the token, every request would fail, as if offline. */
+/** The characters that a header may contain. With any other in the token, no request could be sent. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
 /**
- * Returns the stored session as text. Removes one with a damaged token, which signs this device out. The client also
- * stores values without a token, which stay.
+ * Returns the stored session as text. Removes a session with a damaged token, which signs this device out. The client
+ * also reads its other values through this, which have no token.
  */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);

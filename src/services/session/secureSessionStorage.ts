@@ -4,7 +4,7 @@ import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
- * The values that were last read or written, because the secure store is slow. If that can't be used, new tokens are
+ * The values that were last read or written, because the secure store is slow. On a device without one, new tokens are
  * only here, until the app ends: they are never stored unencrypted.
  */
 const cached = new Map<string, string | null>();

@@ -66,7 +66,7 @@ async function loadSession(cache: SessionCache) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
-  // The user may have signed out in the meantime.
+  // It is null if the user has signed out in the meantime.
   if (cache.session !== null) cache.session = data.session;
   return cache.session;
 }
@@ -167,16 +167,17 @@ const RENEWAL_TIMEOUT_MS = 5000;
 
 /** Returns the error, if there is one. */
 async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
-  // Only a valid token can be revoked, so this renews an expired one first.
-  const renewal = client.auth.getSession().then(errorOf, (error) => error);
-  const hasResponded = await withRequestDeadline(() => renewal, RENEWAL_TIMEOUT_MS).then(
+  // Only a valid token can be revoked, so `getSession` first renews an expired one.
+  const renewalError = client.auth.getSession().then(errorOf, (error) => error);
+  const hasResponded = await withRequestDeadline(() => renewalError, RENEWAL_TIMEOUT_MS).then(
     (error) => !isUnreachableAuthError(error),
     () => false,
   );
   if (!hasResponded) {
-    // Only the service can sign out all devices, so for that, this waits longer if the service is just slow.
+    // Only the service can sign out all devices. So for that, this waits longer if the service is just slow.
     const isWorthWaiting = scope === 'global' && (await isServerReachable());
-    if (!isWorthWaiting || isUnreachableAuthError(await renewal))
+    if (!isWorthWaiting || isUnreachableAuthError(await renewalError))
+      // The status 0 means that the service is unreachable, so `endSession` signs out only this device.
       return { status: 0, message: 'The expired token could not be renewed' };
   }
   return client.auth.signOut({ scope }).then(errorOf, (error) => error);

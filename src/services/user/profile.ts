@@ -83,7 +83,7 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
   const updated: Record<string, unknown> = { ...row, ...fromService };
 
   queryClient.setQueryData<UserProfile>(queryKeys.profile, (cached) =>
-    // `own` replaces the values that were filled in from the account.
+    // `own` takes out the values that come from the account, which aren't the profile's.
     cached?.id === user.id ? completeProfile({ ...cached, ...cached.own, ...updated }, user) : cached,
   );
   queryClient.invalidateQueries({ queryKey: queryKeys.profile });

@@ -72,7 +72,6 @@ async function download() {
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
 }
 
-/** Shares a file with all of the user's data, or says why that has failed. */
 export async function exportData() {
   try {
     await download();

@@ -5,13 +5,13 @@ import { asRecord, parseJson } from '@/services/parse';
 import { wait } from '@/services/timing';
 import { textsIn } from '@/services/unsent';
 
-/** Deletes the file at `path`, which may be any text from a record. Throws if it leads out of the app's folder. */
+/** `keptAddress` throws if the path, which may be any text from a record, leads out of the app's folder. */
 const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 
 async function forgetRecords(user: string) {
   let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
-    // The owner's id is in the record, or else in its key.
+    // The owner's id is a field of the record, or else a part of its key.
     const isTheirs = (record: unknown) => {
       const { keptBy, userId } = asRecord(record);
       return `${keptBy ?? userId ?? key}`.includes(user);
@@ -32,9 +32,9 @@ async function forgetRecords(user: string) {
 
 /** Deletes everything that the device stores for a user whose account was deleted. */
 export async function forgetUser(user: string) {
-  // Repeated, because screens and other tabs still save their contents during a sign-out.
+  // Repeated until nothing is left, because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
-  // On a phone, an unfinished recipe is in the secure storage instead.
+  // On a phone, an unfinished recipe is in the secure storage, which the lines above don't search.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');
   await clearDraft(user);
 }

@@ -1,9 +1,8 @@
 import { getAppBaseUrl } from '@/services/requests';
 
-/** In development builds, the launcher's own links begin with this. */
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
-/** Links that begin with these never wait for a sign-in, because they belong to the sign-in itself. */
+/** Links that begin with these belong to the sign-in itself. So they aren't opened after it. */
 const NEVER_PENDING = new Set([
   'auth',
   'login',
@@ -42,10 +41,11 @@ export type LinkSituation = {
   path: string;
   /** Whether the router has shown the path since the app started. */
   wasShown: boolean;
-  /** Also true if the user first had to finish the setup. */
+  /** Whether the user first had to sign in or finish the setup. Null until that is known. */
   signedOutAtLaunch: boolean | null;
   authLoading: boolean;
   authenticated: boolean;
+  /** Of the screen that is shown now. */
   firstSegment: string | undefined;
 };
 
@@ -56,6 +56,7 @@ export type LinkSituation = {
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
   const { path, wasShown, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
   if (authLoading || signedOutAtLaunch === null) return 'wait';
+  // Before a sign-in, the router may have had the path without showing its screen.
   if (wasShown && !signedOutAtLaunch) return 'drop';
   if (!authenticated || !firstSegment || firstSegment === '(auth)') return 'wait';
   return pathnameOf(path) === '/' ? 'drop' : 'navigate';

@@ -6,7 +6,10 @@ import { getLaunchLink, readPendingPath, storePendingPath } from '@/services/dev
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
-/** The link that started the app: `unread → reading → pending → settled`. It is opened once per run. */
+/**
+ * The link that started the app, which is opened once: `unread → reading → pending → settled`. It is pending until the
+ * user may see its screen.
+ */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
@@ -14,7 +17,6 @@ const launchLink = createStore<LaunchLink>({ status: 'unread' });
 /** The paths that were shown since the app started. The router itself may have opened the link already. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
-/** Whether the start sent the user to the onboarding or the consent first. */
 let wasSentToSetup = false;
 
 function noteFirstAuthState(isAuthenticated: boolean) {
@@ -43,7 +45,7 @@ async function readLaunchLink() {
  * Opens the link that started the app, once the user may see it. Usually the router has already done so, unless the
  * user first had to sign in or to finish the setup.
  */
-export function useInitialDeepLink(enabled: boolean) {
+export function useInitialDeepLink(canShowScreens: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
   const pathname = usePathname();
   const [firstSegment] = useSegments();
@@ -58,11 +60,12 @@ export function useInitialDeepLink(enabled: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAuthState(isAuthenticated);
-    // `setupStep` may be old: when the app starts, the step may change between the render and this effect.
+    // At the start, the step may change between the render and this effect. So this reads it anew.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
-    if (!enabled || link.status !== 'pending') return;
+    if (!canShowScreens || link.status !== 'pending') return;
 
+    // For the link, an unfinished setup is the same as a missing sign-in.
     const decision = initialLinkDecision({
       path: link.path,
       wasShown: shownPaths.has(pathnameOf(link.path)),
@@ -74,5 +77,5 @@ export function useInitialDeepLink(enabled: boolean) {
     if (decision === 'wait') return;
     finishLaunchLink();
     if (decision === 'navigate') router.navigate(link.path as Href);
-  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, setupStep, router]);
+  }, [canShowScreens, link, pathname, isLoading, isAuthenticated, firstSegment, setupStep, router]);
 }

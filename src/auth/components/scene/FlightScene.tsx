@@ -52,6 +52,7 @@ const entrance = defineMotion({
   animationDuration: `${ENTRANCE_MS}ms`,
   animationTimingFunction: 'linear',
 });
+/** Moves the view around the resting plane, so that their turns add up. */
 const hover = sway(PLANE, { y: -9, turn: -5 }, 4.2, ENTRANCE_MS);
 
 const appearance = defineMotion({

@@ -10,7 +10,7 @@ const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
 /** The approximate height of the welcome texts below the plane. */
 const TEXTS_HEIGHT = 340;
-/** How far below the scene's top the plane and the scene end, as fractions of the scene's width. */
+/** The lower ends of the plane and of the scene, in a scene with the width 1. */
 const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 
@@ -25,14 +25,14 @@ export function LoginScene({ isMoving }: { isMoving: boolean }) {
   // In a wide window, the scene moves up and shows less sky, so that the plane doesn't cover the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
   // The gradient ends with the scene, but begins no lower than the texts.
-  const end = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE_HEIGHT);
+  const fadeEnd = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE_HEIGHT);
 
   return (
     <View aria-hidden style={styles.window}>
       <View style={{ top, height: width * SCENE_END }}>
         {showsScene && <FlightScene variant="night" width={width} animated={canMove && isMoving} />}
       </View>
-      <View style={[styles.fade, fade, { top: end - FADE_HEIGHT }]} />
+      <View style={[styles.fade, fade, { top: fadeEnd - FADE_HEIGHT }]} />
     </View>
   );
 }

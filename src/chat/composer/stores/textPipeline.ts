@@ -47,7 +47,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   let isChecking = false;
 
   const attach = (read: (code: Awaited<ReturnType<typeof sources.load>>) => Promise<unknown>) =>
-    tray.whileReading(sources.fetchCode().then(read).catch(reportMissingCode));
+    tray.whileReading(sources.loadQuietly().then(read).catch(reportMissingCode));
 
   async function lookForPastedImage(wasTextInserted: (text: string) => boolean) {
     const pasted = draft.snapshot();

@@ -68,7 +68,7 @@ async function postFromDisk(
 
 type FormPart = { headers: Record<string, string> };
 
-/** React Native encodes the file names, and the service would keep "Tide%20table.pdf". So this decodes them. */
+/** React Native encodes all of a file's name, and the service would keep "Tide%20table.pdf". So this restores it. */
 const withPlainNames = ({ headers, ...part }: FormPart) => ({
   ...part,
   headers: {

@@ -11,9 +11,11 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
-// Files in browsers end with the page. Only those that `keepFile` has stored survive a reload.
+// Files in browsers have a `blob:` address, and end with the page. Only those that `keepFile` has stored survive a
+// reload. Their addresses begin with "kept:".
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
+  // A copy, because the other file may be deleted afterwards.
   const bytes =
     'text' in content
       ? content.text
@@ -33,6 +35,7 @@ export const keepFile: KeepFile = async (uri, path) => {
   return address;
 };
 
+/** Players and pictures can't read a "kept:" address. */
 export const systemAddress: SystemAddress = async (uri) =>
   keptPath(uri) === null ? uri : safeBlobUrl(await readBlob(uri));
 

@@ -26,13 +26,13 @@ function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const visibleHeight = height * scale;
   const hadKeyboard = style.height !== '';
   const hasKeyboard = document.documentElement.clientHeight - visibleHeight > 1;
-  // While zoomed in, it is the user who scrolls the page.
-  const isScrolledUp = scale === 1 && pageTop > 0;
+  // While zoomed in, the user may have scrolled the page.
+  const isScrolledBySafari = scale === 1 && pageTop > 0;
 
   style.height = hasKeyboard ? `${visibleHeight}px` : '';
-  // A transform, even by 0 pixels, keeps the modals within the body, although their position is fixed. By `pageTop`, it
-  // keeps the page in view until `scrollTo` takes effect.
-  style.transform = hasKeyboard ? `translateY(${isScrolledUp ? pageTop : 0}px)` : '';
-  if (isScrolledUp) window.scrollTo(0, 0);
+  // Any transform, even by 0 pixels, keeps the modals within the body, although their position is fixed. `pageTop` puts
+  // the body where the user sees it until `scrollTo` takes effect.
+  style.transform = hasKeyboard ? `translateY(${isScrolledBySafari ? pageTop : 0}px)` : '';
+  if (isScrolledBySafari) window.scrollTo(0, 0);
   if (hasKeyboard && !hadKeyboard) document.activeElement?.scrollIntoView({ block: 'nearest' });
 }

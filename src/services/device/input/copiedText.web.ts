@@ -27,7 +27,6 @@ type Part = { kind: Kind; html: string; text: string; mark?: string };
 
 const SEPARATORS: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
 
-/** Wraps neighbouring parts of the same kind: items in a list, rows in a table, cells in a row. */
 function wrap(kind: Kind, html: string, first: Part) {
   if (kind === 'row') return `<table>${html}</table>`;
   if (kind === 'cell') return `<tr>${html}</tr>`;
@@ -36,15 +35,16 @@ function wrap(kind: Kind, html: string, first: Part) {
   return Number.isNaN(number) ? `<ul>${html}</ul>` : `<ol start="${number}">${html}</ol>`;
 }
 
-/** NaN for a bullet. */
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /**
- * Whether the part continues a list: 3 follows 2, because an `<ol>` can't skip a number. A bullet follows a bullet,
- * because `Object.is` finds NaN equal to NaN.
+ * Whether the part belongs to the same group as the last one: 3 follows 2, because an `<ol>` can't skip a number.
+ * Without numbers, it always does, because `Object.is` finds NaN equal to NaN.
  */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
-/** Joins parts. Neighbours of the same kind, such as list items, form a `group` and are wrapped together. */
+/**
+ * Joins texts with separators, and wraps neighbours of the same kind: two items become `<ul><li>…</li><li>…</li></ul>`.
+ */
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
   let text = '';
@@ -90,7 +90,7 @@ function readNode(node: Node, range: Range): Part[] {
     role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent);
   if (isSourceNumber) return [sourceNumber(node.textContent)];
   if (role === 'listitem') return [readItem(node, range)];
-  // TextColumn.web.tsx marks code like this, against translation.
+  // TextColumn.web.tsx marks code like this, so that browsers don't translate it.
   const isCodeBlock = display !== 'inline' && node.getAttribute('translate') === 'no';
   if (isCodeBlock) return [readCode(node, range)];
 
@@ -114,6 +114,7 @@ function readNode(node: Node, range: Range): Part[] {
   }
   if (node instanceof HTMLAnchorElement && node.href)
     return [{ kind: 'inline', html: `<a href="${escapeHtml(node.href)}">${html}</a>`, text }];
+  // A block with text of its own is a paragraph. Any other element only surrounds its parts.
   const isParagraph =
     display !== 'inline' && parts.some((part) => part.kind === 'inline' && part.text.trim());
   return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
@@ -140,7 +141,7 @@ function styleOfBlock(element: Element): CSSStyleDeclaration {
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
-/** Whether the text or an inline element around it is struck through. Elements don't inherit `text-decoration`. */
+/** Whether the element is struck through, or an inline element around it, whose `text-decoration` isn't inherited. */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);

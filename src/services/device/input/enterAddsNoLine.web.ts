@@ -7,7 +7,7 @@ const handlers = {
     // 13 is Enter. When it confirms an input method's word, the code is 229. Shift+Enter adds a line.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
-    // Undefined is the default: Enter leaves the field.
+    // Undefined means yes.
     if (enterLeavesField !== false) event.currentTarget.blur();
   },
 };

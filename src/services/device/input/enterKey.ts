@@ -1,15 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 
-/** Whether Enter removes the focus from a single-line field. Undefined is the default. Only browsers set it. */
+/**
+ * Whether Enter removes the focus from a single-line field. Undefined is React Native's default, and means yes. Only
+ * enterKey.web.ts may set it to false.
+ */
 export const enterLeavesField: boolean | undefined = undefined;
 
 type Submit = NonNullable<TextInputProps['onSubmitEditing']>;
 type SubmitEvent = Parameters<Submit>[0];
 
 /**
- * Delays `onSubmitEditing` until the latest text has been rendered. On an iPhone, the return key may also correct the
- * last word, and a busy app receives the last letters late: both would be missing.
+ * Delays `onSubmitEditing` until the latest text has been rendered. Otherwise, its last letters could be missing, or
+ * the correction that an iPhone makes at the return key.
  */
 export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefined {
   const [submitted, setSubmitted] = useState<SubmitEvent>();
@@ -21,6 +24,6 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
   return onSubmit && ((event) => setSubmitted({ ...event }));
 }
 
-/** Phones ignore `sendOnEnter`, because their keyboards show that Enter adds a line. */
+/** Only browsers use `sendOnEnter`. A phone's keyboard shows that Enter adds a line. */
 export const keyPressHandler = (onKeyPress: TextInputProps['onKeyPress'], _sendOnEnter?: () => unknown) =>
   onKeyPress;

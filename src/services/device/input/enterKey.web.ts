@@ -3,12 +3,12 @@ import type { TextInputProps } from 'react-native';
 import { hasMouse } from './focusOnDesktop.web';
 
 /**
- * On a touch screen, Enter leaves the field (the default), which closes the on-screen keyboard. With a real keyboard,
- * the user can go on typing.
+ * Whether Enter removes the focus from a single-line field, which closes the on-screen keyboard. Undefined is React
+ * Native's default, and means yes.
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
-/** Phones wait for the latest text here. Browsers render it before they report the next key. */
+/** On phones, this waits until the latest text is rendered. Browsers have rendered it before they report Enter. */
 export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) => onSubmit;
 
 type OnKeyPress = TextInputProps['onKeyPress'];
@@ -22,7 +22,8 @@ export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unkn
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
     const wasRefused = !event.repeat && sendOnEnter() === false;
     const { value, selectionStart } = event.currentTarget;
-    // Then, Enter at the end of the text adds a line, so that the next words don't join the last one.
+    // If the text can't be sent now, Enter at its end adds a line. Otherwise, what the user types next would join the
+    // last word.
     const addsLine = wasRefused && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };

@@ -5,7 +5,7 @@ const V = 86;
 const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
   ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
 
-/** Leaves out the elements of browser extensions, which may have a text field in their shadow root. */
+/** Matches only the app's own elements. One of a browser extension may have a text field in its shadow root. */
 const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
 /** Whether the user last moved with Tab, and not by a press. A control that was reached with Tab keeps the focus. */

@@ -32,6 +32,7 @@ export function useKeptCursor(value = ''): KeptCursor {
       const area = field.current;
       if (!area?.scrollTop) return 0;
       const tops = lineTops(area);
+      // Converts the position in pixels to the line at the top of the view, such as 3.5.
       return interpolate(tops, [...tops.keys()], area.scrollTop);
     },
     showLine(line) {
@@ -71,7 +72,8 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Of several equal lines, this chooses the nearest. Lines that were added above have moved the line by `addedLines`.
+  // Of several equal lines, this chooses the nearest to `index` or to `index + addedLines`: lines may have been added
+  // below the cursor's line or above it.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))
@@ -80,13 +82,15 @@ function cursorAfterChange(after: string, before: string, cursor: number) {
 
   // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);
-  let [start, end] = [0, 0];
-  while (start < shorterLength && before[start] === after[start]) start++;
-  while (end < shorterLength && before.at(-1 - end) === after.at(-1 - end)) end++;
-  if (cursor <= start) return cursor;
+  let [sameAtStart, sameAtEnd] = [0, 0];
+  while (sameAtStart < shorterLength && before[sameAtStart] === after[sameAtStart]) sameAtStart++;
+  while (sameAtEnd < shorterLength && before.at(-1 - sameAtEnd) === after.at(-1 - sameAtEnd)) sameAtEnd++;
+  if (cursor <= sameAtStart) return cursor;
   const shifted = cursor + after.length - before.length;
-  // A cursor within the replaced text stays there, but not beyond the end of the new text.
-  return cursor >= before.length - end ? shifted : Math.min(cursor, Math.max(start, after.length - end));
+  // A cursor within the replaced text stays there, but not beyond the end of the new text: "one tw|o" → "one 2|".
+  return cursor >= before.length - sameAtEnd
+    ? shifted
+    : Math.min(cursor, Math.max(sameAtStart, after.length - sameAtEnd));
 }
 
 const startOf = (lines: string[], index: number) =>

@@ -2,10 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { focusOnDesktop } from './focusOnDesktop.web';
 
-/**
- * Returns props for the view at the top of each page of a card, such as a quiz. When `page` changes, the focus moves
- * there.
- */
+/** Returns props for the view around each page of a card, such as a quiz. When `page` changes, it takes the focus. */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastPage = useRef(page);
@@ -13,8 +10,8 @@ export function usePageFocus(page: string, label: string): ViewProps {
   useEffect(() => {
     if (lastPage.current === page) return;
     lastPage.current = page;
-    // If the focused answer was removed with its page, rememberFocus.web.ts first moves the focus to its place in the
-    // card. So this waits a frame.
+    // Waits a frame: if the focused answer was removed with its page, rememberFocus.web.ts first moves the focus to its
+    // place in the card.
     const frame = requestAnimationFrame(() => {
       const card = ref.current?.parentElement?.closest('[role=group]');
       // If the user is typing outside the card, the focus stays there.

@@ -12,9 +12,9 @@ const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
 const MAX_PNG_PIXELS = 5_000_000;
 
 /**
- * A phone's field accepts only text, so without text in the clipboard there was no paste. On Android, suggestions and
- * swiped words look like a paste too, so the new text must match the clipboard's. That is read last, because Android
- * tells the user about each reading.
+ * Whether the clipboard has an image as well as the text that seems to have been pasted. A phone's field accepts only
+ * the text. On Android, suggestions and swiped words look like a paste too, so `wasInserted` compares the clipboard's
+ * text with the new one. It is read last, because Android tells the user about each reading.
  */
 export const hasPastedImage: HasPastedImage = async (wasInserted) => {
   if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
@@ -33,6 +33,7 @@ export const readClipboardImage: ReadClipboardImage = async () => {
   return image?.data.replace(/[\r\n]/g, '') ?? null;
 };
 
+// Only browsers report pasted images and dropped files.
 export const watchPastedImages: WatchPastedImages = () => () => {};
 
 export const watchDroppedFiles: WatchDroppedFiles = () => () => {};

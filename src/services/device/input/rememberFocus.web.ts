@@ -1,10 +1,11 @@
-// Keeps the keyboard focus when its control is removed or disabled (`standIn`), while the browser's window is inactive
-// (`fieldOfInactiveWindow`), and within a modal (`wrapToLastControl`).
+// Keeps the keyboard focus in its place. `rememberFocus` is for modals. The rest works by itself:
+// - The focused control is removed or disabled → an invisible stand-in takes the focus. The next Tab continues there.
+// - The browser's window becomes inactive → the field in use doesn't notice.
+// - Shift+Tab on a modal's first control → the focus goes to its last control.
 
 /** A control and its place in the page. The browser updates a range when the elements around it change. */
 type Place = { control: HTMLElement; range: Range };
 
-/** Takes the focus in the place of a control that was removed or disabled, so that the next Tab continues there. */
 const standIn = document.createElement('span');
 standIn.tabIndex = -1;
 // Absolute, so that it makes no gap in a row. A rule in public/index.html hides its focus ring.
@@ -22,7 +23,6 @@ const isUsable = (control: HTMLElement) => control.isConnected && !control.match
 
 const isVisible = (control: HTMLElement) => control.getClientRects().length > 0;
 
-/** Whether no usable control has the focus. */
 export function isFocusLost() {
   const focused = document.activeElement;
   return (
@@ -39,10 +39,11 @@ export function isFocusLost() {
 /** Focuses the control, or its place if it can't be used. Does nothing if another element has the focus. */
 function restoreFocus({ control, range }: Place) {
   if (!isFocusLost()) return;
-  // The stand-in may have been moved since, so it always goes back to the remembered place.
+  // `control` may be the stand-in itself. It may have been moved since, so it is put back into its place.
   if (control !== standIn && isUsable(control)) {
     control.focus({ preventScroll: true });
   } else {
+    // The range still surrounds a disabled control. Collapsed, it is the position behind the control.
     range.collapse();
     // Firefox refuses to move the last child within the same parent, so this removes it first.
     standIn.remove();
@@ -59,9 +60,9 @@ document.addEventListener('focusin', ({ target }) => {
 document.addEventListener('focusout', () => {
   queueMicrotask(() => {
     if (document.activeElement !== document.body) return;
-    // If the control is still there, the user has left it on purpose. Otherwise, the observer below needs its place.
+    // The user has left a control that still exists. The place of a removed one stays for the observer below.
     if (focusedPlace?.control.isConnected) focusedPlace = undefined;
-    // Below an open modal, which makes the page inert, the stand-in stays: the modal gives the focus back to it.
+    // An open modal makes the page below it inert, and gives the focus back to the stand-in when it closes.
     if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
@@ -79,26 +80,27 @@ new MutationObserver(() => {
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
 /**
- * The field that had the focus when the browser's window became inactive. The user hasn't left it, so its `focusout` is
- * hidden, and so is the `focusin` when they return. If another element has the focus by then, the `focusout` is sent
- * late.
+ * The field that had the focus when the browser's window became inactive. The user hasn't left it, so the app doesn't
+ * receive its `focusout`. When the window is active again:
+ * - The field still has the focus → the app doesn't receive its `focusin` either.
+ * - Another element has the focus → the app receives the field's `focusout` now.
  */
 let fieldOfInactiveWindow: EventTarget | null = null;
-function hideFocusOutOfWindow(event: FocusEvent) {
+function handleWindowLeft(event: FocusEvent) {
   // If only the window has lost the focus, the field is still the active element.
   if (event.target !== document.activeElement) return;
   fieldOfInactiveWindow = event.target;
   event.stopImmediatePropagation();
 }
-function sendMissedFocusOut(event: FocusEvent) {
+function handleWindowReturn(event: FocusEvent) {
   if (event.target === fieldOfInactiveWindow) event.stopImmediatePropagation();
   else fieldOfInactiveWindow?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
   fieldOfInactiveWindow = null;
 }
-addEventListener('focusout', hideFocusOutOfWindow, true);
-addEventListener('focusin', sendMissedFocusOut, true);
+addEventListener('focusout', handleWindowLeft, true);
+addEventListener('focusin', handleWindowReturn, true);
 // The browser's own page search leaves the focus on the body, without a `focusin`.
-addEventListener('focus', (event) => document.activeElement === document.body && sendMissedFocusOut(event));
+addEventListener('focus', (event) => document.activeElement === document.body && handleWindowReturn(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 

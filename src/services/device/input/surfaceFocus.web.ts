@@ -34,8 +34,8 @@ function leaveScroller({ key }: KeyboardEvent) {
 window.addEventListener('keydown', leaveScroller, true);
 
 /**
- * A browser's scroll keys only scroll what surrounds the focus. So this first focuses the scroller that was last
- * pressed, or else the first one.
+ * A browser's scroll keys only scroll what surrounds the focus. So this first moves the focus to the scroller in which
+ * the user last pressed something, or else to the screen's first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;

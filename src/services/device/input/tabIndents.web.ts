@@ -2,9 +2,11 @@ import type { KeyboardEvent } from 'react';
 import type { TextInputProps } from 'react-native';
 
 /**
- * Whether the next Tab leaves the field instead of indenting: after Escape, or if the user came with Tab. Otherwise,
- * keyboard users would be trapped. Undefined until the first key event: the release of Tab means that the user came
- * with it.
+ * Whether the next Tab leaves the field instead of indenting. Without this, keyboard users would be trapped.
+ * - undefined: the field has just received the focus. If Tab is released before it is pressed, the user came with it →
+ * true.
+ * - true: the user came with Tab, or has pressed Escape.
+ * - false: the user has clicked or typed in the field.
  */
 let nextTabLeaves: boolean | undefined;
 
@@ -48,8 +50,8 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     return;
   }
   const rest = `${value.slice(lineStart)}\n`;
-  // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. The `- 1`
-  // leaves out a last line of which nothing is selected.
+  // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. If the
+  // selection ends at the start of a line, the `- 1` leaves out this line.
   const replacedLength = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
   const lines = rest.slice(0, replacedLength);
   const indented = isUnindent
@@ -57,7 +59,8 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     : lines.replace(/^(?=.)/gm, step);
   if (indented === lines) return;
   field.setSelectionRange(lineStart, lineStart + replacedLength);
-  // Inserts HTML, because `insertText` needs ten seconds for a thousand lines. Firefox accepts only `insertText`.
+  // Inserts the text as escaped HTML, because `insertText` needs ten seconds for a thousand lines. Firefox accepts only
+  // `insertText`.
   const markup = document.createElement('pre');
   markup.textContent = indented;
   if (!document.execCommand('insertHTML', false, markup.innerHTML))

@@ -7,7 +7,7 @@ import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallTransport } from './callAudio.types';
 import { watchHeadphones } from './headphones';
 
-/** A call may end while its audio is still being set up. */
+/** Runs one step after another, because a call may end while its audio is still being set up. */
 const enqueue = createTaskQueue();
 let isInCall = false;
 let transport: CallTransport = 'pcm';
@@ -20,10 +20,11 @@ const MODES: Record<CallTransport, SessionOptions> = {
   },
 };
 
+/** audioSession.ts runs this whenever it sets up the session during a call. */
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // Gives iOS's audio session to the audio package until `leave` takes it back. The package ignores options that it has
-  // already set, even if something else has changed them since. So one option is switched off and on.
+  // The package ignores options that it has already set, even if something else has changed them since. So one option
+  // is switched off and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);
@@ -45,6 +46,7 @@ export const callAudio: CallAudio = {
         // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.
         if (newTransport === 'webRtc') manager?.activelyReclaimSession(true);
       }
+      // Undefined in a build without the audio package.
       return manager !== undefined;
     }).catch(() => false),
 

@@ -22,7 +22,6 @@ const HANDLE_RADIUS = 8;
  */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
-  /** Null while nothing is being dragged. */
   const draggedFrom = useRef<number | null>(null);
 
   const valueAt = ({ clientX, currentTarget }: PointerEvent) => {
@@ -63,7 +62,7 @@ export function SeekSlider(props: SeekSliderProps) {
         onPointerDown={beginDrag}
         onPointerMove={(event) => draggedFrom.current !== null && onMove(valueAt(event))}
         onPointerUp={(event) => endDrag(valueAt(event))}
-        // The user is scrolling the page, so the value returns to where it was.
+        // The user is scrolling the page instead, so the value returns to where the drag began.
         onPointerCancel={() => endDrag(draggedFrom.current ?? value)}
         // A change without a drag comes from a screen reader, because `moveByKey` handles the keys.
         onChange={({ currentTarget }) => draggedFrom.current === null && onEnd(currentTarget.valueAsNumber)}

@@ -8,8 +8,12 @@ import type { RecordingHolder } from './recorder.types';
 // A phone has a single audio session, which each audio package changes for itself. So all code that records, plays or
 // calls sets it up here.
 
-/** `inBackground` is what was requested, and `recordsInBackground` what the user allows. */
-type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
+type RecordingNeeds = {
+  /** Whether the recording should continue when the user leaves the app. */
+  inBackground: boolean;
+  /** False if the user hasn't allowed it. */
+  recordsInBackground: boolean;
+};
 
 /** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
@@ -42,8 +46,8 @@ async function applyMode() {
   };
   const isForHeadphones = configureCall !== null && (await hasHeadphones());
   const newMode = JSON.stringify({ ...mode, isForHeadphones });
-  // Setting the same mode again would make a running call stutter. Without a call, another package may have changed the
-  // mode.
+  // During a call, setting the same mode again would make the sound stutter. Otherwise, another package may have
+  // changed the mode.
   if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
@@ -59,17 +63,17 @@ export const setUpSession = () =>
   });
 
 /**
- * Deactivates the session once nothing has used it for a moment. For a recording, sets it up again instead, because a
- * video may have changed it.
+ * Deactivates the session once nothing has used it for a moment. If something is being recorded, sets the session up
+ * again instead, because a video may have changed it.
  */
-async function deactivateWhenUnused(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
+async function deactivateOrRestore(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
   await wait(KEEP_ACTIVE_MS);
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
     // While a microphone is still closing, iOS refuses. So this tries again.
-  }).catch(() => deactivateWhenUnused(attemptsLeft - 1));
+  }).catch(() => deactivateOrRestore(attemptsLeft - 1));
 }
 
 export function activateForRecording(holder: RecordingHolder, needs: RecordingNeeds) {
@@ -80,7 +84,7 @@ export function activateForRecording(holder: RecordingHolder, needs: RecordingNe
 export async function releaseRecording(holder: RecordingHolder) {
   recordings.delete(holder);
   await enqueue(applyMode);
-  void deactivateWhenUnused();
+  void deactivateOrRestore();
 }
 
 /** Sets a function that configures the session for a call. `setUpSession` calls it after it has set the mode. */
@@ -95,7 +99,7 @@ export function activateForSound(sound: object) {
 }
 
 export function releaseSound(sound: object) {
-  if (sounds.delete(sound)) void deactivateWhenUnused();
+  if (sounds.delete(sound)) void deactivateOrRestore();
 }
 
 /**
@@ -105,5 +109,5 @@ export function releaseSound(sound: object) {
 export function trackVideo(video: object, isPlaying: boolean) {
   if (isPlaying) sounds.add(video);
   else sounds.delete(video);
-  void deactivateWhenUnused();
+  void deactivateOrRestore();
 }

@@ -12,10 +12,10 @@ const SAMPLE_RATES = [
 
 type Frames = { profile: number; rateIndex: number; channels: number; starts: number[]; sizes: number[] };
 
-/** Finds the complete frames. */
 function findFrames(aac: Uint8Array): Frames | null {
   const byteAt = (place: number) => aac[place] ?? 0;
   const frames: Frames = {
+    // Frames count the profiles from 0, and M4A files from 1.
     profile: (byteAt(2) >> 6) + 1,
     rateIndex: (byteAt(2) >> 2) & 15,
     channels: ((byteAt(2) & 1) << 2) | (byteAt(3) >> 6),
@@ -28,8 +28,7 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
     const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
     if (!isFrame) {
-      // The recorder reserves space before it writes a frame. So if a frame is followed by empty space, it may be
-      // incomplete.
+      // This is only space that the recorder has reserved for more frames. The last frame before it may be incomplete.
       frames.starts.pop();
       frames.sizes.pop();
     }

@@ -31,10 +31,13 @@ import {
 
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
-/** Raw AAC can be read even if the recording is cut off. An M4A file can't be read before its end has been written. */
+/**
+ * For recordings that `rescue` can return after the app was killed. An M4A file can't be read before its end has been
+ * written, but raw AAC can.
+ */
 const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
-/** Returns a flat object for the native recorder. The package merges a platform's options only in its hook. */
+/** Returns the native recorder's options, which aren't nested by platform like the package's `RecordingOptions`. */
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
@@ -86,8 +89,8 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
 }
 
 /**
- * Resolves when the latest recording has started, such as the next part of a meeting. Converting an hour of audio
- * blocks the app, so it waits for this.
+ * Resolves when the latest recording has started, such as the next part of a meeting. `stop` waits for this before it
+ * converts the last part, because that may block the app.
  */
 let latestStart: Promise<unknown> = Promise.resolve();
 
@@ -172,7 +175,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
       return durationMs;
     },
     endedBy() {
-      // "Stop" in Android's notification closes the recorder, unlike anything else that ends the recording.
+      // Only "Stop" in Android's notification also closes the recorder. Anything else just ends the recording.
       const isRecorderOpen = !isAndroid || readStatus().canRecord;
       if (!native.isRecording && !isRecorderOpen) return 'user';
       return hasFailed || !native.isRecording ? 'system' : null;

@@ -5,7 +5,7 @@ import { wait } from '@/services/timing';
 import { isServiceReachable } from './isServiceReachable';
 import type { Reachability, SubscribeReachability } from './reachability.types';
 
-/** Short, so that the app isn't offline for long if just one response was lost. */
+/** Short, so that one lost response doesn't make the app seem offline for long. */
 const RETRY_MS = 3000;
 const RECHECK_MS = 60_000;
 
@@ -42,8 +42,8 @@ async function checkService(state: Reachability, { signal }: AbortController) {
 }
 
 /**
- * Android may report that a network has no internet when it has, for example behind a VPN. So this asks the service,
- * and keeps the previous state until then.
+ * Android may report that a network has no internet when it has, for example behind a VPN. So this asks the service.
+ * Until it responds, `isInternetReachable` stays as it was.
  */
 function storeReachability(state: Reachability) {
   serviceCheck?.abort();

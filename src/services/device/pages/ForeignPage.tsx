@@ -8,7 +8,7 @@ import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
-/** The page may go to any address without being restarted. */
+/** `usePageRestart` restarts a page that leaves its own addresses. This page may go anywhere. */
 const isAnyAddress = () => true;
 
 /** Shows a page of another site within a screen, such as a video player. */
@@ -20,7 +20,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
     <WebView
       key={restart.key}
       {...restart.handlers}
-      // Replaces the restart.
+      // With `onEnded`, the caller responds if the system ends the page, and it isn't restarted.
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
       {...DENY_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
@@ -31,7 +31,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
       {...(shouldLoad && {
-        // Without this, some links would open in the system's browser without `shouldLoad`.
+        // Otherwise, some links would open in the system's browser before `shouldLoad` is asked.
         originWhitelist: ['*'],
         // A frame within the page may load anything. Android doesn't report frames.
         onShouldStartLoadWithRequest: (request) =>

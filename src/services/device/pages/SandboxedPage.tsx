@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webview';
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
-import { addressOf, usePageRestart } from './pageRestart';
+import { usePageRestart, withoutFragment } from './pageRestart';
 import { DENY_DEVICES, trackTouches } from './pageRights';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
@@ -48,14 +48,15 @@ export function SandboxedPage({
     return () => connect?.(null);
   }, [connect]);
 
-  const [isOneTooMany] = useState(createFloodGuard);
+  const [exceedsLimit] = useState(createFloodGuard);
   const [touches] = useState(trackTouches);
   const follow = async (url: string) => {
     if (/^https?:\/\//i.test(url) && (await touches.isByUser())) onLink?.(url);
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
-  const isPageItself = (url: string) => addressOf(url) === baseUrl;
+  // The page is loaded again if the system has ended it, or if it has gone to another address.
+  const isPageItself = (url: string) => withoutFragment(url) === baseUrl;
   const restart = usePageRestart(isPageItself, fail);
 
   if (!WebView) return <MissingWebView onError={onFailure} />;
@@ -70,8 +71,8 @@ export function SandboxedPage({
       // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        const address = addressOf(url);
-        // A frame within the page may load anything. Android doesn't report frames.
+        const address = withoutFragment(url);
+        // A frame within the page may load anything. On Android, `isTopFrame` is always true.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);
         return stays;
@@ -79,7 +80,7 @@ export function SandboxedPage({
       onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
       onTouchStart={touches.noteTouch}
       onMessage={({ nativeEvent }) => {
-        if (isOneTooMany()) fail({ nativeEvent: 'The page floods the app with messages' });
+        if (exceedsLimit()) fail({ nativeEvent: 'The page floods the app with messages' });
         else onMessage?.(nativeEvent.data);
       }}
       onLoad={() => onLoad?.()}

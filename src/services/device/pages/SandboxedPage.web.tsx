@@ -7,13 +7,15 @@ import type { SandboxedPageProps } from './SandboxedPage.types';
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
- * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and reports to
- * the app through a message port.
- * - If a script sends the frame to another site, that site has neither the port nor the key.
- * - `postToParent` and `send` are bound, so that the page can't replace them and get hold of the port.
- * - By itself, a link to "#end" would load the app's own address into the frame, so the script follows it. Other links
- * are reported through `postToParent`: WebKit then passes on the user's press, which the app needs to open a tab.
- * - Without "refuse-drops", a script of public/index.html, a dropped file would replace the page.
+ * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
+ * ways to the app:
+ * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
+ * - `postToParent` hands over the port, and later reports pressed links. WebKit passes on the user's press only this
+ * way, and the app needs it to open a tab.
+ *
+ * Both are bound, so that the page can't replace them and get hold of the port. A link to "#end" would load the app's
+ * own address into the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a
+ * dropped file would replace the page.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -42,9 +44,10 @@ ${ownScript}
 }</script>`;
 
 /**
- * Keeps the page from taking the focus while the user is typing elsewhere. Its scripts must ask the app first, unless
- * the page is in use. Dialogs, labels and the validation of forms also move the focus, but not to an inert element. So
- * `whileInert` makes their target inert meanwhile.
+ * Keeps the page from taking the focus while the user is typing elsewhere. Unless the page is in use:
+ * - A script calls `focus()` → the page asks the app → if the user isn't typing, the app calls `__takeFocus`.
+ * - Dialogs, labels and the validation of forms also move the focus, but not to an inert element. So `whileInert` makes
+ * their target inert during the call.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
@@ -85,6 +88,7 @@ window.__takeFocus = () => takeFocus?.();`;
 const isWriting = () =>
   document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
+/** How long a page that reloads may take until its script runs again. */
 const RECONNECT_MS = 3000;
 
 /** Never add "allow-same-origin", with which the page could access the session. */
@@ -118,17 +122,18 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
-  // The page sends its port only once. A layout effect listens before the frame can load.
+  // A layout effect listens before the frame can load, because the page sends its port only once.
   useLayoutEffect(() => {
     const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;
+      // The first message contains the port, and each later one a link.
       if (!port) return follow(data.link);
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
       pagePort.current = port;
-      const isOneTooMany = createFloodGuard();
+      const exceedsLimit = createFloodGuard();
       port.onmessage = (event) => {
-        if (isOneTooMany()) port.close();
+        if (exceedsLimit()) port.close();
         else receive(event.data);
       };
     };

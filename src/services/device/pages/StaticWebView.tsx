@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { addressOf, usePageRestart } from './pageRestart';
+import { usePageRestart, withoutFragment } from './pageRestart';
 import type { StaticPageProps } from './StaticPage.types';
 
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
@@ -26,7 +26,7 @@ export function StaticWebView({ source, title, onLink, onFailure }: Props) {
       // Without this, some links would open in the system's browser.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) => {
-        const address = addressOf(url);
+        const address = withoutFragment(url);
         // "about:blank" is the address of a page that was passed as `html`.
         if (address === 'about:blank' || address === file) return true;
         // Android sends no type. On iOS, "other" means that the page itself caused this, by a frame or a refresh.

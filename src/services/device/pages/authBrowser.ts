@@ -11,7 +11,7 @@ export const authBrowser: AuthBrowser = {
   redirectIsAppLink: true,
   open: (returnLink = redirectTo, { sharesCookies = false, closingHint } = {}) => ({
     async visit(url) {
-      // Stays visible over the page on Android, where only the user can close it.
+      // On Android, only the user can close the page. The toast stays visible over it, and tells them to.
       if (closingHint) toast(closingHint());
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await delayModalsDuring(openAuthSessionAsync(url, returnLink, options));
@@ -19,7 +19,7 @@ export const authBrowser: AuthBrowser = {
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', hasOtherWindow: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
-    // Only browsers open an empty window before `visit`.
+    // There is no empty window to close: only browsers open one before `visit`.
     close() {},
     endVisit() {
       // Android can't close its browser tab, so the return link brings the app to the front.

@@ -2,7 +2,7 @@ export type AuthBrowserResult =
   | { type: 'success'; url: string }
   /** The user has left the window. On Android it may still be open and deliver its result later. */
   | { type: 'dismiss' }
-  /** With `hasOtherWindow`, nothing was shown. */
+  /** With `hasOtherWindow`, nothing was shown, because another sign-in window is still open. */
   | { type: 'cancel'; hasOtherWindow?: true }
   | { type: 'blocked' };
 
@@ -21,11 +21,11 @@ export type AuthBrowser = {
   /** Whether the redirect also reaches the app as a link, and may even start it. */
   redirectIsAppLink: boolean;
   /**
-   * Call this directly on a press, because browsers open an empty window now. Phones open one in `visit`, and wait for
-   * a link that begins with `returnLink`. Browsers always return to `redirectTo`.
+   * Call this directly on a press. Browsers open an empty window now, which `visit` uses until the provider redirects
+   * it to `redirectTo`. Phones open the window in `visit`, until it redirects to a link that begins with `returnLink`.
    *
-   * `closingHint` is shown with the page on Android, where only the user can close it. The app's timers are suspended
-   * until then.
+   * With `sharesCookies`, the user may already be signed in to the page, as in their browser. `closingHint` is shown
+   * with the page on Android, where only the user can close it. The app's timers are suspended until then.
    */
   open: (
     returnLink?: string,

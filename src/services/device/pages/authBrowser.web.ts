@@ -5,10 +5,7 @@ import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
  * sends its address, with the result, to this page and closes.
  */
 const redirectTo = `${window.location.origin}/signed-in.html`;
-/**
- * Some providers' pages cut the connection to `window.opener`, so the result comes through this channel. `popup.closed`
- * is then true from the start, so it only counts once this page has the focus again.
- */
+/** The result comes through this channel, because some providers' pages cut the connection to `window.opener`. */
 const CHANNEL = 'marrowtide-sign-in';
 const POLL_INTERVAL_MS = 300;
 
@@ -57,6 +54,7 @@ function waitForResult(popup: Window) {
       /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
+      // Without that connection, `closed` is always true. So it only counts once this page has the focus again.
       const isClosed = popup.closed && document.hasFocus();
       // A result that was sent just before the window closed may still arrive.
       if (isClosed && wasClosed) finish({ type: 'cancel' });

@@ -1,19 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
 import { isInForeground, onForegroundChange } from '../system/foreground';
 
-/** A page that ends twice within this time can't run. */
+/** A page that ends twice within this time can't run, unless the app is in the background. */
 const MIN_MS_BETWEEN_ENDS = 10_000;
 
-/** Returns the address without "#…", which is a place within the page. */
-export const addressOf = (url: string) => url.replace(/#.*/s, '');
+export const withoutFragment = (url: string) => url.replace(/#.*/s, '');
 
 type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
 /**
- * Returns event handlers for a web view, and a `key` that changes to restart its page. That happens when the system has
- * ended the page, as iOS does in the background, or when the page has left its own addresses (`isOwnAddress`): Android
- * follows a link without the app's permission if the app is too busy to respond.
+ * Returns event handlers for a web view, and a `key` that changes to restart its page:
+ * - The system has ended the page, as iOS does in the background.
+ * - The page has left its own addresses (`isOwnAddress`). Android follows a link if the app is too busy to refuse it.
  */
 export function usePageRestart(
   isOwnAddress: (url: string) => boolean,

@@ -12,7 +12,7 @@ function openTab(url = '') {
   return tab;
 }
 
-/** Keeps the address of this page from the one that `open` opens. */
+/** Keeps the address of this page secret from the page that `open` opens. */
 function withoutReferrer<Result>(open: () => Result) {
   const policy = document.createElement('meta');
   policy.name = 'referrer';
@@ -25,16 +25,19 @@ function withoutReferrer<Result>(open: () => Result) {
   return result;
 }
 
-/** With `permission`, opens an empty tab during the press, and loads the page once that has resolved to true. */
+/**
+ * Opens a page in a new tab, which browsers allow only during a press. So with `permission`, a check that may take a
+ * while, this opens an empty tab at once, and loads the page after the check.
+ */
 export const openWebPage: OpenWebPage = async (url, permission) => {
-  // Would run as a script with the app's rights.
+  // Such an address would run as a script with the app's rights.
   if (parseUrl(url)?.protocol === 'javascript:') return false;
   const tab = openTab(permission ? '' : url);
   if (permission && !(await permission)) {
     tab?.close();
     return false;
   }
-  // The browser has blocked the tab, and opens one at a new press.
+  // If the browser has blocked the tab, `askForPress` shows a button, and the browser opens a tab when it is pressed.
   if (!tab && (await askForPress('page'))) openTab(url);
   if (permission) withoutReferrer(() => tab?.location.replace(url));
   return true;

@@ -1,7 +1,7 @@
 import { readCalendarDay, toCalendarDay } from '@/services/calendarDays';
 import type { TimePickerProps } from './TimePicker.types';
 
-/** A browser's field reports every change. */
+/** False, because a browser's field reports every change, and not only the user's final choice. */
 export const picksInDialog: boolean = false;
 
 export function TimePicker(props: TimePickerProps) {

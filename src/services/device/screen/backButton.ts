@@ -19,8 +19,8 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
-/** Only has an effect in browsers. A phone's back button always closes what was opened last. */
+/** Does nothing, unlike backButton.web.ts: a phone's back button always closes what was opened last. */
 export const letBackButtonCloseLayers = () => () => {};
 
-/** Null in browsers, where the app can't close itself. */
+/** Closes the app. In browsers, which can't do this, it is null. */
 export const exitApp: (() => void) | null = () => BackHandler.exitApp();

@@ -15,8 +15,8 @@ const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isCompo
 let isEscapeDown = false;
 
 /**
- * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. The page then receives only
- * the release of the key, so a release only counts after a press.
+ * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. The page then receives no
+ * usable press of the key, but still its release. So a release only counts after a press.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
@@ -28,7 +28,7 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// React Native for Web's `Modal` also responds to the release of the key, and stops the event before it arrives here.
+// If a `Modal` of React Native for Web is open, it closes itself at the release, and the event doesn't arrive here.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -40,32 +40,32 @@ function watchBack() {
   watcher?.destroy();
   watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
-    // Escape triggers this as well, but `onKeyUp` responds to it.
+    // Escape also triggers this, before its release. `onKeyUp` then responds to the release.
     if (!isEscapeDown) handlers.at(-1)?.();
     watchBack();
   });
 }
 
-let backButtonClosesLayers = false;
+let closesLayersOnComputers = false;
 
 /**
- * While a canvas document or a large picture is open, the back button closes what was opened last, also on a computer.
- * Returns a function that ends this.
+ * Lets the back button close what was opened last on computers too, while a canvas document or a large picture is open.
+ * Phones always do this. Returns a function that ends it.
  */
 export function letBackButtonCloseLayers() {
-  backButtonClosesLayers = true;
+  closesLayersOnComputers = true;
   return () => {
-    backButtonClosesLayers = false;
+    closesLayersOnComputers = false;
   };
 }
 
 /**
- * Returns the function that closes what was opened last. Undefined if the button leaves the screen, as on a computer,
- * or if a `CloseWatcher` receives its presses.
+ * Returns the function that closes what was opened last. Undefined if a step back in the history leaves the screen, as
+ * on a computer, or if a `CloseWatcher` receives the press.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
-  return backButtonClosesLayers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+  return closesLayersOnComputers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */

@@ -6,15 +6,15 @@ function missingFonts() {
   return appFonts.filter((font) => !loaded.has(font));
 }
 
-/** The system loads the app's fonts, which are embedded in the build: see app.config.js. */
 export const areFontsLoaded = () => missingFonts().length === 0;
 
+/** Only checks the fonts. The system loads them, because they are embedded in the build: see app.config.js. */
 export async function loadFonts() {
   const missing = missingFonts();
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
 
-/** The font host sends TrueType fonts to an old browser, and every phone can register those. */
+/** Poses as an old browser, to which the font host sends TrueType fonts. Every phone can register those. */
 export const fontRequestHeaders: Record<string, string> = {
   'User-Agent':
     'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30',

@@ -5,7 +5,7 @@ import { fontFamilies } from '@/theme/typefaces';
  */
 const firstFonts = Object.values(fontFamilies.modern).map((font) => `1em ${font}`);
 
-/** The app then starts with other fonts. These have the same size, so nothing moves when they are replaced. */
+/** After this time, the app starts with other fonts of the same size, so that nothing moves when they are replaced. */
 const LONGEST_WAIT_MS = 250;
 
 export const areFontsLoaded = () => firstFonts.every((font) => document.fonts.check(font));
@@ -15,10 +15,7 @@ export async function loadFonts() {
   await Promise.race([Promise.all(firstFonts.map((font) => document.fonts.load(font))), wait]);
 }
 
-/**
- * Phones send a `User-Agent`. With that, some browsers would first send a preflight request, which the host doesn't
- * answer.
- */
+/** Empty: with a `User-Agent`, some browsers would first send a preflight request, which the host doesn't answer. */
 export const fontRequestHeaders: Record<string, string> = {};
 
 /** Registers the font's file for each alphabet. The browser only fetches those that a text needs. */

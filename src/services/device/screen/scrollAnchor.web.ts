@@ -3,9 +3,10 @@ import type { ScrollView } from 'react-native';
 import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
- * Keeps what the user is reading in its place while something above it changes its height. This replaces the browsers'
- * own scroll anchoring, which Safari doesn't have. Only the list's first child, a header, may move. `anchor` chooses
- * another view that stays in place. Pass the same object in each render.
+ * Keeps what the user is reading in its place while something above it changes its height, as Safari has no scroll
+ * anchoring of its own. This remembers the position of what is at the top of the view, except the header (the list's
+ * first child), and then scrolls by the difference.
+ * `anchor` chooses another view that stays in place. Pass the same object in each render.
  */
 export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
   useLayoutEffect(() => {
@@ -19,28 +20,28 @@ const MIN_SHIFT = 2;
 
 function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   const content = list.firstElementChild as HTMLElement;
-  let lastParts: { part: HTMLElement; top: number }[] = [];
-  let chosenParts: typeof lastParts = [];
+  let topElements: { element: HTMLElement; top: number }[] = [];
+  let callersView: typeof topElements = [];
 
-  // Corrects the scroll position, and then remembers what is at the top. Also runs at scroll events, because the
-  // content may have grown since the last frame.
+  // Also runs at scroll events, which may come before the content's new size is reported.
   function correctScroll() {
-    // The last part that is still in the page stays in place: the caller's view, or else the smallest part at the top.
-    const keptPart = (anchor?.isAnchored() ? [...lastParts, ...chosenParts] : lastParts).findLast(
-      ({ part }) => part.isConnected,
+    // Keeps the caller's view in place, or else the innermost element at the top. Both come last in their lists. An
+    // element that was removed meanwhile is skipped.
+    const anchored = (anchor?.isAnchored() ? [...topElements, ...callersView] : topElements).findLast(
+      ({ element }) => element.isConnected,
     );
-    const shift = keptPart ? topWithin(content, keptPart.part) - keptPart.top : 0;
+    const shift = anchored ? topWithin(content, anchored.element) - anchored.top : 0;
     // Scrolls by a distance and not to a position, because the user may have scrolled meanwhile.
     if (Math.abs(shift) >= MIN_SHIFT) {
       const before = list.scrollTop;
       list.scrollBy({ top: shift, behavior: 'instant' });
       anchor?.scrollCorrected(list.scrollTop - before);
     }
-    const withTop = (part: HTMLElement) => ({ part, top: topWithin(content, part) });
-    lastParts = partsAtTop(list, content).map(withTop);
+    const withTop = (element: HTMLElement) => ({ element, top: topWithin(content, element) });
+    topElements = findElementsAtTop(list, content).map(withTop);
     const view = anchor?.anchorView.current as HTMLElement | null | undefined;
     const isInView = view && view.getBoundingClientRect().top >= list.getBoundingClientRect().top;
-    chosenParts = isInView ? [withTop(view)] : [];
+    callersView = isInView ? [withTop(view)] : [];
   }
 
   list.style.setProperty('overflow-anchor', 'none');
@@ -55,24 +56,24 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
 }
 
 /** Returns the row at the top of the view, the block at the top of that row, and so on, because a row may be long. */
-function partsAtTop(list: HTMLElement, content: HTMLElement) {
+function findElementsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();
-  const isInView = (part: Element): part is HTMLElement =>
-    part.tagName === 'DIV' && part.getBoundingClientRect().bottom > top;
+  const isInView = (element: Element): element is HTMLElement =>
+    element.tagName === 'DIV' && element.getBoundingClientRect().bottom > top;
 
-  const parts: HTMLElement[] = [];
-  let part = [...content.children].slice(1).find(isInView);
-  while (part) {
-    parts.push(part);
-    part = part.getBoundingClientRect().top < top ? [...part.children].find(isInView) : undefined;
+  const elements: HTMLElement[] = [];
+  let element = [...content.children].slice(1).find(isInView);
+  while (element) {
+    elements.push(element);
+    element = element.getBoundingClientRect().top < top ? [...element.children].find(isInView) : undefined;
   }
-  return parts;
+  return elements;
 }
 
 /** Returns the position in the layout, which ignores an animation that slides the element in. */
-function topWithin(content: HTMLElement, part: HTMLElement) {
+function topWithin(content: HTMLElement, element: HTMLElement) {
   let top = 0;
-  for (let at: Element | null = part; at instanceof HTMLElement && at !== content; at = at.offsetParent)
+  for (let at: Element | null = element; at instanceof HTMLElement && at !== content; at = at.offsetParent)
     top += at.offsetTop;
   return top;
 }

@@ -7,7 +7,7 @@ export const systemWindows = createStore(0);
  * How long a window may take to disappear after it was reported as closed. Until then, iOS can't open another window.
  */
 export const CLOSING_MS = 600;
-/** How long a slow phone takes to open a window. Until then, the user can still touch the app. */
+/** How long a slow phone takes to open a window. Until then, a touch doesn't prove that the window is closed. */
 const OPENING_MS = 2000;
 
 type SystemWindow = { openedAt: number; onUncovered?: () => void };

@@ -2,6 +2,10 @@ import { setStringAsync } from 'expo-clipboard';
 import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
+/**
+ * Browsers accept a copy only right after a press. So with `permission`, a check that may take a while, this begins at
+ * once (`earlyCopy`), and provides the text after the check.
+ */
 export const copyText: CopyText = async (text, permission) => {
   // If the browser refuses, `setStringAsync` copies from a temporary field, which takes the focus.
   const returnFocus = rememberFocus();
@@ -13,10 +17,7 @@ export const copyText: CopyText = async (text, permission) => {
   return true;
 };
 
-/**
- * Starts writing to the clipboard while the press still counts, and provides the text once it is allowed. Resolves to
- * false if that fails.
- */
+/** Resolves to false if the browser refuses, or can't wait for a text. */
 async function writeWhenAllowed(text: string, permission: Promise<boolean>) {
   const content = permission.then((isFine) => {
     if (!isFine) throw new Error('It may not be copied');
