@@ -19,6 +19,7 @@ export const ScreenContentContext = createContext<Content>({});
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const outerContent = use(ScreenContentContext);
   const isLow = useLowScreen();
+  // In a higher window, no head scrolls, so there is none to pass on.
   const scrolling = isLow ? (
     <>
       {outerContent.head}
@@ -33,7 +34,7 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   );
 }
 
-/** Draws the `head` above the rows of a list. `inset` is the margin of the rows, which the `head` doesn't get. */
+/** Draws the `head` above the rows of a list. Only the rows have a margin at both sides (`inset`). */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContentContext);
   return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;

@@ -23,7 +23,6 @@ type Props = {
   /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Opens code in the panel for documents. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */
@@ -35,7 +34,7 @@ installCopyHandler();
 const noSources: CitedSource[] = [];
 
 /**
- * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
+ * Draws the markdown of a reply. While the text grows, only its last section is parsed and rendered again. Use the
  * message's id as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
@@ -106,8 +105,8 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
 });
 
 /**
- * Returns a function that opens the source with a given number. React Compiler keeps it the same when the sources
- * change.
+ * Returns a function that opens the source with a given number. It reads the sources from a ref, so that it stays the
+ * same when they change, and the text isn't rendered again.
  */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);

@@ -69,8 +69,8 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // If the last "**" has no partner yet, it opens bold text. In "***a** b*", the parser has already paired it with
-    // two of the three stars.
+    // A last "**" without a partner opens bold text whose end hasn't arrived yet. In "***a** b*", the parser has paired
+    // it with two of the first three stars.
     const hasPartner = delimiters.some(
       ({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar),
     );
@@ -79,7 +79,8 @@ export function pairLooseBold(state: StateInline) {
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  // Tries only the stars that CommonMark accepts, and then all of them.
+  // Tries only the stars that CommonMark accepts, and then all of them. With the first, the last "**" may lack its
+  // partner while the reply is still being written.
   const isStillWritten = state.src === state.env.unfinishedText;
   if (pairInOrder(doubleStars.filter(canOpenOrClose), isStillWritten) || pairInOrder(doubleStars, false))
     return;
@@ -99,7 +100,7 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/** Splits the stars in "**Tip:***look*": the first two end the bold text, and the others begin the next mark. */
+/** Splits the three stars in "**Tip:***look*": the first two end the bold text, and the third begins the next mark. */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

@@ -50,7 +50,7 @@ const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ ro
 export const isUnfinished = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'reveal' && (hasUserSpoken(messages) || draft !== ''));
 
-/** Removes the calls in which the user said nothing. */
+/** Removes the messages of calls in which only the assistant spoke. */
 export const withoutUnansweredCalls = (messages: OnboardingChatMessage[]) =>
   messages.filter(({ call }) => !call || hasUserSpoken(messages.filter((other) => other.call === call)));
 

@@ -100,7 +100,7 @@ function VariableBlock({
   const value = effectiveValueOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.entries, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
-  /** Whether the user has emptied the field. The default returns when it loses the focus. */
+  /** Whether the user has emptied the field. It stays empty until it loses the focus, and then shows the default. */
   const [isEmptied, setEmptied] = useState(false);
 
   const title = toTitleCase(variable.label || variable.name);

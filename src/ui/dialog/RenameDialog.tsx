@@ -13,7 +13,7 @@ type RenameDialogProps = {
   visible: boolean;
   title: string;
   message?: string;
-  /** Only read when the dialog is mounted, so give each renamed item another `key`. */
+  /** Only fills the field when the dialog is mounted, so give each renamed item another `key`. */
   initialValue: string;
   /** The text in the field, if the caller manages it with `onType`. */
   typed?: string;

@@ -3,7 +3,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentForm } from './useUnsentForm';
 
-/** Texts for an alert if saving fails, or a function that returns a text for the form itself. */
+/** What to show if saving fails: the texts of an alert, or a function that returns a text for the form itself. */
 export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
 
 /** A form for a record's name. The typed text is kept until it is saved or discarded, even if the form is closed. */
@@ -16,7 +16,7 @@ export function useNameForm(recordId: string, name: string) {
     error: form.error,
     change: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
-    /** Resolves to whether the name was saved. If not, the user is told. */
+    /** `send` saves the name. Resolves to whether that has worked. If not, the user is told. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
       const failureTexts =
         typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;

@@ -54,7 +54,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContentContext);
 
-  // In a grid, each cell has half of the gap on both sides, and the list that much less.
+  // In a grid, each cell has half of the gap on both sides. The list's own padding is smaller by that.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -107,7 +107,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
     ) : (
       failed
     );
-  // If a filter has removed all rows so far, the next page is loading.
+  // If a filter has removed all rows so far, `useNextPage` is loading more.
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fillsScreen /> : loading;
   return empty;

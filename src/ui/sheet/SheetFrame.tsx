@@ -29,7 +29,7 @@ export type SheetFrameProps = PropsWithChildren<{
   avoidKeyboard?: boolean;
   /** A share of the window's height, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
-  /** The page that the sheet shows. The sheet only shrinks when this changes. */
+  /** Names the page that the sheet shows. Within a page, the sheet may grow with its content, but never shrinks. */
   page?: string;
   /** Keeps the user from closing the sheet. Its content still can. */
   locked?: boolean;
@@ -82,8 +82,9 @@ export function SheetFrame(props: SheetFrameProps) {
   const pan = useSheetDismissPan(onClose, visible, props);
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
-  // `dismiss` first asks about unsaved content. `close` doesn't.
+  // `dismiss` is for the user: it does nothing if the sheet is locked, and first asks about unsaved content.
   const { requestClose: close, dismiss } = pan;
+  // Asks before the user leaves the page below. Before the sheet closes, only `dismiss` asks, and only if `unsaved`.
   useUnsavedSheetGuard(visible && (unsaved || keepsContentWhenClosed), label, {
     dismiss,
     discard() {

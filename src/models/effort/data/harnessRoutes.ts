@@ -1,4 +1,4 @@
-/** The model that was in charge of a turn from a certain step on. */
+/** The model that was in charge of a part of a turn. */
 export type Route = { model: string; role?: string; reason?: string };
 
 /** "openai/gpt-5.4-mini" → "GPT 5.4 Mini". */
@@ -8,6 +8,7 @@ export const prettyHarnessModel = (modelId: string) =>
     .replaceAll('-', ' ')
     .replace(/\b(gpt|ai)\b/gi, (word) => word.toUpperCase())
     .replace(/\b\w/g, (first) => first.toUpperCase())
+    // In names such as "gpt4", "gpt" isn't a word.
     .replaceAll('Gpt', 'GPT');
 
 /**

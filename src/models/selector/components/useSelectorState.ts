@@ -12,7 +12,7 @@ export type SelectorState = SelectorFilters & {
 
 export type ChangeSelector = (changes: Partial<SelectorState>) => void;
 
-/** The category and the providers stay. */
+/** The providers stay. The next opening sets the category. */
 const RESET_ON_CLOSE = { query: '', menu: null, detailed: null };
 
 export function useSelectorState(visible: boolean, models: ModelInfo[], selectedModel: string) {

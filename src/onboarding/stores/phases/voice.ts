@@ -32,7 +32,8 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
   );
 
   /**
-   * Waits until the model has finished speaking. If it calls the tool again, the first workspace ends the other waits.
+   * Waits until the model has finished speaking. If it requests the workspace several times, there are several waits.
+   * The first that ends begins the next phase, which cancels the others.
    */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(
@@ -59,6 +60,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
       await live.disconnect();
       await flow.ensureOnboardingSession();
       if (signal.aborted) return;
+      // If the user spoke last, the assistant's reply is next, and otherwise the user's words.
       const isUnanswered = conversation.snapshot().messages.at(-1)?.role === 'user';
       patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'words' } });
       flow.enter('typing');

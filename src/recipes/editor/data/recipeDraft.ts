@@ -46,7 +46,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What has replaced the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
+    /** What `prompt` is: a rewrite, a template, or text of the author (null), as soon as they edit it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -97,7 +97,7 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
 /** `isAgentMode` only counts for chats: agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
-/** Only recipes without an agent can have the options for web search and reasoning. */
+/** Only chats without an agent can have the options for web search and reasoning. */
 export const isPlainChat = (fields: RecipeDraft) => fields.outputType === 'chat' && !fields.isAgentMode;
 
 const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'research' : 'quick');

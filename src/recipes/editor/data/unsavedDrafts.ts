@@ -12,7 +12,7 @@ export type UnsavedDraft = {
   fields: RecipeDraft;
   /** The text that asks the author whether to resume the draft. */
   description: EditorTextKey;
-  /** Saving the draft would replace this prompt. */
+  /** A prompt that was saved meanwhile, such as on another device. Saving the draft would replace it. */
   promptSavedElsewhere: string | null;
 };
 

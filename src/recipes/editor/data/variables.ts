@@ -47,7 +47,7 @@ const hasVariableCustomizations = (variable: RecipeVariable) =>
 export const isWorthKeeping = (variable: RecipeVariable) =>
   hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
 
-// A placeholder may also name a part of the value, as in {{place.city}}.
+/** Whether the prompt still uses the variable. A placeholder may name a part of the value, as in {{place.city}}. */
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
@@ -71,6 +71,7 @@ export function mergeVariables(
       label:
         (hasVariableCustomizations(authored) ? authored.label : found.label) ||
         formatVariableLabel(found.name),
+      // "text" is the default, so the author may not have chosen it.
       type: keepExistingType || authored.type !== 'text' ? authored.type : found.type,
     };
   });

@@ -19,20 +19,23 @@ export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft
 export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 'toolSuggestions'> & {
   fields: RecipeDraft;
   currentStep: Step;
-  /** Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. */
+  /**
+   * Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. "amending" rewrites
+   * the prompt by the author's instructions, and "optimizing" without any.
+   */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
   /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
   /**
    * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
-   * that still have these values. Null if the author may have chosen them all.
+   * that still have these values. Null for a stored recipe, of which it replaces none.
    */
   suggestedLook: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
   /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
-  /** Saving would replace this prompt. */
+  /** A prompt that was saved meanwhile, such as on another device. Saving would replace it. */
   promptSavedElsewhere: string | null;
   saved: SavedRecipe | null;
 };
@@ -92,7 +95,7 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 type Detection = {
   /** If false, the new variables replace the existing ones. */
   merge: boolean;
-  /** If false, existing variables of the type "text" get the detected type. All others keep theirs. */
+  /** If false, existing variables of the type "text" get the detected type. */
   keepExistingType: boolean;
 };
 

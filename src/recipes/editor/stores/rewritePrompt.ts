@@ -12,7 +12,8 @@ export async function rewritePrompt(
   amendmentInstructions?: string,
 ) {
   const before = now().fields;
-  // An undo restores `originalPrompt`. `inPlace` says whether `prompt` is a rewrite or a template.
+  // An undo restores `originalPrompt`. `inPlace` says whether `prompt` is a rewrite, a template, or the author's own
+  // (null). With instructions, an undo still restores the same prompt as before.
   const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
   if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
   try {

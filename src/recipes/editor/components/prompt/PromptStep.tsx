@@ -129,7 +129,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
-/** Lets the author compare this prompt with their own. */
+/** Shows a prompt that was saved meanwhile, such as on another device. The author can compare it with this one. */
 function PromptSavedElsewhere({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.promptSavedElsewhere);
@@ -145,7 +145,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  // A rewritten prompt isn't rewritten again, but the author can amend it or undo the rewrite.
+  // A rewritten prompt isn't rewritten again, but the author can amend it with instructions, or undo the rewrite.
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
