@@ -20,7 +20,7 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   const outerContent = use(ScreenContentContext);
   const isLow = useLowScreen();
   // In a higher window, no head scrolls, so there is none to pass on.
-  const scrolling = isLow ? (
+  const scrollingHead = isLow ? (
     <>
       {outerContent.head}
       {head}
@@ -29,7 +29,7 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   return (
     <>
       {isLow ? null : <View style={centredColumn}>{head}</View>}
-      <ScreenContentContext value={{ ...outerContent, head: scrolling }}>{children}</ScreenContentContext>
+      <ScreenContentContext value={{ ...outerContent, head: scrollingHead }}>{children}</ScreenContentContext>
     </>
   );
 }

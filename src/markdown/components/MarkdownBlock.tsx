@@ -41,7 +41,7 @@ export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockPro
   const { direction } = node.attributes;
   const block = isList(node.type) ? <ListItems node={node} /> : <Block node={node} />;
   return (
-    <TextBlock gap={gap} ref={blockRef && ((block) => blockRef(node.key, block))}>
+    <TextBlock gap={gap} ref={blockRef && ((view) => blockRef(node.key, view))}>
       {direction ? <DirectionContext value={direction}>{block}</DirectionContext> : block}
     </TextBlock>
   );

@@ -50,9 +50,9 @@ export function findFencedCode(text: string): FencedCode[] {
     }
     // Fences with fewer or other marks are part of the code. They neither end it nor open code within it.
     if (!marks.startsWith(enclosing.marks)) continue;
-    const hasLabel = info.trim() !== '';
+    const canClose = info.trim() === '';
     if (opensWithin(text, enclosing, fence)) openFences.push({ ...fence, marks });
-    else if (hasLabel) continue;
+    else if (!canClose) continue;
     else openFences.pop();
 
     if (openFences.length > 0) {

@@ -30,8 +30,7 @@ export function pairLooseBold(state: StateInline) {
     // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
-  // The indexes of all closing delimiters.
-  const ends = new Set(delimiters.map(({ end }) => end));
+  const closingIndexes = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
     // The outer stars belong together, and so do the inner ones.
     for (const [opener, closer] of [
@@ -40,7 +39,7 @@ export function pairLooseBold(state: StateInline) {
     ] as const) {
       Object.assign(delimiters[opener] ?? {}, { end: closer, open: true, close: false });
       Object.assign(delimiters[closer] ?? {}, { end: -1, open: false, close: true });
-      ends.add(closer);
+      closingIndexes.add(closer);
     }
   };
 
@@ -86,7 +85,7 @@ export function pairLooseBold(state: StateInline) {
     return;
 
   // If the stars can't be paired in order, only neighbours without partners are paired.
-  const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
+  const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !closingIndexes.has(at);
   for (let index = 1; index < doubleStars.length; index++) {
     const [start = 0, end = 0] = [doubleStars[index - 1], doubleStars[index]];
     if (

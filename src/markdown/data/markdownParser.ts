@@ -64,8 +64,9 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
   if (typeof cellsLeft !== 'number' || startLine + 1 >= endLine) return false;
-  const rule = state.getLines(startLine + 1, startLine + 2, state.blkIndent, false);
-  const columns = /^[\s|:-]+$/.test(rule) && /[|:]/.test(rule) ? rule.match(/-+/g)?.length : 0;
+  const secondLine = state.getLines(startLine + 1, startLine + 2, state.blkIndent, false);
+  const isTable = /^[\s|:-]+$/.test(secondLine) && /[|:]/.test(secondLine);
+  const columns = isTable ? secondLine.match(/-+/g)?.length : 0;
   if (!columns) return false;
 
   const end = blockEnd(state, startLine, endLine);

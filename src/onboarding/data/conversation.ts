@@ -51,7 +51,7 @@ export const isUnfinished = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'reveal' && (hasUserSpoken(messages) || draft !== ''));
 
 /** Removes the messages of calls in which only the assistant spoke. */
-export const withoutUnansweredCalls = (messages: OnboardingChatMessage[]) =>
+export const withoutSilentCalls = (messages: OnboardingChatMessage[]) =>
   messages.filter(({ call }) => !call || hasUserSpoken(messages.filter((other) => other.call === call)));
 
 const uid = () => `m-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;

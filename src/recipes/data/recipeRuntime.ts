@@ -185,14 +185,13 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   const displayValues: Record<string, string> = {};
 
   for (const { variable, key, value, files } of readRecipeInput(variables, input)) {
-    // A placeholder refers to the variable by its name or its id.
-    const references = [...new Set([variable.name, variable.id])].filter((reference) => reference.trim());
+    const placeholderNames = [...new Set([variable.name, variable.id])].filter((name) => name.trim());
     const resolved =
-      references.length > 0 && resolveVariable(variable.type, value.trim(), files, input.projects);
+      placeholderNames.length > 0 && resolveVariable(variable.type, value.trim(), files, input.projects);
     if (!resolved) continue;
     const fill = (suffix: string, text: string) => {
-      for (const reference of references)
-        resolvedPrompt = replaceEach(resolvedPrompt, `{{${reference}${suffix}}}`, text);
+      for (const name of placeholderNames)
+        resolvedPrompt = replaceEach(resolvedPrompt, `{{${name}${suffix}}}`, text);
     };
     const { display, prompt = display, fields = [] } = resolved;
     displayValues[key] = display;

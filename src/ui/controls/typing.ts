@@ -15,7 +15,7 @@ export const fieldBeingEdited = createStore<string | null>(null);
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
-const endWriting = (field: string) => fieldBeingEdited.set((written) => (written === field ? null : written));
+const endWriting = (field: string) => fieldBeingEdited.set((current) => (current === field ? null : current));
 
 // When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If the
 // keyboard closes because they leave the app, they are still writing.

@@ -18,10 +18,11 @@ export function useNameForm(recordId: string, name: string) {
     discard: form.discard,
     /** `send` saves the name. Resolves to whether that has worked. If not, the user is told. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
-      const failureTexts =
+      const alertOrFunction =
         typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
-      const isFailureShownInForm = typeof failureTexts === 'function';
-      const isSaved = await form.save(send, isFailureShownInForm ? failureTexts : () => failureTexts, {
+      const isFailureShownInForm = typeof alertOrFunction === 'function';
+      const toTexts = isFailureShownInForm ? alertOrFunction : () => alertOrFunction;
+      const isSaved = await form.save(send, toTexts, {
         isFailureShownInForm,
       });
       haptics[isSaved ? 'success' : 'error']();

@@ -64,7 +64,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
     <FlashList<Row>
       keyboardShouldPersistTaps="handled"
       {...scrollDragProps()}
-      maintainVisibleContentPosition={SHOW_NEW_ROWS}
+      maintainVisibleContentPosition={KEEP_NO_POSITION}
       refreshControl={refreshControl}
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
@@ -98,7 +98,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
 }
 
 /** By default, the list would keep its position, and a new first row would be hidden above the top. */
-const SHOW_NEW_ROWS = { disabled: true };
+const KEEP_NO_POSITION = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {
   if (source?.isError)

@@ -98,7 +98,7 @@ const removeFromQueue = (queue: Store<Opening[]>, removed: Opening) =>
   queue.set((all) => all.filter((opening) => opening !== removed));
 
 /** For a modal that has been unmounted, which can't report when it has disappeared: waits for as long as that takes. */
-const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
+const removeAfterClosing = (queue: Store<Opening[]>, removed: Opening) =>
   showsOneWindowAtATime
     ? void setTimeout(removeFromQueue, CLOSING_MS, queue, removed)
     : removeFromQueue(queue, removed);
@@ -121,7 +121,7 @@ function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporter
     if (!opening) return;
     opening.isRendered = true;
     openedWindowCount.set((count) => count + 1);
-    return () => (isUnmounted.snapshot() ? removeLater : removeFromQueue)(queue, opening);
+    return () => (isUnmounted.snapshot() ? removeAfterClosing : removeFromQueue)(queue, opening);
   }, [queue, currentOpening, isUnmounted]);
   return null;
 }
@@ -133,7 +133,7 @@ export function RouteWindow({ children }: PropsWithChildren) {
     if (!showsOneWindowAtATime) return;
     const route: Opening = { isRendered: true };
     queue.set((all) => [...all, route]);
-    return () => removeLater(queue, route);
+    return () => removeAfterClosing(queue, route);
   }, [queue]);
   return <WindowLevel>{children}</WindowLevel>;
 }

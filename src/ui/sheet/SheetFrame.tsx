@@ -80,7 +80,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const pan = useSheetDismissPan(onClose, visible, props);
-  const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
+  const { handOff: closeThenRun, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   // `dismiss` is for the user: it does nothing if the sheet is locked, and first asks about unsaved content.
   const { requestClose: close, dismiss } = pan;
@@ -130,7 +130,7 @@ export function SheetFrame(props: SheetFrameProps) {
             />
           </View>
         </GestureDetector>
-        <SheetActionsContext value={{ ...pan, close, select: handOff }}>
+        <SheetActionsContext value={{ ...pan, close, select: closeThenRun }}>
           <SurfaceBoundary onLeave={close}>{children}</SurfaceBoundary>
         </SheetActionsContext>
       </Animated.View>

@@ -42,9 +42,9 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
   const isHighlighted =
     name !== 'text' && code.length <= MAX_COLOURED_LENGTH && !!highlighter?.isKnownLanguage(name);
-  const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
+  const { highlighted: codeToHighlight, tail } = useStreamingCode(code, isStreaming && isHighlighted);
   const isInPieces = isStreaming || (isHighlighted && code.length > MAX_UNSPLIT_LENGTH);
-  const pieces = isInPieces ? splitIntoPieces(highlighted) : [highlighted];
+  const pieces = isInPieces ? splitIntoPieces(codeToHighlight) : [codeToHighlight];
   const hiddenPieces = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (

@@ -40,14 +40,14 @@ const movePath = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   });
 
 /** `applyTransform` reads the transform. Of the "data-" attributes, only those of a table's lines and frame matter. */
-const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
+const isIgnored = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
   const shapes: string[] = [];
   const others: string[] = [];
 
   function add(node: LiteElement, parentPlace: Place) {
-    const attributes = adaptor.allAttributes(node).filter(({ name }) => !hasNoEffect(name));
+    const attributes = adaptor.allAttributes(node).filter(({ name }) => !isIgnored(name));
     const names = attributes.map(({ name }) => name).join(' ');
     const place = applyTransform(parentPlace, adaptor.getAttribute(node, 'transform') ?? '');
     const kind = adaptor.kind(node);

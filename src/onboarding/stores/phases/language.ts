@@ -1,4 +1,4 @@
-import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
+import { withoutSilentCalls } from '@/onboarding/data/conversation';
 import { fetchOnboardingStart, saveOnboardingLanguage } from '@/onboarding/data/onboardingApi';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
@@ -23,7 +23,7 @@ export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise
       const stopWatching = onForegroundChange((isActive) => isActive && leaveIfFinished());
       flow.phaseSignal().addEventListener('abort', stopWatching);
       void endCall();
-      patch(conversation, { messages: withoutUnansweredCalls(conversation.snapshot().messages) });
+      patch(conversation, { messages: withoutSilentCalls(conversation.snapshot().messages) });
       preloadTexts();
     },
 

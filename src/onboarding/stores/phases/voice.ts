@@ -1,5 +1,5 @@
 import { waitForClosingLine } from '@/onboarding/data/closingLine';
-import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
+import { withoutSilentCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
 import { mayUseMicrophone } from '@/services/ensureMicrophone';
@@ -50,7 +50,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
       if (!(await mayUseMicrophone()) || signal.aborted) return;
       const { sessionId, firstName, languageCode, ...current } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
-      const messages = withoutUnansweredCalls(current.messages);
+      const messages = withoutSilentCalls(current.messages);
       patch(conversation, { messages });
       await live.connect({ firstName, languageCode, messages });
     }),

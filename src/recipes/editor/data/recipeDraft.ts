@@ -105,10 +105,11 @@ const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'rese
 function optionsOf(fields: RecipeDraft) {
   if (runsAsAgent(fields)) return {};
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
-  const hasTools = isPlainChat(fields);
+  const hasChatOptions = isPlainChat(fields);
   return {
-    ...(hasTools && fields.enableReasoning && { reasoning: { enabled: true } }),
-    ...(hasTools && fields.enableWebSearch && { webSearch: { enabled: true, mode: searchModeOf(fields) } }),
+    ...(hasChatOptions && fields.enableReasoning && { reasoning: { enabled: true } }),
+    ...(hasChatOptions &&
+      fields.enableWebSearch && { webSearch: { enabled: true, mode: searchModeOf(fields) } }),
     editor_preferences: {
       model_selection: {
         selection_type,
