@@ -1,4 +1,4 @@
-// Keeps changes of a brand kit's section, such as its colours, on the device until the service has them.
+// For a section of a brand kit, such as its colours: `edit` keeps changes on the device, until `flush` has saved them.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';

@@ -12,6 +12,10 @@ export const STAR = 0x2a;
 const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
+/**
+ * Pairs each "**" with the next one: first only those that CommonMark accepts, and then all of them. If neither makes
+ * sense, pairs neighbours that have no partner.
+ */
 export function pairLooseBold(state: StateInline) {
   const { delimiters } = state;
   const doubleStars: number[] = [];
@@ -43,10 +47,7 @@ export function pairLooseBold(state: StateInline) {
     }
   };
 
-  /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. Returns false if the result
-   * wouldn't make sense.
-   */
+  /** Returns false if the result wouldn't make sense. */
   const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {
       const end = starts[index + 1];
@@ -68,8 +69,8 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // A last "**" without a partner opens bold text whose end hasn't arrived yet. In "***a** b*", the parser has paired
-    // it with two of the first three stars.
+    // The last "**" opens bold text whose end hasn't arrived yet, unless the parser has already paired it with other
+    // stars, as in "***a** b*".
     const hasPartner = delimiters.some(
       ({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar),
     );
@@ -78,13 +79,11 @@ export function pairLooseBold(state: StateInline) {
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  // Tries only the stars that CommonMark accepts, and then all of them. With the first, the last "**" may lack its
-  // partner while the reply is still being written.
+  // While the reply is being written, the last "**" may still lack its partner.
   const isStillWritten = state.src === state.env.unfinishedText;
   if (pairInOrder(doubleStars.filter(canOpenOrClose), isStillWritten) || pairInOrder(doubleStars, false))
     return;
 
-  // If the stars can't be paired in order, only neighbours without partners are paired.
   const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !closingIndexes.has(at);
   for (let index = 1; index < doubleStars.length; index++) {
     const [start = 0, end = 0] = [doubleStars[index - 1], doubleStars[index]];

@@ -129,7 +129,7 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 
 /**
  * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
- * which names the link in "location". A request that is refused after the redirect still shows the right link.
+ * which names the link in "location". If it was refused only after the redirect, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;

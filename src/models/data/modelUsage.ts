@@ -7,7 +7,8 @@ import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 
-/** A star marks a favourite model. */
+// The service stores each user's favourite models, which have a star, and those that they used last.
+
 type Star = { modelId: string; isFavorite: boolean };
 
 const TOGGLE_MUTATIONS = { mutationKey: ['model-favorite'] };

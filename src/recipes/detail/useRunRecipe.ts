@@ -118,7 +118,7 @@ async function runInChat(
   }
 }
 
-/** Runs a filled-in recipe in the chat. Stays busy after a success, until the screen has closed. */
+/** Runs a filled-in recipe in the chat. After a success, the button stays busy until the screen has closed. */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const runController = useRef<AbortController | null>(null);

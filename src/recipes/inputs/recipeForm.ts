@@ -53,7 +53,7 @@ export function recipeFormOf(recipeId: string) {
         .join('\n\n'),
   };
 
-  /** Undefined removes the entry. */
+  /** Undefined removes the entry. Without any entries, the form counts as unchanged. */
   function setValue(key: string, value: string | undefined) {
     const { [key]: _before, ...others } = readValues();
     valuesForm.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });

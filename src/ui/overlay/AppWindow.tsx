@@ -97,7 +97,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
 const removeFromQueue = (queue: Store<Opening[]>, removed: Opening) =>
   queue.set((all) => all.filter((opening) => opening !== removed));
 
-/** For a modal that has been unmounted, which can't report when it has disappeared: waits for as long as that takes. */
+/** For a modal that is unmounted before it has disappeared. */
 const removeAfterClosing = (queue: Store<Opening[]>, removed: Opening) =>
   showsOneWindowAtATime
     ? void setTimeout(removeFromQueue, CLOSING_MS, queue, removed)
@@ -121,6 +121,7 @@ function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporter
     if (!opening) return;
     opening.isRendered = true;
     openedWindowCount.set((count) => count + 1);
+    // Runs when the modal has disappeared, or when it is unmounted before that.
     return () => (isUnmounted.snapshot() ? removeAfterClosing : removeFromQueue)(queue, opening);
   }, [queue, currentOpening, isUnmounted]);
   return null;

@@ -56,7 +56,7 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     } else if (place && kind === 'path' && names === 'd') {
       shapes.push(movePath(adaptor.getAttribute(node, 'd'), place));
     } else if (place && kind === 'rect' && names === 'width height x y') {
-      // MathJax always writes these attributes in this order.
+      // MathJax writes these attributes in this order.
       const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
       // Draws the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where they
       // overlap.

@@ -16,6 +16,7 @@ export const prettyHarnessModel = (modelId: string) =>
  * line for each change of model or role, with its reason.
  */
 export function summarizeRoutes(routes: readonly Route[]) {
+  /** Finds the routes at which the model or the field changes. */
   const changesOf = (field: 'model' | 'role') => (route: Route, index: number) =>
     route.model !== routes[index - 1]?.model || route[field] !== routes[index - 1]?.[field];
   return {

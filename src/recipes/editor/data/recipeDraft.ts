@@ -46,7 +46,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What `prompt` is: a rewrite, a template, or text of the author (null), as soon as they edit it. */
+    /** What `prompt` is: a rewrite, a template, or the author's own text (null), also once they have edited it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
