@@ -75,8 +75,9 @@ export function readTag(state: StateInline, silent: boolean) {
   // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
   // the text is probably about it.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
-  // For images, closing tags, and tags without a partner. Leaves out images, and layout tags at the edge of a line.
-  if (!name || (!isClosed && !mayStillClose) || name === 'img') {
+  const lacksPartner = !isClosed && !mayStillClose;
+  // Leaves out images, and layout tags at the edge of a line. Without a `name`, this is a closing or unknown tag.
+  if (!name || lacksPartner || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const ignoredTag = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
     if (!ignoredTag) return false;

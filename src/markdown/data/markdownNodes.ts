@@ -198,7 +198,8 @@ function joinPunctuation(nodes: MarkdownNode[]) {
     joined[at + 1] = { ...text, content: text.content.slice(punctuation.length) };
   }
   // Leaves out texts that consisted only of the punctuation, and are now empty.
-  return joined.filter((node, at) => node === nodes[at] || node.type === 'math' || node.content);
+  const isUnchanged = (node: MarkdownNode, at: number) => node === nodes[at];
+  return joined.filter((node, at) => isUnchanged(node, at) || node.type === 'math' || node.content);
 }
 
 /**

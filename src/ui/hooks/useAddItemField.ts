@@ -41,6 +41,7 @@ export function useAddItemField(props: Options) {
       value: text,
       onChangeText: type,
       onAdd() {
+        // Typing has already added the text to the list, unless it was there before.
         const isDuplicate = typedEntries.length === 0;
         if (!toEntry(text) || (isDuplicate && !clearsDuplicates)) return;
         haptics.lightImpact();

@@ -76,9 +76,9 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
   fallback: Fallback,
 ): string | Fallback {
   // The main models of all levels. `preview` has all models of the bench's own level.
-  const main = bench?.mainModels[effort];
-  const roles = main?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
-  return main?.model ?? findMainModel(roles)?.model ?? fallback;
+  const mainEntry = bench?.mainModels[effort];
+  const roles = mainEntry?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
+  return mainEntry?.model ?? findMainModel(roles)?.model ?? fallback;
 }
 
 /** Returns the model to name under a new reply until the service says which one is used. Only reads cached data. */

@@ -63,6 +63,8 @@ export function mergeVariables(
   const merged = detected.map((found, index) => {
     const authored = existing.find(({ name }) => name === found.name);
     if (!authored) return found;
+    // "text" is the default.
+    const hasChosenType = authored.type !== 'text';
     const settings = Object.entries(authored).filter(([, value]) => value !== undefined);
     return {
       ...found,
@@ -71,8 +73,7 @@ export function mergeVariables(
       label:
         (hasVariableCustomizations(authored) ? authored.label : found.label) ||
         formatVariableLabel(found.name),
-      // "text" is the default, so the author may not have chosen it.
-      type: keepExistingType || authored.type !== 'text' ? authored.type : found.type,
+      type: keepExistingType || hasChosenType ? authored.type : found.type,
     };
   });
   const undetected = existing.filter((variable) => !detected.some(({ name }) => name === variable.name));
