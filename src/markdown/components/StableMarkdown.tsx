@@ -34,7 +34,7 @@ installCopyHandler();
 const noSources: CitedSource[] = [];
 
 /**
- * Draws the markdown of a reply. While the text grows, only its last section is parsed and rendered again. Use the
+ * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
  * message's id as the `key`.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
@@ -80,6 +80,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
 type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined; gapBetween: BlockGap };
 
+/** A few blocks in a row. While the text grows, only the last section changes. */
 const Section = memo(function Section({ blocks, typeAbove, gapBetween }: SectionProps) {
   const groups = joinLists(blocks);
   return (

@@ -118,6 +118,7 @@ export async function requestGeneration(
   const signal = untilUserChange();
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
+  /** Looks every two seconds until `mayAppearUntil`. Only the last failure counts. */
   async function findEarlierWorkspace(): Promise<WorkspaceIds | undefined> {
     const isLastTry = Date.now() > mayAppearUntil;
     const found = await findWorkspace().catch((error) => {

@@ -56,6 +56,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
 
   return {
     onChangeText(text) {
+      // A press after typing is never the second of a double press.
       forgetLastPress();
       clearTimeout(endTimer);
       if (text) fieldBeingEdited.set(field);

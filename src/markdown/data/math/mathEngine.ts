@@ -86,6 +86,7 @@ function moveNumbersToColumn(root: MmlNode) {
     const row = root.factory.create('mtr');
     table.replaceChild(row, numbered);
     row.setChildren([...cells, number]);
+    // Keeps the spaces between the other columns, and adds one before the number.
     const spaces = String(table.attributes.getExplicit('columnspacing') ?? '1em').split(' ');
     const between = cells.slice(1).map((_, index) => spaces[index % spaces.length]);
     table.attributes.set('columnspacing', [...between, '2em'].join(' '));

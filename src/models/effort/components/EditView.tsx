@@ -114,6 +114,7 @@ function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
   };
+  // The last row opens the details of this job's model.
   const job = tab === 'text' ? findMainModel(outcome.preview.roles) : findMediaJob(outcome, tab);
 
   const mediaCard = (capability: MediaCapability) =>

@@ -13,7 +13,6 @@ import { type RecipeDraft, type RecipeModelSelection, runsAsAgent } from './reci
 
 type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
 
-/** The settings that follow from the chosen goal or model. */
 export type RecipeGoalSelection = Tools &
   Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
 
@@ -65,6 +64,7 @@ export function settingsWithoutAgent(
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
   if (selection_type === 'mode') return settingsForGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
   const model = findModel(user.models, exact_model_id);
+  // The catalogue may no longer have the model.
   return model ? chooseExactModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
 }
 

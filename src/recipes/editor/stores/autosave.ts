@@ -75,6 +75,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
     close,
     flush: storage.flush,
     async discard() {
+      // Also cancels a delayed save, so that closing stores nothing.
       const cleared = storage.clear();
       close();
       await cleared;

@@ -1,4 +1,7 @@
-/** The state of the recipe editor, and how an analysis of the prompt changes it. */
+/**
+ * The state of the recipe editor, and how an analysis of the prompt changes it. `withNewAdvice` applies one to a stored
+ * recipe, whose fields stay, and `withAnalysis` to a new one.
+ */
 
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import type { ModelRecommendation, PromptAnalysis } from '@/recipes/editor/data/prompts/localAnalysis';
@@ -120,7 +123,7 @@ export function withDetection(
   };
 }
 
-/** Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. */
+/** For a stored recipe: only applies the advice, and the variables if the prompt has changed. */
 export function withNewAdvice(
   before: RecipeEditorState,
   prompt: string,
@@ -132,7 +135,7 @@ export function withNewAdvice(
   return { ...state, fields: wasPromptNeverChanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
-/** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
+/** For a new recipe. The first analysis also decides how it runs. */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,
