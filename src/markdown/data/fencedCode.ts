@@ -78,8 +78,7 @@ const CODE_WITHOUT_EMPTY_LINE =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
- * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
- * document into a fence, and then use fences of the same length for the code in it.
+ * Whether a fence opens code within the fenced text around it, instead of closing that text:
  * - With a label, such as "js", it opens code if the text around it is a document or plain text.
  * - Without a label, it only opens code in a document, between an empty line and text.
  * - After a line such as "Install it:", or if it is indented, it needs no empty line above. Instead, its code must not

@@ -4,8 +4,8 @@ import type { TextInputHandle } from './TextInput';
 
 /**
  * Focuses a text field when the user presses anywhere in the box around it. This isn't a `Pressable`, which would take
- * the focus from the field for a moment. It has no click handler, because that would get the clicks of a finger that
- * just misses a button. Without one, browsers press the button.
+ * the focus from the field for a moment. A click handler would get the clicks of a finger that just misses a button.
+ * Without one, browsers send them to the button.
  */
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {

@@ -66,8 +66,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // After "Delete" in a list, the "Delete" of the next item moves up. That button was there before the first press. One
-  // that appeared later isn't in such a list, but for example in a form that was just emptied.
+  // After "Delete" in a list, the "Delete" of the next item moves up, which was there before the first press. A button
+  // that appeared later may be in a form that was just emptied.
   const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
   const limit = isNextListItem ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;

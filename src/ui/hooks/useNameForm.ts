@@ -3,7 +3,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentForm } from './useUnsentForm';
 
-/** What to show if saving fails: the texts of an alert, or a function that returns a text for the form itself. */
+/** What to show if saving fails: an alert with these texts, or in the form, what this function returns. */
 export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
 
 /** A form for a record's name. The typed text is kept until it is saved or discarded, even if the form is closed. */

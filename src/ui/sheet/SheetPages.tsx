@@ -6,9 +6,8 @@ import { useReduceMotion } from '../motion/useReduceMotion';
 const TURN_MS = 220;
 
 /**
- * The content of a sheet whose pages have different heights. Animates the height when the page changes. The first page
- * is as high as its content. For all others, pass a `height`. Set `managesHeight` of the `SheetFrame` to false, so that
- * it doesn't change the height as well.
+ * The content of a sheet whose pages have different heights. Pass the `height` of each page but the first, which is as
+ * high as its content. This animates the height, so set `managesHeight` of the `SheetFrame` to false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
   const reduceMotion = useReduceMotion();

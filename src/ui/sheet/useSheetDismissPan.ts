@@ -44,8 +44,8 @@ type Options = Pick<
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Animates a sheet: opens it when `visible` becomes true, lets it follow a drag, and calls `onClose` after it has
- * closed. The owner then sets `visible` to false:
+ * Animates a sheet, also while the user drags it. It opens when `visible` becomes true. After it has closed, `onClose`
+ * has to set that to false:
  * below the screen → `enter` → open → `startExit` → `finishExit` → `onClose` → `reset` → below the screen
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {

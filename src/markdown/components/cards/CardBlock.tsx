@@ -7,8 +7,8 @@ import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
 /**
- * Draws a part of a card as a block. `CardText` draws the text within a line. `CARD_CLASS_VOCABULARY` explains the
- * classes, such as "mt-bar". By them, `look` returns the styles of a part's text and of the box around it.
+ * Draws a part of a card as a block. `CardText` draws the text within a line. `look` returns the styles for the classes
+ * that `CARD_CLASS_VOCABULARY` lists, such as "mt-bar".
  */
 export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
   if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;

@@ -70,8 +70,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
-  // Fonts measure heights upwards, so MathJax puts the letters into a group that turns them over (`content`). `scaleY`
-  // does the same for its children, which are added without the group.
+  // Fonts measure heights upwards, so the group with the letters (`content`) turns them over. Its children are added
+  // without it, so `scaleY` does that instead.
   const [content] = adaptor.childNodes(drawing) as LiteElement[];
   for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });

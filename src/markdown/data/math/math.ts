@@ -150,8 +150,8 @@ function isProse(tex: string) {
 const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
 /**
- * Returns the part of an unfinished formula that can be drawn. This is nothing if it contains no TeX command, or begins
- * with a plain bracket, which more often begins ordinary text.
+ * Returns the part of an unfinished formula that can be drawn: nothing without a TeX command, or if it begins with a
+ * plain bracket, which is usually ordinary text.
  */
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';

@@ -142,8 +142,8 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
 }
 
 /**
- * Puts a formula with several lines, such as "a \\ b", into an environment, because MathJax otherwise ignores its line
- * breaks. Those within braces or another environment don't count.
+ * Puts "a \\ b" into an environment, because MathJax otherwise ignores its line breaks. Those within braces or another
+ * environment don't count.
  */
 function withLineBreaks(tex: string) {
   let outsideBraces = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');

@@ -44,8 +44,8 @@ type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: Setup
 
 /**
  * Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. `bench`
- * has the models that can be chosen, and `choices` what the user has chosen so far. After each change, `session.check`
- * asks the service which models it would really use (`outcome`).
+ * has the models that can be chosen, and `choices` what the user has chosen so far. `session.check` asks the service
+ * which models it would then use (`outcome`).
  */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();

@@ -32,8 +32,8 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
   );
 
   /**
-   * Waits until the model has finished speaking. If it requests the workspace several times, there are several waits.
-   * The first that ends begins the next phase, which cancels the others.
+   * Waits until the model has finished speaking. If it requests the workspace several times, the first wait that ends
+   * begins the next phase, which cancels the others.
    */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(

@@ -1,7 +1,4 @@
-/**
- * The state of the recipe editor, and how an analysis of the prompt changes it. `withNewAdvice` applies one to a stored
- * recipe, whose fields stay, and `withAnalysis` to a new one.
- */
+/** The state of the recipe editor, and how an analysis of the prompt changes it. */
 
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import type { ModelRecommendation, PromptAnalysis } from '@/recipes/editor/data/prompts/localAnalysis';
@@ -23,8 +20,8 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   fields: RecipeDraft;
   currentStep: Step;
   /**
-   * Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. "amending" rewrites
-   * the prompt by the author's instructions, and "optimizing" without any.
+   * Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. "amending" is a
+   * rewrite that follows the author's instructions.
    */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
   /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
