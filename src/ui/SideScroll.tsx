@@ -11,7 +11,6 @@ type Props = Omit<ScrollViewProps, 'horizontal'> & {
   startsAtEnd?: boolean;
 };
 
-/** A row that scrolls horizontally. */
 export function SideScroll({
   inset = 0,
   startsAtEnd = false,

@@ -164,7 +164,7 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = openNodes.length >= MAX_DEPTH;
-      // If this node is nested too deeply, its content is added to the deepest allowed node, which is pushed again.
+      // If this node is nested too deeply, its content goes into the deepest allowed one, which is pushed again.
       if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }

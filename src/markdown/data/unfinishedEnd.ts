@@ -25,7 +25,7 @@ export function completeLastLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
-  // The line becomes another row of the table as soon as its first "|" arrives.
+  // The line may become another row of the table: its first "|" can still arrive.
   if (!line.includes('|') && IN_BARE_TABLE.test(before.slice(-3000))) return before;
   if (endsInFence(before)) return /^[ \t>]*(?:`+|~+)$/.test(line) ? before : text;
   return completeTableHead(unclearLine.test(line.replace(containers, '')) ? before : text);
@@ -72,8 +72,8 @@ const incompleteAddress =
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /**
- * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". After punctuation, the text
- * hasn't broken off.
+ * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". One with punctuation at its
+ * end is complete.
  */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');

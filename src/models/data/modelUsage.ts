@@ -40,8 +40,8 @@ export const useToggleModelFavorite = () =>
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Only the last toggle reloads, because the response would lack a star that is still being saved. The one that
-      // `isMutating` counts is this toggle.
+      // Only the last toggle reloads, because the response would lack a star that is still being saved. `isMutating`
+      // counts this toggle as well.
       if (queryClient.isMutating(TOGGLE_MUTATIONS) === 1) queryClient.invalidateQueries(USER_INIT_QUERY);
     },
   });

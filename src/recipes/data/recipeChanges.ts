@@ -152,7 +152,6 @@ export const useDeleteRecipe = () =>
 
 type FavoriteChange = { recipeId: string; isFavorite: boolean };
 
-/** The database's error code for a duplicate row. */
 const ROW_EXISTS = '23505';
 
 const storeFavorite = (change: FavoriteChange) =>

@@ -48,7 +48,6 @@ type RecipeVariablesSectionProps = {
   onVariableFocus: (key: string) => void;
 };
 
-/** The form in which the user fills in a recipe's variables. */
 export function RecipeVariablesSection({ variables, flashKey, ...section }: RecipeVariablesSectionProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const [openPickerKey, setOpenPickerKey] = useState<string | null>(null);

@@ -54,7 +54,6 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   };
 }
 
-/** For a button that uses the text of a field, such as "Send". */
 export const usePressWithText = correctsOnLeaving
   ? usePressAfterCorrection
   : (onPress: Press | null | undefined) => onPress;

@@ -35,10 +35,7 @@ export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/**
- * Returns a function that restores the last press. Typing makes the app forget it, and so does an automatic correction,
- * although the user has typed nothing.
- */
+/** Returns a function that restores the last press, for when an automatic correction makes the app forget it. */
 export function rememberLastPress() {
   const remembered = lastPress;
   return () => {

@@ -23,7 +23,6 @@ type RenameDialogProps = {
   cancelLabel: string;
   /** Locks the dialog while the caller's request is running. */
   saving?: boolean;
-  /** Shown below the field if the caller's request has failed. */
   error?: string;
   /** A longer text stays in the field, but can't be confirmed. */
   maxLength?: number;

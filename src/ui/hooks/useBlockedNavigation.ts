@@ -33,7 +33,7 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Waits until React has rendered the form as discarded. Otherwise, it would stop the navigation again.
+    // Waits until React has rendered the form as discarded. Otherwise, another hook that guards it would stop this.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),

@@ -12,7 +12,7 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { IsScreenOnTop, modalLayerCount } from './layers';
 
-/** The content of one `Portal`. While its screen is covered, it is hidden, but keeps its state. */
+/** The content of one `Portal`. While its screen is covered, it is hidden but keeps its state. */
 type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
 
 const SlotsContext = createContext<Store<Slot[]> | null>(null);

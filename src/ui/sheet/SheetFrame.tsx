@@ -84,7 +84,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   // `dismiss` is for the user: it does nothing if the sheet is locked, and first asks about unsaved content.
   const { requestClose: close, dismiss } = pan;
-  // Asks before the user leaves the page below. Before the sheet closes, only `dismiss` asks, and only if `unsaved`.
+  // Asks before the user leaves the screen below. Before the sheet closes, only `dismiss` asks, and only if `unsaved`.
   useUnsavedSheetGuard(visible && (unsaved || keepsContentWhenClosed), label, {
     dismiss,
     discard() {

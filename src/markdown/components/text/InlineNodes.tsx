@@ -124,7 +124,6 @@ function FootnoteMark({ node }: PartProps) {
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 
-/** Writes a number with superscript characters, such as "¹²". */
 export const asSuperscript = (label: string) =>
   /^\d+$/.test(label) ? label.replace(/\d/g, (digit) => superscripts[Number(digit)] ?? digit) : `[${label}]`;
 

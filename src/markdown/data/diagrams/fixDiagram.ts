@@ -134,7 +134,6 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
  */
 const NOT_A_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
-/** In these diagrams, texts can contain HTML. */
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** The settings, colours and links of a diagram. These lines stay unchanged. */

@@ -140,7 +140,6 @@ const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
 /** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** Whether the text after an opening delimiter is ordinary text, which can't become a formula. */
 function isProse(tex: string) {
   const words = tex.replace(TEX_WORDS, ' ');
   return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);

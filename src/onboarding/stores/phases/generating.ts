@@ -6,7 +6,6 @@ import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { OnboardingFlow } from '../flow';
 
-/** Makes a workspace from everything that was typed or said. */
 export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
   // Does nothing if a workspace is already being made, or if the user is skipping the onboarding, which ends the phase.
   if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;

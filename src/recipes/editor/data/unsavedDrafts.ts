@@ -7,7 +7,6 @@ import { clearDraft, loadDraft, saveDraftSoon } from './draftStore';
 import type { EditorTextKey } from './editorTexts';
 import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
-/** A draft of a recipe that its author has left unsaved. */
 export type UnsavedDraft = {
   fields: RecipeDraft;
   /** The text that asks the author whether to resume the draft. */

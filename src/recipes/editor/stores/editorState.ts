@@ -28,7 +28,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   analyzedPrompt: string | null;
   /**
    * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
-   * that still have these values. Null for a stored recipe, of which it replaces none.
+   * that still have these values. Null if the author may have chosen them all: in a stored recipe, or a resumed draft.
    */
   suggestedLook: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */

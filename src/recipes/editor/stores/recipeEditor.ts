@@ -102,7 +102,6 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
      */
     askAboutDraft: () => autosave?.offerStoredDraft(),
 
-    /** Call this when the author leaves without saving. */
     discard() {
       closing.abort();
       void discardDraft();

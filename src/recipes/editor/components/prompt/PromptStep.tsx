@@ -28,7 +28,6 @@ const MIN_CHARS_FOR_VARIABLES = 20;
 
 type Props = EditorProps & { isDictating: boolean; onDictatingChange: (isDictating: boolean) => void };
 
-/** The first step of the recipe editor, in which the author writes the prompt. */
 export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.fields.prompt);
