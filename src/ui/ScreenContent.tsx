@@ -19,7 +19,8 @@ export const ScreenContentContext = createContext<Content>({});
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const outerContent = use(ScreenContentContext);
   const isLow = useLowScreen();
-  const scrolling = isLow ? (
+  // In a higher window, no head scrolls, so there is none to pass on.
+  const scrollingHead = isLow ? (
     <>
       {outerContent.head}
       {head}
@@ -28,12 +29,12 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   return (
     <>
       {isLow ? null : <View style={centredColumn}>{head}</View>}
-      <ScreenContentContext value={{ ...outerContent, head: scrolling }}>{children}</ScreenContentContext>
+      <ScreenContentContext value={{ ...outerContent, head: scrollingHead }}>{children}</ScreenContentContext>
     </>
   );
 }
 
-/** Draws the `head` above the rows of a list. `inset` is the margin of the rows, which the `head` doesn't get. */
+/** Draws the `head` above the rows of a list. Only the rows have a margin at both sides (`inset`). */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContentContext);
   return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;

@@ -11,7 +11,7 @@ type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> }
 /** The content of a screen that isn't a list. `contentContainerStyle` lays out the children. */
 export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContentContext);
-  // Aligns the content with the header above, which has no scrollbar.
+  // A scrollbar takes space from the content. This aligns it again with the screen's header, which has none.
   const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && scrollbarOffset;
   return (
     <ScrollView

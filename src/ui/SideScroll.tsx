@@ -4,14 +4,13 @@ import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
-  /** For callers that scroll the row themselves. */
+  /** For callers that scroll the row themselves. Replaces the row's own ref, so `startsAtEnd` has no effect then. */
   ref?: Ref<ScrollView>;
   /** The padding at both ends. It scrolls with the row, so that the row reaches the screen's edges. */
   inset?: number;
   startsAtEnd?: boolean;
 };
 
-/** A row that scrolls horizontally. */
 export function SideScroll({
   inset = 0,
   startsAtEnd = false,

@@ -8,8 +8,8 @@ type MissingPart<Props> = ComponentType<Props & { onRetry: () => void }>;
 
 /**
  * Returns a component whose code is loaded when it is first rendered, or earlier with its `preload`. Until then,
- * `Placeholder` is shown. If loading fails, it is tried again, and `Missing` is shown meanwhile. React's own `lazy`
- * would delay each first appearance by 300 ms, and never repeat a failed request.
+ * `Placeholder` is shown. If loading fails, `Missing` is shown until a later try succeeds. React's own `lazy` would
+ * delay each first appearance by 300 ms, and never repeat a failed request.
  *
  *     const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
  */
@@ -63,7 +63,7 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
   const [isMissing, setMissing] = useState(false);
   const noteMissing = () => {
     setMissing(true);
-    // A `Missing` component offers the new version itself.
+    // The code may be missing because there is a newer version of the app. `Missing` offers that itself.
     if (!isMissing && !Missing && isOutdated.snapshot()) offerNewVersion();
   };
   const Loaded = useLazyModule(part, { onFailure: noteMissing });

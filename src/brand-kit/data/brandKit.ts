@@ -65,7 +65,7 @@ export const useBrandKit = (contextId: ContextId) =>
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   // `newest` adds this device's latest changes, which the response may not contain yet.
   const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
-  // This should create a kit, but another device already has.
+  // Another device has already created the kit.
   if (current && !before) return current;
   if (!current && before) throw new Error('Somebody has deleted the brand kit');
   const merged: BrandKitFields = current

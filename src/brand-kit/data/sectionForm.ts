@@ -1,4 +1,4 @@
-// Keeps changes of a brand kit's section, such as its colours, on the device until the service has them.
+// For a section of a brand kit, such as its colours: `edit` keeps changes on the device, until `flush` has saved them.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -22,7 +22,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /** The values on the service from before the unsaved changes. With them, a save can merge the changes of others. */
+  /** What the service had when the author began to edit. By this, a save can tell and merge the changes of others. */
   let storedBefore: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {

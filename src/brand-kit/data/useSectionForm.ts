@@ -24,7 +24,10 @@ type Options<Draft> = {
 
 export type SectionSaveState = ReturnType<typeof useSectionForm>['save'];
 
-/** Keeps the draft of an editor, and saves it a moment after the last change. `stored` is what the service has. */
+/**
+ * Keeps the draft of an editor, and saves it a moment after the last change. `section` is the draft's name on the
+ * device, and `stored` what the service has.
+ */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
   section: string,
@@ -33,13 +36,14 @@ export function useSectionForm<Draft extends BrandKitFields>(
 ) {
   const { mutateAsync: send } = useUpsertBrandKit(contextId);
   const [form] = useState(() => openSectionForm(contextId, section, stored, clean));
+  // Reports the state of the same draft.
   const { isChanged, isSaving, hasFailed } = useUnsentForm<BrandKitFields>(
     kitRecordName(contextId),
     section,
     stored,
   );
   const draft = useStore(form.draft);
-  // A stored text that is already too long doesn't block other changes.
+  // If a text on the service is already too long, the limit doesn't count, so that other changes can still be saved.
   const tooLong = exceededLimit(stored) === null ? exceededLimit(draft) : null;
   const isInvalid = !isValid(draft) || tooLong !== null;
   const maySave = useIsStillActive(canManage && !isInvalid);
@@ -70,7 +74,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
   };
 }
 
-/** Like `useSectionForm`, for an editor whose fields are all in one section of the kit. */
+/** Like `useSectionForm`, for an editor whose draft is exactly one section of the kit, such as `colors`. */
 export function useWholeSectionForm<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,

@@ -33,15 +33,15 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
 };
 
 /**
- * Draws one outermost block, with a space of `gap` above it. An outermost list is split into lists with one item each,
- * and `StableMarkdown` draws the list around them.
+ * Draws one outermost block, with a space of `gap` above it. An outermost list arrives here item by item, and
+ * `StableMarkdown` draws the list around them.
  */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
   const { blockRef } = useMarkdown();
   const { direction } = node.attributes;
   const block = isList(node.type) ? <ListItems node={node} /> : <Block node={node} />;
   return (
-    <TextBlock gap={gap} ref={blockRef && ((block) => blockRef(node.key, block))}>
+    <TextBlock gap={gap} ref={blockRef && ((view) => blockRef(node.key, view))}>
       {direction ? <DirectionContext value={direction}>{block}</DirectionContext> : block}
     </TextBlock>
   );

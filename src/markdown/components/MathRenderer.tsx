@@ -23,7 +23,6 @@ type Props = {
   fontSize: number;
 };
 
-/** Draws a formula within a line of text, or as a block of its own. */
 export const MathRendererInner = memo(function MathRendererInner({
   expression,
   isBlock,

@@ -45,11 +45,12 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const text = useIosUiCopy(markdownTexts);
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
-  // Read only once. Otherwise, the page would load again as soon as its own drawing is in the cache.
+  // Read only once: the page itself adds its drawing to the cache, and would then load again to show that.
   const [cached] = useState(() => ({ key, drawing: cachedDrawing(key) }));
   const [height, setHeight] = useState(cached.drawing?.height);
   const drawing = cached.key === key ? cached.drawing : undefined;
   const library = useDiagramLibrary(onFailure, !drawing);
+  // The page shows the cached drawing, or draws the diagram with the library.
   const libraryOrDrawing = drawing ?? library;
 
   const receive = (data: string) => {

@@ -23,7 +23,6 @@ type Props = {
   /** The sources that numbers in brackets refer to, such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
-  /** Opens code in the panel for documents. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
   /** Replaces the app's usual way to open links. */
@@ -81,6 +80,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 
 type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined; gapBetween: BlockGap };
 
+/** A few blocks in a row. While the text grows, only the last section changes. */
 const Section = memo(function Section({ blocks, typeAbove, gapBetween }: SectionProps) {
   const groups = joinLists(blocks);
   return (
@@ -106,8 +106,8 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
 });
 
 /**
- * Returns a function that opens the source with a given number. React Compiler keeps it the same when the sources
- * change.
+ * Returns a function that opens the source with a given number. It reads the sources from a ref, so that it stays the
+ * same when they change, and the text isn't rendered again.
  */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);

@@ -6,7 +6,10 @@ export type FencedCode = {
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
-  /** The longest fence within the code. The outer one has to become longer, or the code would end here. */
+  /**
+   * The longest fence within the code, at which the parser would end it. So `mergeMarkdownFences` makes the outer fence
+   * longer than this.
+   */
   innerFence: string;
 };
 
@@ -18,6 +21,10 @@ const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 /** Matches the indentation, and the marks of quotations and list items, before a fence. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
+/**
+ * Finds the outermost fenced code. Replies often put a whole document into a fence, and more code within it: the lines
+ * "```md", "```js", "```" and "```" are a single piece of code.
+ */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
   // The fences that are open at the current line, from the outermost to the innermost.
@@ -41,11 +48,11 @@ export function findFencedCode(text: string): FencedCode[] {
       openFences.push({ ...fence, marks });
       continue;
     }
-    // Only marks of the same kind, and at least as many, can end the code.
+    // Fences with fewer or other marks are part of the code. They neither end it nor open code within it.
     if (!marks.startsWith(enclosing.marks)) continue;
-    const hasLabel = info.trim() !== '';
+    const canClose = info.trim() === '';
     if (opensWithin(text, enclosing, fence)) openFences.push({ ...fence, marks });
-    else if (hasLabel) continue;
+    else if (!canClose) continue;
     else openFences.pop();
 
     if (openFences.length > 0) {
@@ -71,11 +78,11 @@ const CODE_WITHOUT_EMPTY_LINE =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
- * Whether a fence opens code within the fenced text around it, instead of closing that text. Models put a whole
- * document into a fence, and then use fences of the same length for the code in it.
+ * Whether a fence opens code within the fenced text around it, instead of closing that text:
  * - With a label, such as "js", it opens code if the text around it is a document or plain text.
  * - Without a label, it only opens code in a document, between an empty line and text.
- * - After a line such as "Install it:", or if it is indented, its code must have no empty line instead.
+ * - After a line such as "Install it:", or if it is indented, it needs no empty line above. Instead, its code must not
+ *   contain one.
  */
 export function opensWithin(text: string, enclosing: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(enclosing.info) || isPlainText(enclosing.info));

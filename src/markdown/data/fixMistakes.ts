@@ -19,9 +19,12 @@ const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 /** Matches "---" below a sentence, which is meant as a rule. Markdown would turn the sentence into a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
-/** Matches the parts of TeX lists, which are first converted to HTML lists. */
+/**
+ * Matches the parts of TeX lists, which are first converted to HTML lists. Its groups: "begin" or "end", and "itemize"
+ * for a bulleted list.
+ */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
-/** Matches "<ul>", "</ul>" and lines such as "<li>Milk</li>". */
+/** Matches "<ul>", "</ul>" and lines such as "<li>Milk</li>". Its groups: "/", "ul" or "ol", and "Milk". */
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 /** Matches a numbered item with a bullet below it that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
@@ -115,7 +118,7 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** Ends a bulleted list at a line such as "**Cons**" directly below its last item. */
+/** Ends a bulleted list at a line such as "**Cons**" directly below its last item, unless the line is indented. */
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   // The parser gives the lines of a quotation that lack their ">" a negative indentation.
@@ -127,11 +130,12 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   return list?.type === 'bullet_list_open';
 }
 
-/** Matches characters that look like markdown, but are meant as written. */
+/** Matches characters that look like markdown, but are meant as written: only the "*" in "2*3". */
 const LITERAL_CHARACTERS = new RegExp(
   [
-    // Arithmetic: "2*3" and "2**3", "x**2", "a*b", "r*2". Below: "(a+b)*(c)", "pi*r", "2*pi".
+    // Arithmetic: "2*3" and "2**3", "x**2", "a*b", "r*2".
     /(?<=\d)(?<!\*\*[\d.,]{1,12})\*{1,2}(?=\d)|(?<=\b[a-z])\*\*(?=\d+(?:[\s)+/,.;:=-]|\*(?!\*)|$))|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
+    // "(a+b)*(c)", "pi*r" and "2*pi".
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
     // "x**y" and "(1+r)**n", but neither "c**a**t" nor "**10**x".
     /(?<=(?:^|[\s(=])(?:[a-z]|\d{1,9})|[-+*/] ?\w{1,9}\))\*\*(?=[a-z]\b(?!\*))/,

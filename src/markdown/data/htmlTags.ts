@@ -4,7 +4,7 @@ import type { StateBlock, StateInline } from 'markdown-it';
  * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
  * whole lines, such as "<details>". Other tags stay text, such as <YOUR_API_KEY>.
  * In the parser's state, a line reaches from `bMarks` to `eMarks`, and `sCount` is its indentation. `blkIndent` is that
- * of the block around it.
+ * of the block around it. `env.isStreaming` is set while a reply is being written, and `env.unfinishedText` is its end.
  */
 
 /** For each of these tags, the mark of markdown that looks the same. */
@@ -32,8 +32,8 @@ const TAG = new RegExp(
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
- * Matches a layout tag at the beginning or end of a line, directly next to text. Elsewhere, the text is usually about
- * the tag, as in "<p> is a paragraph". Also matches "<details>" before its summary.
+ * Matches a layout tag at the edge of a line and directly next to text, as in "<p>Text" and "Text</p>", or "<details>"
+ * before its summary. Elsewhere, the text is usually about the tag, as in "<p> is a paragraph".
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
@@ -64,6 +64,7 @@ export function readTag(state: StateInline, silent: boolean) {
     state.pos = inside + (/^[ \t]*\n?[ \t]*/.exec(src.slice(inside, inside + 80))?.[0].length ?? 0);
     return true;
   }
+  // -1 if there is no closing tag, and '' if no known tag begins here.
   const closingIndex =
     name &&
     src
@@ -74,8 +75,9 @@ export function readTag(state: StateInline, silent: boolean) {
   // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
   // the text is probably about it.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
-  // Leaves out images, and layout tags without a partner at the edge of a line. Other single tags stay text.
-  if (!name || (!isClosed && !mayStillClose) || name === 'img') {
+  const lacksPartner = !isClosed && !mayStillClose;
+  // Leaves out images, and layout tags at the edge of a line. Without a `name`, this is a closing or unknown tag.
+  if (!name || lacksPartner || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const ignoredTag = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
     if (!ignoredTag) return false;
@@ -125,7 +127,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const mark = isLink ? 'link' : Object.hasOwn(marks, name) ? marks[name] : undefined;
   if (mark) state.push(`${mark}_open`, mark, 1).attrs = isLink ? [['href', address]] : null;
   const { env } = state;
-  // Within a numbered list, this is the number of the next item. Otherwise it is 0.
+  // The number of the next item in a numbered list, or 0. Restored after a nested list, which counts its own items.
   const itemNumber = Number(env.itemNumber ?? 0);
   if (name === 'li') {
     state.pending += itemNumber ? `${itemNumber}. ` : '• ';
@@ -142,6 +144,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (mark) state.push(`${mark}_close`, mark, -1);
 }
 
+// The characters at the same position belong together, such as "2", "²" and "₂". Unicode lacks some, hence the spaces.
 const PLAIN = '0123456789+-=()abcdefghijklmnoprstuvwxyz−';
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ⁻';
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
@@ -165,6 +168,7 @@ const toMarkdown: Record<string, ((html: string) => string) | undefined> = {
   pre: (html) =>
     `~~~~~~${/\blanguage-([\w+#-]+)/.exec(html)?.[1] ?? ''}\n${decodeEntities(withoutTags(html, 'pre|code'))}\n~~~~~~`,
 };
+/** Also removes an incomplete tag at the end, such as "</tab". */
 const withoutTags = (html: string, tags: string) =>
   html.replace(new RegExp(`</?(?:${tags})(?:\\s[^<>]*)?(?:>|$)|</?[a-z]*$`, 'gi'), '').trim();
 const entities: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
@@ -189,6 +193,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   // An element without an end stays text, unless its end may still arrive. So does a comment with text after it.
   if (lastLine === endLine && !state.env.isStreaming) return false;
   if (endMark === '-->' && lastLine < endLine && !/-->\s*$/.test(lineAt(lastLine))) return false;
+  // Whether this line is all that its list item contains: the next line is indented less.
   const isWholeItem =
     state.parentType === 'list' &&
     (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);

@@ -12,6 +12,10 @@ export const STAR = 0x2a;
 const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
+/**
+ * Pairs each "**" with the next one: first only those that CommonMark accepts, and then all of them. If neither makes
+ * sense, pairs neighbours that have no partner.
+ */
 export function pairLooseBold(state: StateInline) {
   const { delimiters } = state;
   const doubleStars: number[] = [];
@@ -30,8 +34,7 @@ export function pairLooseBold(state: StateInline) {
     // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
-  // The indexes of all closing delimiters.
-  const ends = new Set(delimiters.map(({ end }) => end));
+  const closingIndexes = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
     // The outer stars belong together, and so do the inner ones.
     for (const [opener, closer] of [
@@ -40,14 +43,11 @@ export function pairLooseBold(state: StateInline) {
     ] as const) {
       Object.assign(delimiters[opener] ?? {}, { end: closer, open: true, close: false });
       Object.assign(delimiters[closer] ?? {}, { end: -1, open: false, close: true });
-      ends.add(closer);
+      closingIndexes.add(closer);
     }
   };
 
-  /**
-   * Pairs the stars in order: the first with the second, the third with the fourth. Returns false if the result
-   * wouldn't make sense.
-   */
+  /** Returns false if the result wouldn't make sense. */
   const pairInOrder = (starts: number[], mayLackEnd: boolean) => {
     const pairs = starts.flatMap((start, index) => {
       const end = starts[index + 1];
@@ -69,8 +69,8 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // If the last "**" has no partner yet, it opens bold text. In "***a** b*", the parser has already paired it with
-    // two of the three stars.
+    // The last "**" opens bold text whose end hasn't arrived yet, unless the parser has already paired it with other
+    // stars, as in "***a** b*".
     const hasPartner = delimiters.some(
       ({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar),
     );
@@ -79,13 +79,12 @@ export function pairLooseBold(state: StateInline) {
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  // Tries only the stars that CommonMark accepts, and then all of them.
+  // While the reply is being written, the last "**" may still lack its partner.
   const isStillWritten = state.src === state.env.unfinishedText;
   if (pairInOrder(doubleStars.filter(canOpenOrClose), isStillWritten) || pairInOrder(doubleStars, false))
     return;
 
-  // If the stars can't be paired in order, only neighbours without partners are paired.
-  const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
+  const isUnpaired = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !closingIndexes.has(at);
   for (let index = 1; index < doubleStars.length; index++) {
     const [start = 0, end = 0] = [doubleStars[index - 1], doubleStars[index]];
     if (
@@ -99,7 +98,7 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/** Splits the stars in "**Tip:***look*": the first two end the bold text, and the others begin the next mark. */
+/** Splits the three stars in "**Tip:***look*": the first two end the bold text, and the third begins the next mark. */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

@@ -15,7 +15,6 @@ export type MarkdownNode = {
   children: MarkdownNode[];
   /** The text after the opening marks of a fenced block, such as "js". */
   sourceInfo?: string;
-  /** Whether a fenced block is still being written. */
   isStreaming?: boolean;
   attributes: {
     href?: string;
@@ -24,7 +23,7 @@ export type MarkdownNode = {
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
     task?: 'open' | 'done';
-    /** Set for an outermost block with right-to-left letters, unless platforms find it by the first letter. */
+    /** Set by `markdownDocument` for an outermost block whose direction platforms don't find by its first letter. */
     direction?: TextDirection;
   };
   /** Set if `type` is "math". */
@@ -165,7 +164,7 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = openNodes.length >= MAX_DEPTH;
-      // Content that is nested too deeply is added to the deepest allowed node.
+      // If this node is nested too deeply, its content goes into the deepest allowed one, which is pushed again.
       if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
@@ -198,8 +197,9 @@ function joinPunctuation(nodes: MarkdownNode[]) {
     joined[at] = { ...math, content: expression.expression, expression };
     joined[at + 1] = { ...text, content: text.content.slice(punctuation.length) };
   }
-  // Leaves out texts that are empty without their punctuation.
-  return joined.filter((node, at) => node === nodes[at] || node.type === 'math' || node.content);
+  // Leaves out texts that consisted only of the punctuation, and are now empty.
+  const isUnchanged = (node: MarkdownNode, at: number) => node === nodes[at];
+  return joined.filter((node, at) => isUnchanged(node, at) || node.type === 'math' || node.content);
 }
 
 /**
@@ -246,7 +246,7 @@ function showAddress({ children, attributes }: MarkdownNode) {
 
 /** Reads the checkbox of an item such as "- [x] Done". */
 function readCheckbox(node: MarkdownNode | undefined) {
-  // The first text of the first paragraph.
+  // A paragraph contains groups of texts. This is the first text of the first group in the first paragraph.
   const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
   const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];
   if (!node || !text || !box) return;

@@ -18,7 +18,7 @@ const MAX_DEPTH = 10;
 
 /**
  * Parses CommonMark with tables, strikethrough, plain links, footnotes and a few HTML tags. All other HTML is shown as
- * text. The parser drops what is nested beyond `maxNesting`.
+ * text. The parser drops what is nested beyond `maxNesting`, so `showDeepNestingAsText` acts long before that.
  */
 export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH }).use(cjkFriendly);
 
@@ -29,8 +29,8 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
-// Adds rules to the parser's own: "before the parser's rule `table`, run `too_deep`". `alt` lists the blocks that a
-// rule can end. For the parser, "blockquote" includes tables.
+// Adds rules to the parser's own: "before the parser's rule `table`, run `too_deep`". `alt` lists the blocks that end
+// where the rule applies. The parser also ends a table by the rules for "blockquote".
 markdownParser.block.ruler.before('table', 'too_deep', showDeepNestingAsText);
 markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
@@ -64,8 +64,9 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
   if (typeof cellsLeft !== 'number' || startLine + 1 >= endLine) return false;
-  const rule = state.getLines(startLine + 1, startLine + 2, state.blkIndent, false);
-  const columns = /^[\s|:-]+$/.test(rule) && /[|:]/.test(rule) ? rule.match(/-+/g)?.length : 0;
+  const secondLine = state.getLines(startLine + 1, startLine + 2, state.blkIndent, false);
+  const isTable = /^[\s|:-]+$/.test(secondLine) && /[|:]/.test(secondLine);
+  const columns = isTable ? secondLine.match(/-+/g)?.length : 0;
   if (!columns) return false;
 
   const end = blockEnd(state, startLine, endLine);
@@ -106,6 +107,7 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   if (!head || !label) return false;
   if (silent) return true;
 
+  // For a moment, the line seems to begin after "[^1]: ", in a block that is indented by four more spaces.
   const { parentType } = state;
   const note = state.push('footnote_open', '', 1);
   note.info = label;
@@ -139,6 +141,7 @@ function readPendingLink(state: StateInline, silent: boolean) {
   const { pos: start, posMax } = state;
   if (!link || start + link.length > posMax) return false;
   if (!silent) {
+    // Parses only the text in the first brackets.
     state.pos = start + 1;
     state.posMax = state.pos + words.length;
     state.md.inline.tokenize(state);

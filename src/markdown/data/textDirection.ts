@@ -17,7 +17,7 @@ const shareOfLeftToRight = (letters: string[]) =>
 
 /**
  * Returns "rtl" if the first letter or most of the letters are right-to-left: an Arabic sentence may begin with "HTML".
- * Returns undefined if the text has no right-to-left letters.
+ * In a list, the first item decides. Returns undefined if the text has no right-to-left letters.
  */
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
@@ -29,7 +29,7 @@ function directionOf(node: MarkdownNode): TextDirection | undefined {
 const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
 const IS_TEXT = /^(?:paragraph|heading\d)$/;
 
-/** Returns the direction to set for a block. For most texts, platforms find it by the first letter. */
+/** Returns the direction to set for a block, or undefined if platforms find it themselves, by the first letter. */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
   return IS_TEXT.test(node.type) && beginsWithLeftToRightWord(node) ? 'rtl' : undefined;

@@ -25,6 +25,7 @@ export function completeLastLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
+  // The line may become another row of the table: its first "|" can still arrive.
   if (!line.includes('|') && IN_BARE_TABLE.test(before.slice(-3000))) return before;
   if (endsInFence(before)) return /^[ \t>]*(?:`+|~+)$/.test(line) ? before : text;
   return completeTableHead(unclearLine.test(line.replace(containers, '')) ? before : text);
@@ -70,7 +71,10 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
+/**
+ * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". One with punctuation at its
+ * end is complete.
+ */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
@@ -84,8 +88,12 @@ function completeBrokenOff(text: string) {
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
+/**
+ * Completes or removes the last mark of a reply that is still being written:
+ * "Run `npm" → "Run `npm`", "the [docs](https://ex" → "the docs", "some **" → "some "
+ */
 export function completeText(text: string) {
-  // Closes inline code that is still open, as in "Run `npm", or removes its mark if there is no code yet.
+  // Closes inline code that is still open, or removes its mark if there is no code yet.
   const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
     const beginning = text.replace(/`+$/, '');
@@ -96,6 +104,7 @@ export function completeText(text: string) {
     text
       // Corrects bold text that begins with a space, as in "** Note".
       .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
+      // "[docs](https://ex" → "[docs]", of which the next steps leave only "docs".
       .replace(incompleteAddress, ']')
       // Removes the "<" of an unfinished link such as "<https://exam".
       .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
@@ -106,7 +115,8 @@ export function completeText(text: string) {
         // The end of a complete link, such as "[docs][1]".
         if (end && all[at - 1] === ']') return whole;
         if (needsCompletion(label)) return end ? whole : '';
-        // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter.
+        // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter. A link,
+        // whose address is still in `text`, doesn't.
         if (all[at - 1] === '\n' && !incompleteAddress.test(text)) return whole;
         return label;
       })
@@ -125,7 +135,7 @@ export function closeOpenMarks(state: StateInline) {
   if (!isUnfinished && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
-    // A single star within a word may be a multiplication sign.
+    // A star that could also close a mark is directly after a word. There, a single one may be a multiplication sign.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
     // Of a finished reply, only bold text is closed: the reply may have broken off within it.

@@ -129,7 +129,7 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 
 /**
  * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
- * which names the link in "location". A refusal may come from the link's own server: the link may still be right.
+ * which names the link in "location". If it was refused only after the redirect, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
@@ -209,7 +209,10 @@ export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: 
 const MAX_SOURCE_REFRESHES = 6;
 const USUAL_LIFETIME_MS = 3_600_000;
 
-/** Whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. */
+/**
+ * Whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. The age of the
+ * first link isn't known, so that is always renewed.
+ */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;
   if (count === 0 || mintedAt === null) return true;

@@ -33,8 +33,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   function handleStatus(next: SoundStatus) {
     const shownStatus = status.snapshot();
     const isSeeking = pendingSeeks > 0 && shownStatus !== null;
-    // Only a change from paused to playing stops the other players: a sound that was just paused may report once more
-    // that it is playing.
+    // Only a change from paused to playing stops the other players. Otherwise, a sound that one of them has just paused
+    // would stop it with a late report.
     if (next.isPlaying && !shownStatus?.isPlaying) claimPlayback(loading.pause);
     lastReport = next;
     status.set(isSeeking ? { ...next, positionMs: shownStatus.positionMs, hasFinished: false } : next);
@@ -78,7 +78,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
         status.set(lastReport === reportBefore ? shownStatus : lastReport);
     },
 
-    /** Resolves to false if the player can't change its speed. */
+    /** Resolves to false if the player refuses the speed. */
     async changeRate(next: number): Promise<boolean> {
       if (!Number.isFinite(next) || phase.snapshot() !== 'ready') return true;
       const outcome = await command((sound) => sound.setRate(next));

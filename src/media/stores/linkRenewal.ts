@@ -20,6 +20,7 @@ export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded 
 
 /** Keeps a file playable when its link expires, or the token with which it is requested. */
 export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
+  /** What was renewed last. Only when that has nearly expired does `sourceRefreshDue` allow the next renewal. */
   let renewals = UNREFRESHED;
 
   return {
@@ -27,7 +28,8 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
     remedyFor(file: PlayedFile, failedLink: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(renewals)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // If the file has never played, its token was new, and another one wouldn't help. Later, it may have expired.
+      // Sources with headers are requested with the user's token. It was new at first, so it can only have expired if
+      // the file has already played.
       return hasPlayed && requestSourceFor(failedLink)?.headers ? 'newestToken' : null;
     },
 

@@ -10,7 +10,7 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
 /** One attempt to load the track. Late results are ignored once the next attempt has begun. */
-type Attempt = { isCurrent: boolean; hasRenewed: boolean };
+type Attempt = { isCurrent: boolean; isRenewing: boolean };
 
 type Player = {
   rate: () => number;
@@ -28,7 +28,7 @@ export function createSoundLoading(
   const renewal = createLinkRenewal(requestSourceFor);
   let track: AudioTrack = { url: '', autoPlay: false };
   let renewedLink: string | null = null;
-  let attempt: Attempt = { isCurrent: false, hasRenewed: false };
+  let attempt: Attempt = { isCurrent: false, isRenewing: false };
   let sound: Sound | null = null;
 
   const currentLink = () => renewedLink ?? track.url;
@@ -45,7 +45,7 @@ export function createSoundLoading(
 
   async function load(from: PlaybackPosition | null = null) {
     unload();
-    const thisAttempt = { isCurrent: true, hasRenewed: false };
+    const thisAttempt = { isCurrent: true, isRenewing: false };
     attempt = thisAttempt;
     phase.set('loading');
 
@@ -88,12 +88,12 @@ export function createSoundLoading(
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
     // An earlier error has already started the renewal.
-    if (thisAttempt.hasRenewed) return true;
+    if (thisAttempt.isRenewing) return true;
     const hasPlayed = from !== null;
     const remedy = renewal.remedyFor(track, currentLink(), hasPlayed);
     if (!remedy) return false;
 
-    thisAttempt.hasRenewed = true;
+    thisAttempt.isRenewing = true;
     phase.set('loading');
     if (remedy === 'newLink') {
       const link = await renewal.renewLink(track, () => thisAttempt.isCurrent);

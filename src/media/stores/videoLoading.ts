@@ -57,7 +57,7 @@ export function createVideoLoading(
   const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
-  /** The caller's URL that is in use. `track` may already have a newer one. */
+  /** The caller's URL that is in use. `track` may already have a newer one, and `screen` a renewed link. */
   let usedUrl = first.url;
   let step: Step = { name: 'closed' };
   let attempts = NO_ATTEMPTS;
@@ -80,7 +80,7 @@ export function createVideoLoading(
     awaitLoad(name);
   }
 
-  /** Tries again only with the first view, or if the link can still be renewed. */
+  /** After the time limit, tries again only with the first view, or if the link can still be renewed. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
     const hasOldLink = !renewal.hasRenewed() && canRenewLink(track);
@@ -150,7 +150,7 @@ export function createVideoLoading(
       attempts = NO_ATTEMPTS;
       renewal.startOver();
       showView(screen.snapshot().link);
-      // The old link may have expired.
+      // The old link may have expired, so a new one is requested at the same time.
       if (canRenewLink(track)) recover(new Error('Manual video retry'));
     },
   };

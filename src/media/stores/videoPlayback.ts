@@ -56,8 +56,8 @@ export function createVideoPlayback(
 
     reportStatus(view: number, next: VideoStatus) {
       if (!isShown(view)) return;
-      // Only a change from paused to playing stops the other players: a video that was just paused may report once more
-      // that it is playing.
+      // Only a change from paused to playing stops the other players. Otherwise, a video that one of them has just
+      // paused would stop it with a late report.
       if (next.isPlaying && !status.snapshot()?.isPlaying) claimPlayback(pause);
       status.set(next);
       loading.noteLoaded();

@@ -7,7 +7,8 @@ import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 
-/** A star marks a favourite model. */
+// The service stores each user's favourite models, which have a star, and those that they used last.
+
 type Star = { modelId: string; isFavorite: boolean };
 
 const TOGGLE_MUTATIONS = { mutationKey: ['model-favorite'] };
@@ -33,14 +34,14 @@ export const useToggleModelFavorite = () =>
     },
     onError(_error, { modelId, isFavorite }, toggle) {
       if (!toggle?.isLatest() || toggle.before.isFavorite === undefined) return;
-      // A different cache entry belongs to another sign-in, and a different value is newer than this one.
+      // Changes nothing if the user has signed in again (another cache entry), or if the star has changed since.
       if (cacheEntry() !== toggle.before.entry || cachedStar(modelId) !== isFavorite) return;
       cacheStar({ modelId, isFavorite: toggle.before.isFavorite });
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // While another star is being saved, the response would lack it, so only the last toggle reloads. `isMutating`
-      // still counts this one.
+      // Only the last toggle reloads, because the response would lack a star that is still being saved. `isMutating`
+      // counts this toggle as well.
       if (queryClient.isMutating(TOGGLE_MUTATIONS) === 1) queryClient.invalidateQueries(USER_INIT_QUERY);
     },
   });

@@ -31,11 +31,11 @@ export type ChatModeSelection = ReturnType<typeof resolveChatModeSelection>;
 export function resolveChatModeSelection(request: ChatModeRequest) {
   const routing = normalizeChatModeRouting(request.routing);
   const aiMode = asAIMode(request.aiMode) ?? routing.default_mode;
-  const { models, presets } = routing.modes[aiMode];
+  const { models: routedModels, presets } = routing.modes[aiMode];
   return {
     selectionType: 'mode' as const,
     aiMode,
-    resolvedModel: chooseModel(aiMode, models.candidates, request) ?? null,
+    resolvedModel: chooseModel(aiMode, routedModels.candidates, request) ?? null,
     appliedPresets: {
       reasoningEnabled: presets.reasoning_enabled,
       reasoningEffort: presets.reasoning_effort,

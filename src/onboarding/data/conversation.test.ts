@@ -1,6 +1,6 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { waitForClosingLine } from './closingLine';
-import { newMessage, withoutUnansweredCalls } from './conversation';
+import { newMessage, withoutSilentCalls } from './conversation';
 import { groupLiveTurns, groupSpoken, withTurns } from './spokenMessages';
 import { readTypedReply } from './typedReply';
 
@@ -87,7 +87,7 @@ test('each call has its own bubbles, and a call in which the user said nothing i
     'Building it.',
     'Welcome back!',
   ]);
-  expect(withoutUnansweredCalls(both)).toEqual(first);
+  expect(withoutSilentCalls(both)).toEqual(first);
 });
 
 test.each([

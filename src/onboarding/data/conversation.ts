@@ -50,8 +50,8 @@ const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ ro
 export const isUnfinished = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'reveal' && (hasUserSpoken(messages) || draft !== ''));
 
-/** Removes the calls in which the user said nothing. */
-export const withoutUnansweredCalls = (messages: OnboardingChatMessage[]) =>
+/** Removes the messages of calls in which only the assistant spoke. */
+export const withoutSilentCalls = (messages: OnboardingChatMessage[]) =>
   messages.filter(({ call }) => !call || hasUserSpoken(messages.filter((other) => other.call === call)));
 
 const uid = () => `m-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;

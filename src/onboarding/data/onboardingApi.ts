@@ -108,8 +108,8 @@ const LATE_MS = 60_000;
 
 /**
  * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
- * another one, even if its response is lost, so this first looks for one that exists. Set `resumedAt` to the current
- * time if the app has restarted after a request: its workspace may still appear.
+ * another one, even if its response is lost, so this first looks for one that exists. If the app has restarted after a
+ * request, `resumedAt` is when: that workspace may still appear within `LATE_MS`.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -118,6 +118,7 @@ export async function requestGeneration(
   const signal = untilUserChange();
   let mayAppearUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
+  /** Looks every two seconds until `mayAppearUntil`. Only the last failure counts. */
   async function findEarlierWorkspace(): Promise<WorkspaceIds | undefined> {
     const isLastTry = Date.now() > mayAppearUntil;
     const found = await findWorkspace().catch((error) => {
@@ -129,7 +130,7 @@ export async function requestGeneration(
     return findEarlierWorkspace();
   }
 
-  // Without an earlier request, there is nothing to find, so a failure doesn't matter.
+  // Unless the app has restarted after a request, there is probably nothing to find, so a failure doesn't matter.
   const earlierWorkspace = await findEarlierWorkspace().catch((error) => {
     if (resumedAt) throw error;
   });
@@ -175,6 +176,7 @@ export async function fetchNewWorkspace({
   projectIds,
   recipeIds,
 }: Record<'projectIds' | 'recipeIds', string[]>) {
+  // For this long, the service may send old lists.
   const end = Date.now() + STALE_FOR_MS;
   for (;;) {
     const [{ projects }, { recipes }] = await Promise.all([

@@ -1,4 +1,5 @@
-// Stores the conversation of the onboarding on the device, so that it continues after a restart.
+// Stores the conversation of the onboarding on the device, so that it continues after a restart. `due` is its next
+// step: the user's words → a reply → … → the service makes a workspace → the app reveals it.
 
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';

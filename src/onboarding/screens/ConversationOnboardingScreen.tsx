@@ -44,7 +44,7 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // Prevents an update, which could restart the app when the user returns from connecting an app in the browser.
+  // Delays updates. One could restart Marrowtide when the user returns from the browser, where they connect Gmail.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',

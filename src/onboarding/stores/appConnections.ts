@@ -23,13 +23,14 @@ export function createAppConnections({
     openConnectionUrl: connectFlow.openConnectionUrl,
   });
 
-  /** Watches for the user's return from the browser. Returns a function that stops this. */
+  /** Watches for the user's return from the browser, which platforms report differently. Returns a function to stop. */
   const watchReturns = () =>
     stopAll([
       connectFlow.watchReturns(),
       onForegroundChange((isActive) => isActive && connections.handleReturn()),
       // Such a link returns from an app's sign-in page.
       onIncomingLink((url) => /composio|auth\/callback/i.test(url) && connections.handleReturn()),
+      // Runs when watching ends.
       connections.stopRefreshing,
     ]);
 

@@ -130,7 +130,7 @@ export function createConnections(options: ConnectionsOptions) {
         });
     }
 
-    // If a request is still running, its result may be outdated. So the last check waits for it and then asks again.
+    // A request that is still running may have missed the sign-in. The last check waits for its end, and asks again.
     for (const ms of REFRESH_AT_MS)
       void runAfter(ms, () =>
         runningRefresh && ms === REFRESH_AT_MS.at(-1) ? runningRefresh.then(refresh) : refresh(),

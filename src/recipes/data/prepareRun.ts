@@ -30,7 +30,6 @@ export type FilledRecipe = {
   finalPrompt: string;
   filledVariables: FilledRecipeVariable[];
   attachments: RecipeFileAttachment[];
-  /** The values as the user entered them. */
   values?: RecipeValues;
 };
 
@@ -115,7 +114,6 @@ async function resolveContexts(response: Fields, signal: AbortSignal) {
   ];
 }
 
-/** Returns everything that the new chat or call needs. */
 export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
   const { recipe, filledVariables } = filled;
   const variables = Object.fromEntries(

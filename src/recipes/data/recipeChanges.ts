@@ -29,7 +29,8 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
-  // If the response to an earlier try was lost, the last function finds the recipe and updates it.
+  // If the response to an earlier try was lost, the last function finds the recipe that this created after `earliest`,
+  // and updates it.
   return makeOnceAcrossRestarts(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
@@ -149,10 +150,8 @@ export const useDeleteRecipe = () =>
     },
   });
 
-/** `isFavorite` is the new state. */
 type FavoriteChange = { recipeId: string; isFavorite: boolean };
 
-/** The database's error code for a duplicate row. */
 const ROW_EXISTS = '23505';
 
 const storeFavorite = (change: FavoriteChange) =>

@@ -14,7 +14,6 @@ import {
   sliderOf,
 } from './variableValues';
 
-/** An image or a document that the user has chosen for a variable. */
 export type RecipeFileAttachment = PendingAttachment;
 
 /** A context. The service calls it a project. */
@@ -186,14 +185,13 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
   const displayValues: Record<string, string> = {};
 
   for (const { variable, key, value, files } of readRecipeInput(variables, input)) {
-    // A placeholder contains the variable's name or its id.
-    const references = [...new Set([variable.name, variable.id])].filter((reference) => reference.trim());
+    const placeholderNames = [...new Set([variable.name, variable.id])].filter((name) => name.trim());
     const resolved =
-      references.length > 0 && resolveVariable(variable.type, value.trim(), files, input.projects);
+      placeholderNames.length > 0 && resolveVariable(variable.type, value.trim(), files, input.projects);
     if (!resolved) continue;
     const fill = (suffix: string, text: string) => {
-      for (const reference of references)
-        resolvedPrompt = replaceEach(resolvedPrompt, `{{${reference}${suffix}}}`, text);
+      for (const name of placeholderNames)
+        resolvedPrompt = replaceEach(resolvedPrompt, `{{${name}${suffix}}}`, text);
     };
     const { display, prompt = display, fields = [] } = resolved;
     displayValues[key] = display;
@@ -232,8 +230,8 @@ export function listFilledVariables(
       }
       return {
         ...names,
-        // If the recipe has no prompt, or the variable neither a name nor an id, there is no display value. The default
-        // is then not listed.
+        // There is no display value if the recipe has no prompt, or the variable neither a name nor an id. Then only
+        // the user's own entry is listed, and not the default.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

@@ -43,11 +43,11 @@ export function toggleMultiselect(value: string, options: string[], option: stri
   ).join(',');
 }
 
-// Accepts several words, because an author may have written "Yes".
+// Accepts any of these words, because an author may have written "Yes".
 export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
-/** The author may have swapped the two ends, or set only a `min` above the default `max`, such as 200. */
+/** Sorts the two ends: the author may have swapped them, or set only a `min` of 200, above the default `max`. */
 export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   const ends = [settings.min ?? 0, settings.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];

@@ -105,7 +105,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
         prompt={preview.prompt}
       />
       <PromptSheet
-        // The user has to read the prompt of a stranger's agent, or of a recipe that has changed.
+        // Before they are sent, the user has to read the prompts of strangers' agents and of recipes that have changed.
         visible={promptToConfirm !== undefined}
         onClose={() => promptToConfirm?.answer(false)}
         description={text(recipe.mode === 'agent' ? 'description.agent' : 'alert.changedTitle')}

@@ -50,7 +50,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
 
   const { id: recipeId, is_favorite } = recipe;
   const favorite = useToggleFavorite();
-  const [isStarring, toggleFavorite] = useSingleFlight(() =>
+  const [isSavingFavorite, toggleFavorite] = useSingleFlight(() =>
     favorite.mutateAsync({ recipeId, isFavorite: !is_favorite }).catch(() => {}),
   );
 
@@ -64,7 +64,7 @@ export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailPr
             icon={is_favorite ? <Heart size={20} color={colors.primary} fill={colors.primary} /> : Heart}
             label={text(is_favorite ? 'a11y.unfavorite' : 'a11y.favorite')}
             selected={is_favorite}
-            busy={isStarring}
+            busy={isSavingFavorite}
             haptic="lightImpact"
             onPress={() => toggleFavorite()}
           />

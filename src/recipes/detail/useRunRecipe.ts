@@ -19,7 +19,6 @@ import { discardOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 /** Time for the last alert to close before the chat opens. */
 const ALERT_CLOSING_MS = 150;
 
-/** Returns the fields that decide what a run does. */
 const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.variables,
   recipe.prompt_template,
@@ -28,7 +27,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/** Fetches the recipe again, and returns whether its author has changed it meanwhile. */
+/** Fetches the recipe again, also for its screen, and returns whether its author has changed it meanwhile. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
@@ -56,7 +55,6 @@ type Run = {
   signal: AbortSignal;
   /** Called once the message is sent. */
   discardEntries: () => void;
-  /** Shows the prompt, and asks whether to send it. */
   confirmPrompt: (prompt: string) => Promise<boolean>;
   /**
    * Recipes that have changed since the user opened them. The first press on "Run" only says so, and the next one shows
@@ -104,7 +102,7 @@ async function runInChat(
     return true;
   } catch (error) {
     if (isNotFound(error)) {
-      // The recipe's screen reports this, and keeps what was entered.
+      // The recipe was deleted. Its screen reports this, and keeps what was entered.
       showChange(recipe.id, null);
       void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.all });
       return false;
@@ -120,12 +118,11 @@ async function runInChat(
   }
 }
 
-/** Runs a filled-in recipe in the chat. Stays busy after a success, until the screen has closed. */
+/** Runs a filled-in recipe in the chat. After a success, the button stays busy until the screen has closed. */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const runController = useRef<AbortController | null>(null);
   const changedRecipeIds = useRef(new Set<string>());
-  /** The prompt that the user has to read before it is sent. */
   const [promptToConfirm, setPromptToConfirm] = useState<{
     prompt: string;
     answer: (isAgreed: boolean) => void;

@@ -53,6 +53,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
     setTyped(newText);
     // The typed text is the place, unless the user chooses one.
     onChange(newText.trim() && serializeRecipeLocationValue(manualPlace(newText.trim())));
+    // Places that were found stay while the user types on.
     if (!newText.trim() || results?.length === 0) setResults(null);
   }
 

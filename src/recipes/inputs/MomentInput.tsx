@@ -46,7 +46,7 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
         onPress={() => onPicking(!isPicking)}
       />
       {isPicking && (
-        // The screen scrolls to the picker, as it does to a focused field. A dialog doesn't need that.
+        // `onFocus` scrolls the screen to the picker, as to a focused field. A dialog doesn't need that.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
           <Pickers {...props} />
         </View>
@@ -73,6 +73,7 @@ function Pickers({ kind, variable, label, value, onChange, onPicking }: InputPro
   if (kind === 'date')
     return <Picker {...pickerProps(toCalendarDay)} {...dateBoundsOf(variable)} mode="date" />;
   if (!day) {
+    // The day is stored with the earlier time. "Done" then shows the picker for the time.
     const write = (date: Date) => atTimeOf(date, start).toISOString();
     return (
       <Picker

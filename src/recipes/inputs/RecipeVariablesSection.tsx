@@ -48,7 +48,6 @@ type RecipeVariablesSectionProps = {
   onVariableFocus: (key: string) => void;
 };
 
-/** The form in which the user fills in a recipe's variables. */
 export function RecipeVariablesSection({ variables, flashKey, ...section }: RecipeVariablesSectionProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const [openPickerKey, setOpenPickerKey] = useState<string | null>(null);
@@ -100,7 +99,7 @@ function VariableBlock({
   const value = effectiveValueOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.entries, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
-  /** Whether the user has emptied the field. The default returns when it loses the focus. */
+  /** Whether the user has emptied the field. It stays empty until it loses the focus, and then shows the default. */
   const [isEmptied, setEmptied] = useState(false);
 
   const title = toTitleCase(variable.label || variable.name);

@@ -30,12 +30,12 @@ export function recipeFormOf(recipeId: string) {
   const readValues = (): RecipeValues => valuesForm.store.snapshot().changes.values ?? {};
   const readFiles = () => filesForm.store.snapshot().changes.files ?? {};
 
-  // All unsent forms are in one store, so `subscribe` also reports changes of the files.
+  // All unsent forms share one store, so subscribing to `valuesForm` also reports changes of the files.
   const entries: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
     subscribe: valuesForm.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
-      // The value of a variable with files consists of their names.
+      // For the checks and the prompt, the value of a variable with files consists of their names.
       const fileNames = Object.entries(fileAttachments).map(([key, files]) => [
         key,
         summarizeAttachmentNames(files, moreFilesText),
@@ -53,7 +53,7 @@ export function recipeFormOf(recipeId: string) {
         .join('\n\n'),
   };
 
-  /** Undefined removes the entry. */
+  /** Undefined removes the entry. Without any entries, the form counts as unchanged. */
   function setValue(key: string, value: string | undefined) {
     const { [key]: _before, ...others } = readValues();
     valuesForm.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });

@@ -45,7 +45,7 @@ export function RecipeSocialShareSheet({
 
   function toggleQrHint() {
     setShowsQrHint(!showsQrHint);
-    // Copies the link, for which the hint recommends a QR code generator.
+    // The app draws no QR code. It copies the link, and the hint recommends a generator for it.
     if (!showsQrHint) share('qr');
   }
 

@@ -48,7 +48,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function reportShare(platform: Platform) {
-    // A list if the service refuses, null if it accepts. A failed request doesn't stop the share.
+    // A list if the service refuses, null if it accepts, and undefined if the request fails, which doesn't matter.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));

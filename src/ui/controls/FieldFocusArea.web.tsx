@@ -4,18 +4,19 @@ import type { TextInputHandle } from './TextInput';
 
 /**
  * Focuses a text field when the user presses anywhere in the box around it. This isn't a `Pressable`, which would take
- * the focus from the field for a moment. Without a click handler, browsers send the click of a finger that just misses
- * a button to that button.
+ * the focus from the field for a moment. A click handler would get the clicks of a finger that just misses a button.
+ * Without one, browsers send them to the button.
  */
 export function FieldFocusArea({ field }: { field: RefObject<TextInputHandle | null> }) {
   function onMouseDown(event: MouseEvent) {
     event.preventDefault();
     const textArea = field.current as unknown as HTMLTextAreaElement | null;
     textArea?.focus();
-    // Ends a selection, which the next typed letter would replace.
+    // Deselects the text, which the next typed letter would otherwise replace.
     if (textArea && textArea.selectionStart < textArea.selectionEnd)
       textArea.setSelectionRange(textArea.selectionEnd, textArea.selectionEnd);
   }
+  // The types of `View` don't know `onMouseDown`.
   return <View {...{ onMouseDown }} style={styles.box} />;
 }
 

@@ -83,8 +83,8 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
-        // With a mouse, this replaces a shorter delay: a click may just be slow, and the right button opens the menu as
-        // well.
+        // With a mouse, a long press takes longer than usual, as a click may just be slow. The right button opens the
+        // menu as well.
         ...(hasMouse() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();

@@ -65,6 +65,7 @@ export function Text({
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 
+  // An object can contain other texts, and a string can't.
   const content = separateTexts(children);
   const isSection = text.role === 'heading' && (size ?? 15) <= LARGEST_SECTION_HEADING;
 

@@ -43,7 +43,7 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   }
 }
 
-/** Longer than the time between the presses of a trembling finger, and shorter than it takes to read a question. */
+/** A trembling finger repeats a press within this time. Nobody reads a question as quickly. */
 const REPEATED_WITHIN_MS = 400;
 
 const canBeTypedIn = (target: EventTarget | null) =>
@@ -55,7 +55,7 @@ const resetTypedOn = () => {
   typedOn = null;
 };
 
-/** Ignores a space or Enter in the middle of typed letters: the user has left a field by mistake, and types on. */
+/** Ignores a space or Enter after a letter outside of a field: the user has left a field by mistake, and types on. */
 function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
   if (TYPING_MODIFIERS.includes(key)) return;
@@ -74,7 +74,7 @@ let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | u
 
 /**
  * Ignores a key that is held or quickly repeated after the focus has moved, or after the control has got another name.
- * It would answer the dialog that it has just opened.
+ * If the first press has opened a dialog, the second would press a button in it.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
@@ -135,5 +135,4 @@ export const usePlatformPress: UsePlatformPress = ({
 
 const linkProps = { role: 'link', tabIndex: 0, onKeyDown } as const;
 
-/** Props for a text that can be pressed, which is a link. */
 export const textLinkProps: TextProps = linkProps;

@@ -38,7 +38,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
     const field = focusedInput();
     // Without typed text, there is nothing to correct.
     if (fieldBeingEdited.snapshot() === null || !field) return onPress?.(event);
-    // The correction counts as typing, which makes the app forget the last press.
+    // The correction counts as typing, after which the app wouldn't recognise a double press.
     const restoreLastPress = rememberLastPress();
     waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);
@@ -54,7 +54,6 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
   };
 }
 
-/** For a button that uses the text of a field, such as "Send". */
 export const usePressWithText = correctsOnLeaving
   ? usePressAfterCorrection
   : (onPress: Press | null | undefined) => onPress;

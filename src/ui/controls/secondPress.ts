@@ -35,7 +35,7 @@ export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/** Returns a function that restores the last press, if an automatic correction has made the app forget it. */
+/** Returns a function that restores the last press, for when an automatic correction makes the app forget it. */
 export function rememberLastPress() {
   const remembered = lastPress;
   return () => {
@@ -63,8 +63,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // After "Delete" in a list, the "Delete" of the next item moves up. A newer button isn't that: it may be in a form
-  // that was just emptied.
+  // After "Delete" in a list, the "Delete" of the next item moves up, which was there before the first press. A button
+  // that appeared later may be in a form that was just emptied.
   const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
   const limit = isNextListItem ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;

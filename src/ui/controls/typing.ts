@@ -15,10 +15,10 @@ export const fieldBeingEdited = createStore<string | null>(null);
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
-const endWriting = (field: string) => fieldBeingEdited.set((written) => (written === field ? null : written));
+const endWriting = (field: string) => fieldBeingEdited.set((current) => (current === field ? null : current));
 
-// Android's back button closes the keyboard, but the field keeps the focus. The user then counts as reading. If they
-// leave the app, the keyboard closes too, but they are still writing.
+// When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If the
+// keyboard closes because they leave the app, they are still writing.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
@@ -56,6 +56,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
 
   return {
     onChangeText(text) {
+      // A press after typing is never the second of a double press.
       forgetLastPress();
       clearTimeout(endTimer);
       if (text) fieldBeingEdited.set(field);

@@ -11,7 +11,7 @@ export const resolveColor = (colors: ThemeColors, color: Color) =>
 
 export type Face = keyof FontFamilySet | 'mono';
 
-/** How a text looks. A `style` may set the same instead, except for `scaled`: its `fontSize` means `size`. */
+/** How a text looks. A `style` may set the same instead (`fontSize` for `size`), except for `scaled`. */
 export type Typography = {
   /** In points, before the user's font size is applied. */
   size?: number;

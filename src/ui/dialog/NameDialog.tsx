@@ -8,7 +8,7 @@ type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabe
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   recordId: string;
   save: (name: string) => Promise<unknown>;
-  /** Shown if saving fails: in the dialog if it is a function, and otherwise in an alert. The dialog stays open. */
+  /** The texts of an alert if saving fails, or a function that returns a text for the dialog, which stays open. */
   failure: NameFailure;
   onClose: () => void;
 };

@@ -13,7 +13,7 @@ type RenameDialogProps = {
   visible: boolean;
   title: string;
   message?: string;
-  /** Only read when the dialog is mounted, so give each renamed item another `key`. */
+  /** Only fills the field when the dialog is mounted, so give each renamed item another `key`. */
   initialValue: string;
   /** The text in the field, if the caller manages it with `onType`. */
   typed?: string;
@@ -23,7 +23,6 @@ type RenameDialogProps = {
   cancelLabel: string;
   /** Locks the dialog while the caller's request is running. */
   saving?: boolean;
-  /** Shown below the field if the caller's request has failed. */
   error?: string;
   /** A longer text stays in the field, but can't be confirmed. */
   maxLength?: number;

@@ -19,7 +19,7 @@ const NOTHING_TYPED = { text: '', entry: '' };
  */
 export function useAddItemField(props: Options) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
-  // `entry` is what the typed `text` has added to the list, if it wasn't there already.
+  // `entry` is what the typed `text` has added to the list: " news" adds "news". Empty if the list had it already.
   const [{ text, entry }, setTyped] = useState(NOTHING_TYPED);
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
   /** All entries except the one that is being typed. */
@@ -41,6 +41,7 @@ export function useAddItemField(props: Options) {
       value: text,
       onChangeText: type,
       onAdd() {
+        // Typing has already added the text to the list, unless it was there before.
         const isDuplicate = typedEntries.length === 0;
         if (!toEntry(text) || (isDuplicate && !clearsDuplicates)) return;
         haptics.lightImpact();
@@ -50,7 +51,7 @@ export function useAddItemField(props: Options) {
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
     choose(suggestion: string) {
-      // Such a suggestion replaces the typed entry. Otherwise, the list keeps both.
+      // A suggestion that begins with the typed text replaces that entry. Otherwise, the list keeps both.
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
       onChange([...(completesTyped ? addedEntries : values), suggestion]);

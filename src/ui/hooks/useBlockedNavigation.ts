@@ -27,13 +27,13 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
-    // The navigator asks a screen only once about each action, but a screen may have several forms. So `leave` repeats
-    // the navigation as a new action, with the ids of the forms that have allowed it (`passed`).
+    // A screen may have several forms, but the navigator asks a screen only once about each action. So `leave` repeats
+    // the navigation as a new action. `passed` has the ids of the forms that have allowed it.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Waits for the next render: another hook that guards the form has to see first that it was discarded.
+    // Waits until React has rendered the form as discarded. Otherwise, another hook that guards it would stop this.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),

@@ -7,8 +7,7 @@ import { type Attempt, useBlockedNavigation } from './useBlockedNavigation';
 
 /**
  * While `isUnsaved`, a navigation that would close this screen calls `onAttempt` instead. `leave` lets it continue.
- * `stay` returns to this screen if others cover it. A browser also asks before it closes the page, unless
- * `isStoredOnDevice`.
+ * `stay` closes the screens above this one. A browser also asks before it closes the page, unless `isStoredOnDevice`.
  */
 export function useLeaveGuard(
   isUnsaved: boolean,

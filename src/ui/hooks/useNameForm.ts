@@ -3,7 +3,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentForm } from './useUnsentForm';
 
-/** Texts for an alert if saving fails, or a function that returns a text for the form itself. */
+/** What to show if saving fails: an alert with these texts, or in the form, what this function returns. */
 export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
 
 /** A form for a record's name. The typed text is kept until it is saved or discarded, even if the form is closed. */
@@ -16,12 +16,13 @@ export function useNameForm(recordId: string, name: string) {
     error: form.error,
     change: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
-    /** Resolves to whether the name was saved. If not, the user is told. */
+    /** `send` saves the name. Resolves to whether that has worked. If not, the user is told. */
     async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
-      const failureTexts =
+      const alertOrFunction =
         typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
-      const isFailureShownInForm = typeof failureTexts === 'function';
-      const isSaved = await form.save(send, isFailureShownInForm ? failureTexts : () => failureTexts, {
+      const isFailureShownInForm = typeof alertOrFunction === 'function';
+      const toTexts = isFailureShownInForm ? alertOrFunction : () => alertOrFunction;
+      const isSaved = await form.save(send, toTexts, {
         isFailureShownInForm,
       });
       haptics[isSaved ? 'success' : 'error']();

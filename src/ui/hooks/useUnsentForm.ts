@@ -21,7 +21,7 @@ export function useUnsentForm<Fields extends object>(
   // While the form is on screen, it shows a failed save itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, formName]);
-  // After each render, discards changes that the service already has: a restart may have cut off only the response.
+  // Discards changes that the service already has: the app may have restarted between a save and its response.
   useEffect(() => form.discardIfSaved(stored));
 
   return {

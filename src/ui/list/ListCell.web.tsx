@@ -58,7 +58,7 @@ document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flu
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));
-  // The longest series of rows that are in the right order already. It contains the focused row.
+  // The longest series of rows that contains the focused one, and is in the right order already.
   const staying = new Set(longestRun(cells, rowIndexOf, focused));
   // From the last row to the first.
   let next: Element | null = null;

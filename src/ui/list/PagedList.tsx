@@ -54,7 +54,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContentContext);
 
-  // In a grid, each cell has half of the gap on both sides, and the list that much less.
+  // In a grid, each cell has half of the gap on both sides. The list's own padding is smaller by that.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
     <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
@@ -64,7 +64,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
     <FlashList<Row>
       keyboardShouldPersistTaps="handled"
       {...scrollDragProps()}
-      maintainVisibleContentPosition={SHOW_NEW_ROWS}
+      maintainVisibleContentPosition={KEEP_NO_POSITION}
       refreshControl={refreshControl}
       CellRendererComponent={ListCell}
       overrideProps={scrollbarGutter && { style: scrollbarGutter }}
@@ -98,7 +98,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
 }
 
 /** By default, the list would keep its position, and a new first row would be hidden above the top. */
-const SHOW_NEW_ROWS = { disabled: true };
+const KEEP_NO_POSITION = { disabled: true };
 
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {
   if (source?.isError)
@@ -107,7 +107,7 @@ function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: Pa
     ) : (
       failed
     );
-  // If a filter has removed all rows so far, the next page is loading.
+  // If a filter has removed all rows so far, `useNextPage` is loading more.
   if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fillsScreen /> : loading;
   return empty;

@@ -3,7 +3,7 @@ import type { ListSource } from './listSource';
 
 /**
  * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once at each end, so if a
- * refresh is running, the page is fetched after that. After a failure, only the user can request it again.
+ * refresh is running, the page is fetched after that. After a failure, this fetches nothing until the user has retried.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   const reachedEndDuringRefresh = useRef(false);
@@ -31,6 +31,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   return () => {
     if (!isBusy) fetchNext();
+    // Busy with something other than the next page: a refresh.
     else if (!source?.isFetchingNextPage) reachedEndDuringRefresh.current = true;
   };
 }

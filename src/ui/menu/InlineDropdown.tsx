@@ -39,7 +39,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
   if (openedAt !== null && openedAt.width !== width) setOpenedAt(null);
 
   const close = () => setOpenedAt(null);
-  const { handOff, onDismiss } = useSheetHandoff(openedAt !== null, close);
+  const { handOff: closeThenRun, onDismiss } = useSheetHandoff(openedAt !== null, close);
 
   const placeMenu = (event?: GestureResponderEvent) => {
     const origin = windowOrigin(event);
@@ -82,7 +82,7 @@ export function InlineDropdown(props: InlineDropdownProps) {
         selectedValue={selectedValue}
         width={menuWidth}
         align={align}
-        onChoose={(value) => handOff(() => onSelect(value))}
+        onChoose={(value) => closeThenRun(() => onSelect(value))}
         onClose={close}
         onDismiss={onDismiss}
       />

@@ -25,7 +25,7 @@ type Opening = { isRendered: boolean };
 /** The modals above the app, or above the surrounding modal. On iOS, only the first one is open. */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
-/** Returns true from the moment a wanted modal finds the way free until it isn't wanted any more. */
+/** Returns true once a modal is wanted and the way is free. Then it stays true for as long as the modal is wanted. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);
@@ -60,7 +60,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const queue = use(Queue);
   const [currentOpening] = useState(() => createStore<Opening | null>(null));
   const [isUnmounted] = useState(() => createStore(false));
-  // `currentOpening` is always set before the queue changes.
+  // Only subscribes to the queue, because `currentOpening` is always set before the queue changes.
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === currentOpening.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
   // Functions that close the layers within the modal, such as a drawer. The back button closes the newest one first.
@@ -75,7 +75,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
     queue.set((all) => [...all, opening]);
     return () => {
       currentOpening.set(null);
-      // Once it is rendered, `OpeningReporter` removes it from the queue.
+      // Once the modal is rendered, `OpeningReporter` removes the opening instead, when the modal has disappeared.
       if (!opening.isRendered) removeFromQueue(queue, opening);
     };
   }, [isWanted, queue, currentOpening]);
@@ -97,8 +97,8 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
 const removeFromQueue = (queue: Store<Opening[]>, removed: Opening) =>
   queue.set((all) => all.filter((opening) => opening !== removed));
 
-/** A modal that has been unmounted can't report when it has disappeared. */
-const removeLater = (queue: Store<Opening[]>, removed: Opening) =>
+/** For a modal that is unmounted before it has disappeared. */
+const removeAfterClosing = (queue: Store<Opening[]>, removed: Opening) =>
   showsOneWindowAtATime
     ? void setTimeout(removeFromQueue, CLOSING_MS, queue, removed)
     : removeFromQueue(queue, removed);
@@ -121,7 +121,8 @@ function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporter
     if (!opening) return;
     opening.isRendered = true;
     openedWindowCount.set((count) => count + 1);
-    return () => (isUnmounted.snapshot() ? removeLater : removeFromQueue)(queue, opening);
+    // Runs when the modal has disappeared, or when it is unmounted before that.
+    return () => (isUnmounted.snapshot() ? removeAfterClosing : removeFromQueue)(queue, opening);
   }, [queue, currentOpening, isUnmounted]);
   return null;
 }
@@ -133,7 +134,7 @@ export function RouteWindow({ children }: PropsWithChildren) {
     if (!showsOneWindowAtATime) return;
     const route: Opening = { isRendered: true };
     queue.set((all) => [...all, route]);
-    return () => removeLater(queue, route);
+    return () => removeAfterClosing(queue, route);
   }, [queue]);
   return <WindowLevel>{children}</WindowLevel>;
 }

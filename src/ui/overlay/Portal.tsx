@@ -69,13 +69,13 @@ export function Portal({ modal = false, children }: PortalProps) {
   useLayoutEffect(() => content.set(children), [content, children]);
 
   useLayoutEffect(() => {
-    const makesInert = modal && isShown;
-    const returnFocus = makesInert ? rememberFocus() : undefined;
-    slots.set((open) => [...open, { id, isModal: makesInert, isShown, content }]);
-    if (makesInert) modalLayerCount.set((count) => count + 1);
+    const isModal = modal && isShown;
+    const returnFocus = isModal ? rememberFocus() : undefined;
+    slots.set((open) => [...open, { id, isModal, isShown, content }]);
+    if (isModal) modalLayerCount.set((count) => count + 1);
     return () => {
       slots.set((open) => open.filter((slot) => slot.id !== id));
-      if (makesInert) modalLayerCount.set((count) => count - 1);
+      if (isModal) modalLayerCount.set((count) => count - 1);
       returnFocus?.();
     };
   }, [slots, id, modal, isShown, content]);

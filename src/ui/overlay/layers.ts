@@ -14,10 +14,10 @@ export const modalLayerCount = createStore(0);
 /** The height of a running call's bar, at the bottom of the window. Screens end above it. */
 export const callBarHeight = createStore(0);
 
-/** Whether the surrounding content ends above that bar, as a screen does. A modal covers it. */
+/** Whether the surrounding content ends above that bar, as screens do. Modals cover the bar. */
 export const IsAboveCallBar = createContext(false);
 
-/** Counts each modal that opens. An open alert is then mounted again, above it. */
+/** Counts the modals that have opened. An alert is mounted again after each, to stay above it. */
 export const openedWindowCount = createStore(0);
 
 /**

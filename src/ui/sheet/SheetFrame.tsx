@@ -29,7 +29,7 @@ export type SheetFrameProps = PropsWithChildren<{
   avoidKeyboard?: boolean;
   /** A share of the window's height, up to 1. By default, the sheet is as tall as its content. */
   height?: number;
-  /** The page that the sheet shows. The sheet only shrinks when this changes. */
+  /** Names the page that the sheet shows. Within a page, the sheet may grow with its content, but never shrinks. */
   page?: string;
   /** Keeps the user from closing the sheet. Its content still can. */
   locked?: boolean;
@@ -80,10 +80,11 @@ export function SheetFrame(props: SheetFrameProps) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const pan = useSheetDismissPan(onClose, visible, props);
-  const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
+  const { handOff: closeThenRun, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
-  // `dismiss` first asks about unsaved content. `close` doesn't.
+  // `dismiss` is for the user: it does nothing if the sheet is locked, and first asks about unsaved content.
   const { requestClose: close, dismiss } = pan;
+  // Asks before the user leaves the screen below. Before the sheet closes, only `dismiss` asks, and only if `unsaved`.
   useUnsavedSheetGuard(visible && (unsaved || keepsContentWhenClosed), label, {
     dismiss,
     discard() {
@@ -129,7 +130,7 @@ export function SheetFrame(props: SheetFrameProps) {
             />
           </View>
         </GestureDetector>
-        <SheetActionsContext value={{ ...pan, close, select: handOff }}>
+        <SheetActionsContext value={{ ...pan, close, select: closeThenRun }}>
           <SurfaceBoundary onLeave={close}>{children}</SurfaceBoundary>
         </SheetActionsContext>
       </Animated.View>

@@ -44,8 +44,9 @@ type Options = Pick<
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Animates a sheet: opens it when `visible` becomes true, lets it follow a drag, and calls `onClose` after it has
- * closed.
+ * Animates a sheet, also while the user drags it. It opens when `visible` becomes true. After it has closed, `onClose`
+ * has to set that to false:
+ * below the screen → `enter` → open → `startExit` → `finishExit` → `onClose` → `reset` → below the screen
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
   const { locked = false, dismissDistance, opensWithFade = false, unsaved = false, onDiscard } = options;
@@ -56,7 +57,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const ignoresDrag = useSharedValue(false);
   // How far the list in the sheet was pulled down beyond its top, as a negative scroll offset.
   const deepestPull = useRef(0);
-  // Gestures use these two. They are stores, because React Compiler allows no refs there.
+  // `exit` and `latestCallbacks` are stores, because React Compiler allows no refs in gestures.
   const [exit] = useState(() => createStore<Exit>('none'));
   const [latestCallbacks] = useState(() => createStore({ onClose, onDiscard }));
   useLayoutEffect(() => latestCallbacks.set({ onClose, onDiscard }), [latestCallbacks, onClose, onDiscard]);
@@ -73,7 +74,6 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
-  // Lets the next opening start from below the screen.
   const reset = useEffectEvent(() => {
     setExit('none');
     offset.set(SHEET_TRAVEL_Y);
@@ -100,7 +100,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   }, [locked]);
 
   const finishExit = () => {
-    // The sheet may have opened again between its last frame and now.
+    // Since the last frame of the animation, the sheet may have opened again, which has reset `exit`.
     const kind = exit.snapshot();
     if (kind === 'none') return;
     setExit('none');
@@ -159,6 +159,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     // For the sheet's handle. The content uses `createDrag`, and decides itself when a drag begins.
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
+    /** Closes the sheet without a question, even if it is locked. */
     requestClose: () => startExit('close'),
     dismiss,
     onListBeginDrag: () => {

@@ -6,7 +6,7 @@ import { afterMountCommit } from './afterMountCommit';
  * Closes a sheet, and then runs the first action that the user has chosen in it. In browsers, an action with
  * `needsUserGesture` runs immediately, because they allow pickers, tabs and the clipboard only directly on a press.
  *
- * The action is lost if the component is unmounted before the sheet has closed, so set `visible` to false instead.
+ * Keep the component mounted until the sheet has closed, and only set `visible` to false. Otherwise the action is lost.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
@@ -14,7 +14,7 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const handOff = (action: () => void, { needsUserGesture = false } = {}) => {
     if (pending.current) return;
     const runsNow = needsUserGesture && mustActDuringPress;
-    // Until the sheet has closed, this also blocks a second action.
+    // Anything in `pending` blocks a second action until the sheet has closed, even if the first has already run.
     pending.current = runsNow ? () => {} : action;
     requestClose();
     if (runsNow) action();
@@ -30,9 +30,9 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   // disappeared: iOS would close a picker or a second sheet together with it.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
-    // The sheet has opened again before the action could run.
+    // The sheet has opened again before the earlier action could run, so that runs now.
     if (visible) onDismiss();
-    // Not cancelled on unmount: the sheet has closed, and its owner may be unmounted right after that.
+    // The sheet has closed, so the action runs even if the owner is unmounted right after that.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
   useEffect(() => runPending(), [visible]);

@@ -17,8 +17,9 @@ type SheetClosing = {
 };
 
 /**
- * Protects a sheet's unsaved content. A browser's back button only closes the sheet. The user is asked before the
- * screen below is left. A browser also asks before it closes the page, unless the content is "storedOnDevice".
+ * Protects a sheet's unsaved content. A browser's back button only dismisses the sheet. Before the screen below is left
+ * in another way, the user is asked. A browser also asks before it closes the page, unless the content is
+ * "storedOnDevice".
  */
 export function useUnsavedSheetGuard(
   unsaved: boolean | 'storedOnDevice',

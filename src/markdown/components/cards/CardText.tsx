@@ -10,7 +10,6 @@ import { UnderlinedLink } from './UnderlinedLink';
 export type Inherited = {
   /** The styles of all elements of a card. */
   look: CardLook;
-  /** The text style that applies here. */
   text: TextStyle;
   parent?: CardElement;
 };

@@ -26,11 +26,10 @@ type CodeProps = Look & {
   isStreaming?: boolean;
   /** Renders only the last pieces of long code. */
   isShownFromEnd?: boolean;
-  /** Code that isn't rendered, but copied together with the rest. */
+  /** The rest of the code, which isn't in `code`. It is only copied together with it. */
   hiddenCode?: string;
 };
 
-/** The number of pieces that are rendered with `isShownFromEnd`. */
 const SHOWN_PIECES = 8;
 
 /** Longer code gets no colours: each coloured word is an element, which takes time to render. */
@@ -43,9 +42,9 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
   const isHighlighted =
     name !== 'text' && code.length <= MAX_COLOURED_LENGTH && !!highlighter?.isKnownLanguage(name);
-  const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
+  const { highlighted: codeToHighlight, tail } = useStreamingCode(code, isStreaming && isHighlighted);
   const isInPieces = isStreaming || (isHighlighted && code.length > MAX_UNSPLIT_LENGTH);
-  const pieces = isInPieces ? splitIntoPieces(highlighted) : [highlighted];
+  const pieces = isInPieces ? splitIntoPieces(codeToHighlight) : [codeToHighlight];
   const hiddenPieces = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (
@@ -75,7 +74,8 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 
 /**
  * Splits code into pieces of 12 to 42 lines. While it arrives, only the last piece is highlighted and laid out again.
- * If possible, a piece ends before a line that isn't indented, which rarely is within a comment or string.
+ * If possible, a piece ends before a line that isn't indented, which rarely is within a comment or string. The line
+ * breaks between the pieces are left out.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(

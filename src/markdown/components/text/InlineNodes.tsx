@@ -57,7 +57,7 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
  * Returns the end of the text before a formula that must stay on the same line: an opening bracket, or the beginning of
- * a word, as in "H$_2$O". In "$n$th$x$", the "th" already belongs to the formula before it.
+ * a word, as in "H$_2$O". In "$n$th$x$", the "th" stays with the first formula, so it isn't returned for the second.
  */
 const attachedBefore = (node: MarkdownNode | undefined, previous: MarkdownNode | undefined) => {
   const text = textOf(node).slice(previous?.type === 'math' ? attachedAfter(node).length : 0);
@@ -124,7 +124,6 @@ function FootnoteMark({ node }: PartProps) {
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 
-/** Writes a number with superscript characters, such as "¹²". */
 export const asSuperscript = (label: string) =>
   /^\d+$/.test(label) ? label.replace(/\d/g, (digit) => superscripts[Number(digit)] ?? digit) : `[${label}]`;
 

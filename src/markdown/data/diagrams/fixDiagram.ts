@@ -1,6 +1,6 @@
 /**
- * Corrects small mistakes of models in Mermaid diagrams, such as missing quotes: "A[User (browser)]", "Ask: 1; 2" or
- * "Rent: 45%". The Mermaid library refuses these, or draws only parts of them.
+ * Corrects small mistakes of models in Mermaid diagrams, which the Mermaid library would refuse, or draw only in part:
+ * A[User (browser)] → A["User (browser)"]
  */
 
 type Fix = (line: string) => string;
@@ -18,7 +18,7 @@ const escapeRegExp = (text: string) => text.replace(/\W/g, '\\$&');
 const anyShape = SHAPES.map(([open, close]) => `${escapeRegExp(open)}.{1,300}?${escapeRegExp(close)}`).join(
   '|',
 );
-/** Matches the brackets and text of a box, as in "A[User]". They end before the next arrow or the end of the line. */
+/** Matches "[User]" in "A[User] --> B": after the name of a box, and before an arrow, a sign or the end of the line. */
 const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
 
 function quoteBox(box: string) {
@@ -42,10 +42,11 @@ const fixFlowchart: Fix = (line) =>
     // "end" is a keyword that closes a group of boxes, so a box can't have this name.
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
-/** Encodes the spaces in the names of states. Otherwise only "In" would be the state in "In progress". */
 const fixStates: Fix = (line) =>
   line
+    // Encodes ":" and ";" in the text after "Ask: ".
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
+    // Encodes the spaces in "In progress --> Done". Otherwise, only "In" would be the state.
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
 /** Corrects the members of classes. Relations, such as "Dog --> Cat", stay as they are. */
@@ -71,10 +72,7 @@ const fixAxis: Fix = (line) =>
     .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
     .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
-/**
- * A corrected diagram is for when the library refuses the original. `isTriedFirst`: the library would accept the
- * original, but draw it wrongly.
- */
+/** By the kind of diagram. `isTriedFirst`: the library would accept the original, but draw it wrongly. */
 const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   flowchart: { fix: fixFlowchart },
   graph: { fix: fixFlowchart },
@@ -136,7 +134,6 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
  */
 const NOT_A_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
-/** In these diagrams, texts can contain HTML. */
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** The settings, colours and links of a diagram. These lines stay unchanged. */

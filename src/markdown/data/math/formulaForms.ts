@@ -8,10 +8,9 @@ type Form = {
    * set if the delimiters are TeX themselves.
    */
   inner?: RegExp;
-  /**
-   * Text between the delimiters that matches this is no formula, unless `proof` (`LOOKS_LIKE_MATH`) matches as well.
-   */
+  /** Text between the delimiters that matches this isn't a formula, unless it also matches `proof`. */
   prose?: RegExp;
+  /** `LOOKS_LIKE_MATH` by default. */
   proof?: RegExp;
 };
 

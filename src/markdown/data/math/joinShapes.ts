@@ -31,6 +31,7 @@ function applyTransform({ x, y, scaleX, scaleY }: Place, transform: string): Pla
 /** Moves and scales a path such as "M0 10H5V2Z". MathJax only uses absolute coordinates. */
 const movePath = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   shape.replace(/([A-Z])([^A-Z]*)/g, (_, command: string, numbers: string) => {
+    // "V" has only heights, "H" has none, and all others have pairs of x and y.
     const moved = (numbers.match(/-?[\d.]+/g) ?? []).map((number, at) => {
       const isHeight = command === 'V' || (command !== 'H' && at % 2 === 1);
       return Math.round(isHeight ? Number(number) * scaleY + y : Number(number) * scaleX + x);
@@ -39,14 +40,14 @@ const movePath = (shape: string, { x, y, scaleX, scaleY }: Place) =>
   });
 
 /** `applyTransform` reads the transform. Of the "data-" attributes, only those of a table's lines and frame matter. */
-const hasNoEffect = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
+const isIgnored = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
   const shapes: string[] = [];
   const others: string[] = [];
 
   function add(node: LiteElement, parentPlace: Place) {
-    const attributes = adaptor.allAttributes(node).filter(({ name }) => !hasNoEffect(name));
+    const attributes = adaptor.allAttributes(node).filter(({ name }) => !isIgnored(name));
     const names = attributes.map(({ name }) => name).join(' ');
     const place = applyTransform(parentPlace, adaptor.getAttribute(node, 'transform') ?? '');
     const kind = adaptor.kind(node);
@@ -55,6 +56,7 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     } else if (place && kind === 'path' && names === 'd') {
       shapes.push(movePath(adaptor.getAttribute(node, 'd'), place));
     } else if (place && kind === 'rect' && names === 'width height x y') {
+      // MathJax writes these attributes in this order.
       const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
       // Draws the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where they
       // overlap.
@@ -68,8 +70,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
-  // `content` is a group that turns everything in it upside down, because fonts measure heights upwards. `scaleY`
-  // replaces it.
+  // Fonts measure heights upwards, so the group with the letters (`content`) turns them over. Its children are added
+  // without it, so `scaleY` does that instead.
   const [content] = adaptor.childNodes(drawing) as LiteElement[];
   for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });

@@ -36,8 +36,8 @@ const nextToken = new RegExp(
 );
 
 /**
- * Matches a delimiter that can begin a formula. If it occurs again before the end, as in "$5 or $x$", the first one
- * doesn't begin a formula.
+ * Matches a delimiter that can begin a formula. If a formula's own delimiter occurs again before its end, it isn't one:
+ * in "$5 or $x$", only the second "$" begins a formula.
  */
 const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
@@ -95,9 +95,10 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
     if (index - from > MAX_LENGTH || depth > MAX_DEPTH || stop || delimiter?.startsWith(openingDelimiter))
       return null;
+    // In "\boxed{x^{2}}", the first "}" only ends the nested part "{2}".
     if (end || inner) depth += end ? -1 : 1;
     // Only a formula that begins a line, or has white space after its delimiter, as in "So: \[ x", continues after an
-    // empty line. "Lupa $$" and "from \[0, 1)" don't.
+    // empty line. The "$$" in "Thai food $$" is a price range, and "from \[0, 1)" an interval.
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) ||
       (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
@@ -126,7 +127,7 @@ function readFormula(text: string, start: number): Formula | null {
   const isOpen = to === end;
   const tex = text.slice(from, to);
   if (isOpen && !isTex && isProse(tex)) return null;
-  // `prose` matches ordinary text between the delimiters, unless `proof` shows that it is math.
+  // Text that matches `prose` isn't a formula, unless it also matches `proof`.
   if (!isOpen && (TWO_PRICES.test(tex) || (prose?.test(tex) && !proof.test(tex)))) return null;
 
   const source = text.slice(start, end);
@@ -139,7 +140,6 @@ const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
 /** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
-/** Whether the text after an opening delimiter is ordinary text, which can't become a formula. */
 function isProse(tex: string) {
   const words = tex.replace(TEX_WORDS, ' ');
   return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
@@ -149,13 +149,13 @@ function isProse(tex: string) {
 const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
 /**
- * Returns the part of an unfinished formula that can be drawn. This is nothing if it contains no TeX command, or begins
- * with a plain bracket.
+ * Returns the part of an unfinished formula that can be drawn: nothing without a TeX command, or if it begins with a
+ * plain bracket, which is usually ordinary text.
  */
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
 
-/** Matches the end of a text if its meaning depends on what follows, as in "US$", or "$n$t" of "$n$th". */
+/** Matches the end of a text if its meaning depends on what follows: "US$", or "$n$t", which may become "$n$th". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**

@@ -33,7 +33,7 @@ export type DrawnMath = {
   depth: number;
 };
 
-/** `mathWords` adds "words", and "text-signs" below. */
+/** The parts of MathJax that are used. `mathWords` defines "words". */
 const packages = [
   'base',
   'ams',
@@ -60,6 +60,7 @@ const tex = new TeX<unknown, unknown, unknown>({
   macros: mathMacros,
   // Shows unknown commands as text, in the colour of the formula.
   noundefined: { color: 'currentColor' },
+  // The packages for the text in "\text{…}". `mathWords` defines "text-signs".
   textmacros: { packages: ['text-base', 'text-signs'] },
   formatError: (_: unknown, error: Error) => {
     throw error;
@@ -85,6 +86,7 @@ function moveNumbersToColumn(root: MmlNode) {
     const row = root.factory.create('mtr');
     table.replaceChild(row, numbered);
     row.setChildren([...cells, number]);
+    // Keeps the spaces between the other columns, and adds one before the number.
     const spaces = String(table.attributes.getExplicit('columnspacing') ?? '1em').split(' ');
     const between = cells.slice(1).map((_, index) => spaces[index % spaces.length]);
     table.attributes.set('columnspacing', [...between, '2em'].join(' '));
@@ -103,7 +105,7 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/** With this x-height, MathJax draws words in the device's font as large as the letters of the formula. */
+/** The x-height that MathJax assumes for the device's font. Its words then get as large as the formula's letters. */
 const EX = 16 * output.font.params.x_height;
 
 const MAX_SYMBOLS = 1500;
@@ -139,7 +141,10 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   return drawn;
 }
 
-/** Puts a formula with several lines into an environment, because MathJax otherwise ignores its line breaks. */
+/**
+ * Puts "a \\ b" into an environment, because MathJax otherwise ignores its line breaks. Those within braces or another
+ * environment don't count.
+ */
 function withLineBreaks(tex: string) {
   let outsideBraces = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
   for (let depth = 0; depth < 9 && outsideBraces.includes('{'); depth++)

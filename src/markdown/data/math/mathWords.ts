@@ -52,11 +52,13 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
 /** Assigns the device's font to all words with a letter that MathJax's font lacks. */
 export function assignDeviceFont(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
+    // MathJax already draws a single letter that it lacks with `unknownText`.
     const text = [...(node as MmlNode & { getText(): string }).getText()];
     if (text.length < 2 || text.every((letter) => font.getChar('normal', letter.codePointAt(0) ?? 0)))
       continue;
     const { attributes } = node;
     const variant = String(attributes.getExplicit('mathvariant') ?? '');
+    // MathJax ignores the font if there is a `mathvariant`.
     delete attributes.getAllAttributes().mathvariant;
     attributes.set('fontfamily', DEVICE_FONT);
     if (variant.includes('bold')) attributes.set('fontweight', 'bold');
@@ -66,7 +68,7 @@ export function assignDeviceFont(root: MmlNode, { font }: Output) {
 
 /** Draws words in the device's font exactly as wide as the space that is reserved for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
-  /** Reserves space for the marks above and below the letters of any script. */
+  /** Reserves height (`h`) and depth (`d`) for the marks above and below the letters of any script. */
   override measureTextNode(text: unknown) {
     return { ...super.measureTextNode(text), h: 0.9, d: 0.3 };
   }

@@ -44,7 +44,8 @@ type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: Setup
 
 /**
  * Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. `bench`
- * has the models that can be chosen, and `choices` what the user has chosen so far.
+ * has the models that can be chosen, and `choices` what the user has chosen so far. `session.check` asks the service
+ * which models it would then use (`outcome`).
  */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
@@ -113,6 +114,7 @@ function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
   };
+  // The last row opens the details of this job's model.
   const job = tab === 'text' ? findMainModel(outcome.preview.roles) : findMediaJob(outcome, tab);
 
   const mediaCard = (capability: MediaCapability) =>

@@ -61,6 +61,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
         label={copy.editModels}
         chevron
         disabled={isSaving}
+        // Continues with the unsaved setup, or begins with a copy of the saved one.
         onPress={() =>
           change(
             workingCopy

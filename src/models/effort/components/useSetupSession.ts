@@ -31,7 +31,7 @@ export type SetupSession = ReturnType<typeof useSetupSession>;
 
 /**
  * The state of the sheet in which the user chooses an effort level: how much a turn may cost. With "custom", they
- * choose the models themselves.
+ * choose the models themselves: their setup, which the service calls the bench.
  */
 export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLevel) => void) {
   const [state, setState] = useState<SetupState>({

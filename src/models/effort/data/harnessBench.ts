@@ -66,6 +66,7 @@ export function useHarnessBench(enabled = true) {
 export const invalidateHarnessBench = () =>
   queryClient.invalidateQueries({ queryKey: queryKeys.harnessBench.all });
 
+/** The service calls the main model the driver. */
 export const findMainModel = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
 
 /** Returns the main model of an effort level, or `fallback` if the bench doesn't contain it. */
@@ -74,9 +75,10 @@ export function modelIdForHarnessTurn<Fallback extends string | null | undefined
   effort: EffortLevel,
   fallback: Fallback,
 ): string | Fallback {
-  const main = bench?.mainModels[effort];
-  const roles = main?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
-  return main?.model ?? findMainModel(roles)?.model ?? fallback;
+  // The main models of all levels. `preview` has all models of the bench's own level.
+  const mainEntry = bench?.mainModels[effort];
+  const roles = mainEntry?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
+  return mainEntry?.model ?? findMainModel(roles)?.model ?? fallback;
 }
 
 /** Returns the model to name under a new reply until the service says which one is used. Only reads cached data. */

@@ -1,4 +1,4 @@
-/** The model that was in charge of a turn from a certain step on. */
+/** The model that was in charge of a part of a turn. */
 export type Route = { model: string; role?: string; reason?: string };
 
 /** "openai/gpt-5.4-mini" → "GPT 5.4 Mini". */
@@ -8,6 +8,7 @@ export const prettyHarnessModel = (modelId: string) =>
     .replaceAll('-', ' ')
     .replace(/\b(gpt|ai)\b/gi, (word) => word.toUpperCase())
     .replace(/\b\w/g, (first) => first.toUpperCase())
+    // In names such as "gpt4", "gpt" isn't a word.
     .replaceAll('Gpt', 'GPT');
 
 /**
@@ -15,6 +16,7 @@ export const prettyHarnessModel = (modelId: string) =>
  * line for each change of model or role, with its reason.
  */
 export function summarizeRoutes(routes: readonly Route[]) {
+  /** Finds the routes at which the model or the field changes. */
   const changesOf = (field: 'model' | 'role') => (route: Route, index: number) =>
     route.model !== routes[index - 1]?.model || route[field] !== routes[index - 1]?.[field];
   return {

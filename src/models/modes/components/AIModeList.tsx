@@ -30,7 +30,7 @@ type Props = {
   /** Called with null if no preset is active any more. */
   onChoosePreset: (preset: HarnessPreset | null) => void;
   onSelectAuto: () => void;
-  /** Opens the model selector. Called once the sheet has closed. */
+  /** Opens the list of all models. Called once the sheet has closed. */
   onAdvancedPress: () => void;
   onClose: () => void;
 };
@@ -64,7 +64,7 @@ export function AIModeList(props: Props) {
   const mode = iosModeLabel(asAIMode(selectedMode) ?? DEFAULT_CHAT_MODE, locale);
   const hints: Record<string, string> = { build: copy.buildHint, deck: copy.deckHint };
 
-  /** Turns Auto on: it chooses the model, with or without a preset. */
+  /** Also turns Auto on, which chooses the model. With null, no preset is active. */
   const choosePreset = (preset: HarnessPreset | null) => {
     onSelectAuto();
     onChoosePreset(preset);

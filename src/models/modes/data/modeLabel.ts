@@ -1,7 +1,7 @@
 import { AI_MODE_DISPLAY_LABELS, type AIMode } from '@/models/data/chatModes';
 import { getModeLabelsCopy, type ModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
-/** "audio" is a mode, and "speech" the preset for the same work. */
+/** By the id of a mode or a preset: "audio" is a mode, and "speech" the preset for the same work. */
 const LABEL_KEYS = new Map<string, keyof ModeLabelsCopy>([
   ['fast', 'chat'],
   ['deep_think', 'thinking'],

@@ -12,7 +12,6 @@ import { useSelectorState } from './useSelectorState';
 
 const NONE: never[] = [];
 
-/** The sheet in which the user chooses a model from the catalogue. */
 export function ModelSelectorSheet(props: ModelSelectorProps & { visible: boolean }) {
   const { visible, selectedModel, attachments = NONE, onSelectModel, onClose } = props;
   const { colors } = useTheme();

@@ -12,19 +12,20 @@ export type SelectorState = SelectorFilters & {
 
 export type ChangeSelector = (changes: Partial<SelectorState>) => void;
 
-/** The category and the providers stay. */
+/** The providers stay. The next opening sets the category. */
 const RESET_ON_CLOSE = { query: '', menu: null, detailed: null };
 
 export function useSelectorState(visible: boolean, models: ModelInfo[], selectedModel: string) {
   const [state, setState] = useState<SelectorState>({ ...RESET_ON_CLOSE, category: 'chat', providers: [] });
   const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
 
-  // The category in which the sheet opens, or "closed". Undefined until the catalogue has loaded the selected model.
-  const opening = visible ? openingCategory(models, selectedModel) : 'closed';
-  const [lastOpening, setLastOpening] = useState<ModelCategory | 'closed' | undefined>('closed');
-  if (opening !== lastOpening) {
-    setLastOpening(opening);
-    if (opening) change(opening === 'closed' ? RESET_ON_CLOSE : { category: opening });
+  // Undefined until the catalogue has loaded the selected model.
+  const categoryOrClosed = visible ? openingCategory(models, selectedModel) : 'closed';
+  const [previous, setPrevious] = useState<ModelCategory | 'closed' | undefined>('closed');
+  if (categoryOrClosed !== previous) {
+    setPrevious(categoryOrClosed);
+    if (categoryOrClosed)
+      change(categoryOrClosed === 'closed' ? RESET_ON_CLOSE : { category: categoryOrClosed });
   }
 
   // Deselects providers that have no model in the chosen category.

@@ -6,9 +6,8 @@ import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { OnboardingFlow } from '../flow';
 
-/** Makes a workspace from everything that was typed or said. */
 export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
-  // Does nothing while a workspace is already being made, or while a skip is being saved, which has ended the phase.
+  // Does nothing if a workspace is already being made, or if the user is skipping the onboarding, which ends the phase.
   if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');
@@ -21,7 +20,7 @@ export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promi
   async function generate() {
     await endCall();
     const current = conversation.snapshot();
-    // If the app restarted after requesting the workspace, the service may still be making it.
+    // If the app restarted after requesting the workspace (`isAsked`), the service may still be making it.
     const resumedAt = current.due.is === 'workspace' && current.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
     const request = { languageCode: current.languageCode, transcript: transcriptOf(current) };

@@ -1,4 +1,4 @@
-import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
+import { withoutSilentCalls } from '@/onboarding/data/conversation';
 import { fetchOnboardingStart, saveOnboardingLanguage } from '@/onboarding/data/onboardingApi';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
@@ -12,7 +12,7 @@ import { preloadTexts, showTexts } from '../showTexts';
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 
-  /** Leaves if the user has finished the onboarding in another tab, which the link in the confirmation email opens. */
+  /** Leaves if the user has finished the onboarding in another tab. The link in the confirmation email opens one. */
   async function leaveIfFinished() {
     const start = await fetchOnboardingStart().catch(() => null);
     if (start?.isNeeded === false) await leaveOnboarding(flow);
@@ -23,7 +23,7 @@ export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise
       const stopWatching = onForegroundChange((isActive) => isActive && leaveIfFinished());
       flow.phaseSignal().addEventListener('abort', stopWatching);
       void endCall();
-      patch(conversation, { messages: withoutUnansweredCalls(conversation.snapshot().messages) });
+      patch(conversation, { messages: withoutSilentCalls(conversation.snapshot().messages) });
       preloadTexts();
     },
 

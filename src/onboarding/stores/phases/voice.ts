@@ -1,5 +1,5 @@
 import { waitForClosingLine } from '@/onboarding/data/closingLine';
-import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
+import { withoutSilentCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
 import { mayUseMicrophone } from '@/services/ensureMicrophone';
@@ -32,7 +32,8 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
   );
 
   /**
-   * Waits until the model has finished speaking. If it calls the tool again, the first workspace ends the other waits.
+   * Waits until the model has finished speaking. If it requests the workspace several times, the first wait that ends
+   * begins the next phase, which cancels the others.
    */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(
@@ -49,7 +50,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
       if (!(await mayUseMicrophone()) || signal.aborted) return;
       const { sessionId, firstName, languageCode, ...current } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
-      const messages = withoutUnansweredCalls(current.messages);
+      const messages = withoutSilentCalls(current.messages);
       patch(conversation, { messages });
       await live.connect({ firstName, languageCode, messages });
     }),
@@ -59,6 +60,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
       await live.disconnect();
       await flow.ensureOnboardingSession();
       if (signal.aborted) return;
+      // If the user spoke last, the assistant's reply is next, and otherwise the user's words.
       const isUnanswered = conversation.snapshot().messages.at(-1)?.role === 'user';
       patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'words' } });
       flow.enter('typing');

@@ -27,7 +27,7 @@ export function useEditorTexts() {
     counted: (key: keyof typeof COUNTED, count: number) =>
       text(key, { count: formatNumber(count), suffix: count === 1 ? '' : text(COUNTED[key]) }),
     category(stored: string) {
-      // The label of the category "Education" has the id "learning".
+      // Among the texts, the category "Education" is called "learning".
       const id = stored === 'Education' ? 'learning' : stored.toLowerCase();
       if (id === 'other') return text('ios.review.other');
       return find('category', id) ?? lookUp(recipeCategories, id) ?? stored;

@@ -13,7 +13,6 @@ import { type RecipeDraft, type RecipeModelSelection, runsAsAgent } from './reci
 
 type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
 
-/** The settings that follow from the chosen goal or model. */
 export type RecipeGoalSelection = Tools &
   Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
 
@@ -48,7 +47,7 @@ export const settingsForGoal = ({
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 
-/** If no model was chosen, the recipe gets the one that the selected goal's card shows. */
+/** If no model was chosen, the recipe gets the best one for its goal. */
 export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined): RecipeDraft {
   const goal = user && !fields.modelId && !runsAsAgent(fields) && goalOf(fields.recipeModelSelection, user);
   const model = goal && resolveModeFor(user, goal).resolvedModel;
@@ -65,6 +64,7 @@ export function settingsWithoutAgent(
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
   if (selection_type === 'mode') return settingsForGoal(resolveModeFor(user, ai_mode)) ?? withoutAgent;
   const model = findModel(user.models, exact_model_id);
+  // The catalogue may no longer have the model.
   return model ? chooseExactModel(model, fields) : { ...withoutAgent, modelId: exact_model_id };
 }
 
@@ -74,6 +74,7 @@ function outputTypeOf(model: ModelInfo): OutputType {
   return model.supports_audio_output ? 'audio' : 'chat';
 }
 
+/** Returns the settings for a model that the author has chosen. */
 export const chooseExactModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
   ...settingsFor(model, current),
   outputType: outputTypeOf(model),

@@ -46,7 +46,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What has replaced the author's own prompt: a rewrite of it, or a template. Null once they edit it. */
+    /** What `prompt` is: a rewrite, a template, or the author's own text (null), also once they have edited it. */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -97,7 +97,7 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
 /** `isAgentMode` only counts for chats: agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
-/** Only recipes without an agent can have the options for web search and reasoning. */
+/** Only chats without an agent can have the options for web search and reasoning. */
 export const isPlainChat = (fields: RecipeDraft) => fields.outputType === 'chat' && !fields.isAgentMode;
 
 const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'research' : 'quick');
@@ -105,10 +105,11 @@ const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'rese
 function optionsOf(fields: RecipeDraft) {
   if (runsAsAgent(fields)) return {};
   const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
-  const hasTools = isPlainChat(fields);
+  const hasChatOptions = isPlainChat(fields);
   return {
-    ...(hasTools && fields.enableReasoning && { reasoning: { enabled: true } }),
-    ...(hasTools && fields.enableWebSearch && { webSearch: { enabled: true, mode: searchModeOf(fields) } }),
+    ...(hasChatOptions && fields.enableReasoning && { reasoning: { enabled: true } }),
+    ...(hasChatOptions &&
+      fields.enableWebSearch && { webSearch: { enabled: true, mode: searchModeOf(fields) } }),
     editor_preferences: {
       model_selection: {
         selection_type,

@@ -126,7 +126,7 @@ export const AGENT_SETTINGS = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** Chats and images get a goal, such as "research", and not an exact model. */
+/** For chats and images, selects a goal, such as "research", and for others an exact model. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {

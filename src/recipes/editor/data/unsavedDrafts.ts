@@ -7,12 +7,11 @@ import { clearDraft, loadDraft, saveDraftSoon } from './draftStore';
 import type { EditorTextKey } from './editorTexts';
 import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
-/** A draft of a recipe that its author has left unsaved. */
 export type UnsavedDraft = {
   fields: RecipeDraft;
   /** The text that asks the author whether to resume the draft. */
   description: EditorTextKey;
-  /** Saving the draft would replace this prompt. */
+  /** A prompt that was saved meanwhile, such as on another device. Saving the draft would replace it. */
   promptSavedElsewhere: string | null;
 };
 

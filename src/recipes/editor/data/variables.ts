@@ -47,7 +47,7 @@ const hasVariableCustomizations = (variable: RecipeVariable) =>
 export const isWorthKeeping = (variable: RecipeVariable) =>
   hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
 
-// A placeholder may also name a part of the value, as in {{place.city}}.
+/** Whether the prompt still uses the variable. A placeholder may name a part of the value, as in {{place.city}}. */
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
@@ -63,6 +63,8 @@ export function mergeVariables(
   const merged = detected.map((found, index) => {
     const authored = existing.find(({ name }) => name === found.name);
     if (!authored) return found;
+    // "text" is the default.
+    const hasChosenType = authored.type !== 'text';
     const settings = Object.entries(authored).filter(([, value]) => value !== undefined);
     return {
       ...found,
@@ -71,7 +73,7 @@ export function mergeVariables(
       label:
         (hasVariableCustomizations(authored) ? authored.label : found.label) ||
         formatVariableLabel(found.name),
-      type: keepExistingType || authored.type !== 'text' ? authored.type : found.type,
+      type: keepExistingType || hasChosenType ? authored.type : found.type,
     };
   });
   const undetected = existing.filter((variable) => !detected.some(({ name }) => name === variable.name));

@@ -46,7 +46,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
 
   function offerStoredDraft() {
     const question = new AbortController();
-    // All editors of new recipes share one draft. One that is open below this one may not have stored it yet.
+    // All editors of new recipes share one draft. Another editor, open below this one, may not have stored it yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (question.signal.aborted || state.snapshot().draftChecked) return;
@@ -66,6 +66,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
     }),
     // The system may quit an app in the background, before its timers run.
     onForegroundChange((isActive) => isActive || storage.flush()),
+    // Runs on closing.
     storage.flush,
   ]);
 
@@ -74,6 +75,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
     close,
     flush: storage.flush,
     async discard() {
+      // Also cancels a delayed save, so that closing stores nothing.
       const cleared = storage.clear();
       close();
       await cleared;

@@ -19,20 +19,23 @@ export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft
 export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 'toolSuggestions'> & {
   fields: RecipeDraft;
   currentStep: Step;
-  /** Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. */
+  /**
+   * Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. "amending" is a
+   * rewrite that follows the author's instructions.
+   */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
   /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
   /**
    * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
-   * that still have these values. Null if the author may have chosen them all.
+   * that still have these values. Null if the author may have chosen them all: in a stored recipe, or a resumed draft.
    */
   suggestedLook: RecipeLook | null;
   /** The recommendation that the current settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
   /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
-  /** Saving would replace this prompt. */
+  /** A prompt that was saved meanwhile, such as on another device. Saving would replace it. */
   promptSavedElsewhere: string | null;
   saved: SavedRecipe | null;
 };
@@ -92,7 +95,7 @@ export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecor
 type Detection = {
   /** If false, the new variables replace the existing ones. */
   merge: boolean;
-  /** If false, existing variables of the type "text" get the detected type. All others keep theirs. */
+  /** If false, existing variables of the type "text" get the detected type. */
   keepExistingType: boolean;
 };
 
@@ -117,7 +120,7 @@ export function withDetection(
   };
 }
 
-/** Applies the analysis to a stored recipe: only the advice, and the variables if the prompt has changed. */
+/** For a stored recipe: only applies the advice, and the variables if the prompt has changed. */
 export function withNewAdvice(
   before: RecipeEditorState,
   prompt: string,
@@ -129,7 +132,7 @@ export function withNewAdvice(
   return { ...state, fields: wasPromptNeverChanged ? before.fields : state.fields, analyzedPrompt: prompt };
 }
 
-/** Applies the analysis to a new recipe. The first analysis also decides how the recipe runs. */
+/** For a new recipe. The first analysis also decides how it runs. */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,

@@ -20,7 +20,7 @@ function analyzeOrFallBack({ now }: Editing) {
 /** Analyses a recipe's prompt, and opens the second step of its editor. */
 export async function leavePromptStep(editing: Editing) {
   const { recipe, state, now, update } = editing;
-  // Each analysis sets `analyzedPrompt`. If the author has changed the prompt meanwhile, it is analysed again.
+  // Both functions below set `analyzedPrompt`. If the author has changed the prompt meanwhile, it is analysed again.
   while (now().fields.prompt !== now().analyzedPrompt) {
     const { prompt } = now().fields;
     const analysis = await analyzeOrFallBack(editing);

@@ -34,7 +34,7 @@ type Setup = {
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
 /**
- * The editors of stored recipes that are open, or were closed with unsaved changes, which appear when the recipe is
+ * The open editors of stored recipes, and those that were closed with unsaved changes: they continue when the recipe is
  * opened again.
  */
 const editors = new Map<string, RecipeEditorSession>();
@@ -102,14 +102,13 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
      */
     askAboutDraft: () => autosave?.offerStoredDraft(),
 
-    /** Call this when the author leaves without saving. */
     discard() {
       closing.abort();
       void discardDraft();
       removeFromEditors();
     },
 
-    // `inPlace` is what has replaced the author's own prompt: a rewrite, a template, or nothing (null).
+    // `inPlace` says what the prompt is: a "rewrite", a "template", or the author's own text (null).
     setPrompt(prompt: string) {
       if (!isLocked(now())) edit({ prompt, inPlace: null });
     },
@@ -157,7 +156,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     handleUndoOptimization() {
       const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      // If the author has edited the prompt since it was replaced, another undo brings their edits back.
+      // If the author has edited the rewrite or template (`inPlace` is null), another undo brings their edits back.
       edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 

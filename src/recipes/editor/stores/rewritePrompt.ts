@@ -12,7 +12,8 @@ export async function rewritePrompt(
   amendmentInstructions?: string,
 ) {
   const before = now().fields;
-  // An undo restores `originalPrompt`. `inPlace` says whether `prompt` is a rewrite or a template.
+  // An undo restores `originalPrompt`, which a rewrite with instructions doesn't change. `inPlace` says whether
+  // `prompt` is a rewrite or a template.
   const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
   if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
   try {

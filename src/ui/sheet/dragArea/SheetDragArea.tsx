@@ -27,7 +27,7 @@ export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ 
     .enabled(enabled && isAtTop)
     .activeOffsetY(10)
     .failOffsetY(-10)
-    // The list reacts to a touch before the drag does. Without this, it would cancel the drag.
+    // The list reacts to a touch first, and would otherwise cancel the drag.
     .simultaneousWithExternalGesture(scrolling.gesture)
     .onTouchesDown(({ pointerType }, state) => {
       'worklet';

@@ -28,7 +28,6 @@ const MIN_CHARS_FOR_VARIABLES = 20;
 
 type Props = EditorProps & { isDictating: boolean; onDictatingChange: (isDictating: boolean) => void };
 
-/** The first step of the recipe editor, in which the author writes the prompt. */
 export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.fields.prompt);
@@ -129,7 +128,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
-/** Lets the author compare this prompt with their own. */
+/** Shows a prompt that was saved meanwhile, such as on another device. The author can compare it with this one. */
 function PromptSavedElsewhere({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.promptSavedElsewhere);
@@ -145,18 +144,18 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  // A rewritten prompt isn't rewritten again, but the author can amend it or undo the rewrite.
-  const showDiff = fields.inPlace === 'rewrite';
+  // A rewritten prompt isn't rewritten again, but the author can amend it with instructions, or undo the rewrite.
+  const isRewritten = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
   // A rewrite begins with an empty prompt, and streams the new one into it.
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
   const isIdle = activity === 'idle';
-  const canAmend = (showDiff || editor.isEditing) && length > 0;
+  const canAmend = (isRewritten || editor.isEditing) && length > 0;
 
   return (
     <View style={layout.stack}>
-      {!showDiff && (
+      {!isRewritten && (
         <Button
           variant={isTooShort ? 'secondary' : 'soft'}
           icon={Sparkles}
@@ -168,7 +167,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
           onPress={editor.handleOptimize}
         />
       )}
-      {!showDiff && isTooShort && (
+      {!isRewritten && isTooShort && (
         <Note size={12} align="center">
           {text('prompt.moreToBuild', { count: formatNumber(MIN_OPTIMIZE_CHARS - length) })}
         </Note>
