@@ -41,6 +41,7 @@ export async function findMeetingOf(
   const { untitledMeeting } = currentCopy(getIosSurfaceLabelsCopy).meetings;
   for (const meeting of candidates) {
     if (await askUser(question(meeting.title || untitledMeeting))) return meeting;
+    // Don't ask about this meeting again.
     known.push(meeting.id);
   }
 }
@@ -64,6 +65,7 @@ const mayBeFromLink: Recognise = ({ platform }) =>
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
+/** Creates a meeting once. After a lost response, a retry with the same `requestKey` first looks for the meeting. */
 const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
   makeOnceAcrossRestarts(
     `meeting ${source}`,
@@ -74,7 +76,7 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // The first `known` meetings: those that exist before the request can't be the new one.
+    // The first value of `known`: a meeting that exists before the request can't be the new one.
     await listMeetingIds(),
   );
 

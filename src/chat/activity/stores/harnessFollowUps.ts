@@ -26,16 +26,17 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them ("steer"), or
- * they are sent as the next turn, or they return to the composer.
+ * Handles messages that the user writes while the assistant is still working on a reply (a run). The run may accept
+ * such a message ("steer"): `queued → delivered`. If it ends first, the message is sent as the next turn, or returns to
+ * the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /** The messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
+  /** The ids of the open conversation's waiting messages. When the user leaves it, these stay in the outbox. */
   let waitingHere = new Set<string>();
-  /** Waiting messages whose run has ended without accepting them. */
+  /** The ids of messages whose run has ended without accepting them. `resolveWaiting` sends these. */
   let forNextTurn = new Set<string>();
 
-  /** Takes messages out of the outbox and the conversation, and returns their text. */
+  /** Removes waiting messages from the outbox and the conversation, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
     const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
     if (removed.length === 0) return '';
@@ -47,7 +48,10 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended. Its messages return to the composer, or `resolveWaiting` sends them ("resend"). */
+  /**
+   * Call this when a run has ended. With "resend", `resolveWaiting` sends its messages. Else they return to the
+   * composer.
+   */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
@@ -89,26 +93,25 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text returns to the composer now. `gone`: the run is ending, and `finishRun` decides.
-      // `isUncertain`: the response was lost, but the run's stream will report the text. If the user has left the chat,
-      // the text waits until the run ends.
+      // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
+      // response was lost (`isUncertain`), the run's stream will report whether it has the text.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
-    /** Handles an event of the run's stream. With "steer", the run reports that it has accepted a message. */
+    /** Handles an event of the run's stream. "steer" reports that the run has accepted the message `id`. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
       // Includes messages that the user sent before leaving this chat and coming back.
       for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
-      // A message that the stored chat has already reported is no longer in the outbox. Then this run counts.
+      // Ignore messages that were written for another run. A message that is no longer in the outbox was delivered.
       const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
     },
 
-    /** Call this when no turn is running or being prepared, so that no message is left waiting. */
+    /** Call this when no turn is running or being prepared. It sends the messages for the next turn. */
     async resolveWaiting() {
       // Old messages, and those that aren't for the next turn, return to the composer.
       draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
@@ -116,7 +119,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (!nextText) return;
       const waitingBefore = waitingHere;
       const isSent = await sendNext(nextText).catch(() => false);
-      // `handleLeave` replaces the set.
+      // If the user has left the conversation, `handleLeave` has replaced the set.
       const isSameConversation = waitingBefore === waitingHere;
       if (!isSent && isSameConversation) draft.prepend(nextText);
     },
@@ -127,9 +130,10 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
+        // `order` marks a task that the user ordered by voice.
         if (!order || orderChatId !== chatId) continue;
         waitingHere.add(id);
-        // The order may be on its way to the service.
+        // The request for the task may already be on its way.
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
       draft.prepend(withdraw(() => true));

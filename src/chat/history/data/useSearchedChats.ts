@@ -6,14 +6,16 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats, which the caller filters, and the matches that only the service has. While some of these
- * aren't loaded, `matchCount` is the number of all matches.
+ * Searches the user's chats. Returns all chats that are loaded, which the caller filters by the text. If there are
+ * others, it adds the service's matches, 50 at a time. As long as more of them can be loaded, `matchCount` is the
+ * number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
   const text = searchText.trim();
   const debouncedText = useDebounced(text, 300);
   const [requested, setRequested] = useState({ text: '', limit: PAGE_SIZE });
+  // A new text begins with one page again.
   const limit = requested.text === debouncedText ? requested.limit : PAGE_SIZE;
   const searchesService = text !== '' && chats.hasMore;
   const enabled = searchesService && debouncedText !== '';
@@ -29,7 +31,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
   const isTyping = debouncedText !== text;
   const isSearchCurrent = !isTyping && !search.isPlaceholderData;
-  // The service has its own limit: if it returns fewer results than requested, it returns no more.
+  // The service has its own limit for results. If it returns fewer than requested, a higher `limit` wouldn't help.
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,

@@ -31,7 +31,9 @@ import { visibleSource } from './imageFiles';
 type Handoff = {
   mimeType: string;
   uti: string;
+  /** Used if the attachment has no name. */
   fallbackName: string;
+  /** Used if nothing is left of the name without the characters that files can't have. */
   nameIfInvalid: string;
   /** Added to a name that doesn't end with it. */
   extension?: string;
@@ -62,7 +64,7 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   };
 }
 
-/** An image name without a file extension gets one, because `safeDownloadFilename` would add ".pdf". */
+/** An image's name without a file extension needs one (`extension`), as `safeDownloadFilename` would add ".pdf". */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
   const hasExtension = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
@@ -81,7 +83,7 @@ function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
 function downloadName(name: string, { fallbackName, nameIfInvalid, extension }: Handoff) {
   const base = safeDownloadFilename(name || fallbackName, nameIfInvalid);
   if (!extension || base.toLowerCase().endsWith(extension)) return base;
-  // `safeDownloadFilename` has added ".pdf" to a name without a file extension.
+  // Replaces the ".pdf" that `safeDownloadFilename` adds to a name without a file extension.
   return base.replace(/\.pdf$/i, '') + extension;
 }
 
@@ -109,12 +111,13 @@ export async function shareAttachment(
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
-    // Images have a "Share" button. All other files are downloaded to be opened.
+    // Images have a "Share" button, so they are sent to somebody. On a computer, other files are saved instead.
     isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');
 }
 
+/** Returns a new link to the file, because the attachment's own may have expired. */
 async function currentLink(url: string, chatId?: string | null) {
   const accessToken = (await getCurrentSession())?.access_token;
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });

@@ -47,7 +47,7 @@ export type OutgoingMessage = {
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
-  /** Set if the message was written for this run while it was active. */
+  /** Set if the user wrote the message while this run was active. The run may still accept it. */
   runId?: string;
   /** Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
@@ -159,8 +159,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages from before the app's start. Returns the ids of interrupted ones that the user has to send
- * again.
+ * Restores the messages from before the app's start. Returns the ids of those that were being sent and that the user
+ * now has to send again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];
@@ -168,8 +168,10 @@ export async function loadOutbox() {
   const prefix = keyOf(owner, '');
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
   for (const key of keys) {
+    // Skips messages that are already loaded, and those that are just being deleted.
     if (findOutgoing(key.slice(prefix.length)) || locks.has(key)) continue;
     const release = await tryLock(key);
+    // Another tab has the message.
     if (!release) continue;
     const stored = readStored(await keyValueStore.getItem(key));
     const message = stored && (await restore(stored));
@@ -184,6 +186,7 @@ export async function loadOutbox() {
   return interrupted;
 }
 
+/** Whether the service would recognize the repeated message by its id. It gives agents' messages new ids. */
 const canBeSentAgain = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
@@ -210,7 +213,8 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   });
   // A file that no longer exists is left out.
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // A run may still accept a message that was written for it. A voice task is sent without the user.
+  // These are sent again without asking the user: a message that its run may still accept, a voice task, and any
+  // message that can safely be repeated.
   const isSentWithoutUser = message.runId || (message.order && message.chatId) || canBeSentAgain(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];

@@ -59,7 +59,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
     closeAsUser();
   }
 
-  /** Keeps the last field above the keyboard while it has the focus. */
+  /** Keeps a step's last field above the keyboard while it has the focus. In the step "paste", that is the title. */
   function keepLastFieldVisible(hasFocus: boolean) {
     hasLastFieldFocus.current = hasFocus;
     if (hasFocus) scroll.current?.scrollToEnd();
@@ -127,7 +127,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes the sheet once a recording or an upload has become a meeting, or when the user hides an upload. */
+/** Closes the sheet when a recording or an upload has become a meeting, or when the user hides a running upload. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

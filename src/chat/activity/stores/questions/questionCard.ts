@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet: another row of the chat shows these, with
- * an error if the answers are refused.
+ * The question cards on screen. A card whose answers were sent also stays here until they are accepted: the chat may
+ * show it again in another row, with the error if they are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -68,7 +68,7 @@ export async function submitFromComposer(
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
     const stopWaiting: Stop = watchValue([card.state], isReady, (isNowReady) => {
-      // This may be called before `stopWaiting` is set.
+      // `watchValue` may call this before it returns, when `stopWaiting` isn't set yet.
       if (isNowReady) setTimeout(() => stopWaiting());
       if (isNowReady) resolve();
     });
@@ -92,7 +92,7 @@ function createQuestionCard(subject: CardSubject) {
   });
   let upload: AbortController | undefined;
   let mountCount = 0;
-  /** Whether the answers were sent but not accepted yet. */
+  /** Whether answers were sent but not accepted. It stays true after a failure, so that the card keeps its error. */
   let awaitsResult = false;
 
   const steps = createCardSteps(state, questions);

@@ -17,13 +17,19 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches a line with only a bracket, before a value. A copied search result, with "url" first, doesn't count. */
+/**
+ * Matches the first line of JSON: only a bracket, with a value in the next line. Search results begin with "url". The
+ * model sometimes copies them into its answer, and they don't count as code.
+ */
 const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url")/;
 const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
 
 const MARKUP_START = /^<[a-z!?]/i;
 const NO_FENCE = /^[^\s`~]/;
-/** Matches the beginning of code, but not of prose that introduces it, such as "Here's the script:" or "**app.py**". */
+/**
+ * Matches the beginning of code, but not of a sentence that introduces it. Such a sentence begins with a capitalized
+ * word ("Here's the script:"), a number ("1. "), markdown ("**app.py**") or a character that isn't ASCII.
+ */
 const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
 /** For each type, what code without a fence has to begin with. */
@@ -36,6 +42,7 @@ const beginningOf = (type: string) =>
   lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE_START : undefined);
 
 export function findUnfencedCode(text: string): UnfencedCode[] {
+  // A quick test, which some texts without code pass, too.
   const mayContainCode = /\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text);
   if (!mayContainCode) return [];
   const fences = findFencedCode(text);
@@ -50,6 +57,7 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInFence(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
+  // `jsonOpener` is the bracket with which JSON begins, and undefined for a web page.
   for (const { 1: jsonOpener, index: start } of text.matchAll(PAGE_OR_JSON)) {
     const isAlreadyFound = isInFence(start) || found.some((code) => code.start <= start && start < code.end);
     if (isAlreadyFound) continue;
