@@ -83,7 +83,8 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);
-  return !stored || extension === stored || KNOWN_EXTENSIONS.has(extension ?? '') ? extension : undefined;
+  const isPlausible = !stored || extension === stored || KNOWN_EXTENSIONS.has(extension ?? '');
+  return isPlausible ? extension : undefined;
 }
 
 /** Returns the extension for a download: by the file's type, or else by its title or its address. */
@@ -132,7 +133,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 }
 
 /** Returns "jpg" for "https://host/photo.JPG?width=100". */
-const findExtension = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
+const extensionOfAddress = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
 /** Returns a picked photo's name. Without one, makes a name: "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
@@ -147,7 +148,7 @@ export function pickedImageName(
   const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
   const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
   const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');
-  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${findExtension(pickedName) ?? findExtension(uri) ?? 'jpg'}`;
+  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${extensionOfAddress(pickedName) ?? extensionOfAddress(uri) ?? 'jpg'}`;
 }
 
 export const inferImageMime = (name: string) =>

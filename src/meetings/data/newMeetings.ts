@@ -66,9 +66,9 @@ const mayBeFromLink: Recognise = ({ platform }) =>
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
 /** Creates a meeting once. After a lost response, a retry with the same `requestKey` first looks for the meeting. */
-const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
+const createMeeting = async (body: NewMeeting, requestKey: string, recognise: Recognise) =>
   makeOnceAcrossRestarts(
-    `meeting ${source}`,
+    `meeting ${requestKey}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
     async (_, known) => {
       const { title } = body;
@@ -98,7 +98,8 @@ export function isTranscriptOf(
     if (start < 0) return false;
     // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
     const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
-    if (/\P{N}/u.test(label)) return false;
+    const hasOtherText = /\P{N}/u.test(label);
+    if (hasOtherText) return false;
     end = start + line.length;
   }
   return end === letters.length;

@@ -21,7 +21,7 @@ type KindRules = {
   names: string[];
   fileExtension: RegExp;
   /** Matches finished media of this kind. A text that contains any gets no placeholder. */
-  alreadyShown: RegExp;
+  finishedMedia: RegExp;
   /** Finds links of this kind. The second group is the URL. The first one is only used for images: their name. */
   linkPattern: RegExp;
   makeLink: (url: string, name: string) => string;
@@ -33,7 +33,7 @@ const RULES: Record<MediaKind, KindRules> = {
     tools: ['generate_image', 'edit_image', 'fetch_image'],
     names: ['image'],
     fileExtension: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
-    alreadyShown: /!\[[^\]]*\]\(|\[IMAGE:/,
+    finishedMedia: /!\[[^\]]*\]\(|\[IMAGE:/,
     linkPattern: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
     makeLink: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
     defaultAspect: '1:1',
@@ -42,7 +42,7 @@ const RULES: Record<MediaKind, KindRules> = {
     tools: ['generate_video'],
     names: ['video'],
     fileExtension: /\.(?:mp4|webm|mov)(?:\?|$)/i,
-    alreadyShown: /\[Video\]\(/,
+    finishedMedia: /\[Video\]\(/,
     linkPattern: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
     makeLink: (url) => `[Video](${url})`,
     defaultAspect: '16:9',
@@ -51,7 +51,7 @@ const RULES: Record<MediaKind, KindRules> = {
     tools: ['generate_music'],
     names: ['audio', 'music'],
     fileExtension: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
-    alreadyShown: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
+    finishedMedia: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
     linkPattern: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
     makeLink: (url) => `[Audio](${url})`,
   },
@@ -73,18 +73,18 @@ const append = (text: string, block: string) => [text.trimEnd(), block].filter(B
 
 /** Removes the placeholders of all kinds of which the text has finished media. */
 const stripSettledGeneratingMarkers = (text: string) =>
-  KINDS.filter((kind) => RULES[kind].alreadyShown.test(text))
+  KINDS.filter((kind) => RULES[kind].finishedMedia.test(text))
     .reduce((rest, kind) => rest.replace(markerPattern(kind), ''), text)
     .trimEnd();
 
 function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: string) {
-  const { alreadyShown, defaultAspect } = RULES[kind];
-  if (alreadyShown.test(text) || markerPattern(kind).test(text)) return text;
+  const { finishedMedia, defaultAspect } = RULES[kind];
+  if (finishedMedia.test(text) || markerPattern(kind).test(text)) return text;
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
 /** Removes the placeholders of this kind, and adds the link at the end of the text. */
-function replaceMarkerWithLink(text: string, kind: MediaKind, url: string, name: string) {
+function replacePlaceholdersWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));
 }
@@ -103,7 +103,7 @@ export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
 
 export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
   const kind = media.url ? resolveInlineMediaKind(media) : undefined;
-  return kind ? replaceMarkerWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
+  return kind ? replacePlaceholdersWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
 /** Adds the markers and links that the streamed text lacks. Calling this twice gives the same result. */
@@ -112,7 +112,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   let text = streamed;
   for (const kind of KINDS) {
     for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].linkPattern)) {
-      if (!text.includes(url)) text = replaceMarkerWithLink(text, kind, url, name);
+      if (!text.includes(url)) text = replacePlaceholdersWithLink(text, kind, url, name);
     }
   }
   for (const [, name, aspect] of mediaText.matchAll(/\[MEDIA_GENERATING:(\w+)(?:,([^,\]]*))?[^\]]*\]/g)) {

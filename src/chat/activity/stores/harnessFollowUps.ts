@@ -23,7 +23,7 @@ type Options = {
 
 const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 
-const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
+const messagesForRun = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
  * Handles messages that the user writes while the assistant is still working on a reply (a run). The run may accept
@@ -32,18 +32,18 @@ const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => o
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /** The ids of the open conversation's waiting messages. When the user leaves it, these stay in the outbox. */
-  let waitingHere = new Set<string>();
+  let waitingIds = new Set<string>();
   /** The ids of messages whose run has ended without accepting them. `resolveWaiting` sends these. */
-  let forNextTurn = new Set<string>();
+  let nextTurnIds = new Set<string>();
 
   /** Removes waiting messages from the outbox and the conversation, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
-    const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
+    const removed = outbox.snapshot().filter((one) => waitingIds.has(one.id) && matches(one));
     if (removed.length === 0) return '';
     messages.remove(removed.map(({ id }) => id));
     for (const { id } of removed) {
       forgetOutgoing(id);
-      waitingHere.delete(id);
+      waitingIds.delete(id);
     }
     return joinTexts(removed.map(({ text }) => text));
   }
@@ -54,12 +54,12 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
    */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
-    else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
+    else for (const { id } of messagesForRun(runId)) nextTurnIds.add(id);
   }
 
   /** The service has the message, so it must not be sent again. */
   function markDelivered(id: string) {
-    if (!waitingHere.has(id)) return;
+    if (!waitingIds.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
     forgetOutgoing(id);
   }
@@ -89,13 +89,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         skills: [],
         status: 'sending',
       });
-      waitingHere.add(id);
+      waitingIds.add(id);
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
       // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
       // response was lost (`isUncertain`), the run's stream will report whether it has the text.
-      if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
+      if (ok || gone || isUncertain || !findOutgoing(id) || !waitingIds.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
@@ -103,24 +103,24 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     /** Handles an event of the run's stream. "steer" reports that the run has accepted the message `id`. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
       // Includes messages that the user sent before leaving this chat and coming back.
-      for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
+      for (const waiting of messagesForRun(runId)) waitingIds.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
       // Ignore messages that were written for another run. A message that is no longer in the outbox was delivered.
-      const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
-      if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
+      const messageRunId = findOutgoing(String(id))?.runId ?? runId;
+      if (type === 'steer' && messageRunId === runId) markDelivered(String(id));
     },
 
     /** Call this when no turn is running or being prepared. It sends the messages for the next turn. */
     async resolveWaiting() {
       // Old messages, and those that aren't for the next turn, return to the composer.
-      draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
+      draft.prepend(withdraw((one) => !nextTurnIds.has(one.id) || !isRecentEnoughToSend(one)));
       const nextText = withdraw(() => true);
       if (!nextText) return;
-      const waitingBefore = waitingHere;
+      const waitingBefore = waitingIds;
       const isSent = await sendNext(nextText).catch(() => false);
       // If the user has left the conversation, `handleLeave` has replaced the set.
-      const isSameConversation = waitingBefore === waitingHere;
+      const isSameConversation = waitingBefore === waitingIds;
       if (!isSent && isSameConversation) draft.prepend(nextText);
     },
 
@@ -132,7 +132,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
         // `order` marks a task that the user ordered by voice.
         if (!order || orderChatId !== chatId) continue;
-        waitingHere.add(id);
+        waitingIds.add(id);
         // The request for the task may already be on its way.
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
@@ -140,8 +140,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     handleLeave() {
-      waitingHere = new Set();
-      forNextTurn = new Set();
+      waitingIds = new Set();
+      nextTurnIds = new Set();
     },
   };
 }

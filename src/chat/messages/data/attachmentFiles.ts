@@ -103,7 +103,7 @@ export async function shareAttachment(
   if (!handoff) throw new Error('This attachment is opened as a link');
   const source = freshSource
     ? await visibleSource({ url: attachment.url, source: freshSource })
-    : await mediaDownloadSource(await currentLink(attachment.url, chatId));
+    : await mediaDownloadSource(await renewLink(attachment.url, chatId));
   const name = downloadName(attachment.name, handoff);
   // The file stays in the cache, as the app that received it may read it later.
   const file = await downloadFile(source, `${Date.now()}_${name}`);
@@ -118,7 +118,7 @@ export async function shareAttachment(
 }
 
 /** Returns a new link to the file, because the attachment's own may have expired. */
-async function currentLink(url: string, chatId?: string | null) {
+async function renewLink(url: string, chatId?: string | null) {
   const accessToken = (await getCurrentSession())?.access_token;
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }

@@ -38,7 +38,7 @@ export function disableUntrustedMarkersIn(
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
   // Text files that the user has pasted count like messages.
-  const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUser);
+  const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUsersMarkers);
 
   // `makesPlan` is only known for turns that ran on this screen. Otherwise, any reply may contain a plan, except in
   // agent mode. After the first plan, this becomes false.
@@ -123,7 +123,7 @@ const cachedLetters = new WeakMap<ChatMessage, string[]>();
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
 /** Returns the letters of a user's message if it contains a marker. */
-function lettersOfUser(message: ChatMessage) {
+function lettersOfUsersMarkers(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = cachedLetters.get(message);
   if (!letters) {

@@ -181,13 +181,14 @@ export async function loadOutbox() {
     }
     locks.set(key, release);
     messages.set((all) => [...all, message]);
-    if (stored.status === 'sending' && message.status === 'unsent') interrupted.push(message.id);
+    const needsUser = stored.status === 'sending' && message.status === 'unsent';
+    if (needsUser) interrupted.push(message.id);
   }
   return interrupted;
 }
 
 /** Whether the service would recognize the repeated message by its id. It gives agents' messages new ids. */
-const canBeSentAgain = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+const isSafeToRepeat = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -215,7 +216,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // These are sent again without asking the user: a message that its run may still accept, a voice task, and any
   // message that can safely be repeated.
-  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canBeSentAgain(message);
+  const isSentWithoutUser = message.runId || (message.order && message.chatId) || isSafeToRepeat(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };

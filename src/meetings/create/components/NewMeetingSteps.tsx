@@ -54,7 +54,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
     onPick({ step: next });
   }
 
-  function dismiss() {
+  function hideKeyboardAndClose() {
     Keyboard.dismiss();
     closeAsUser();
   }
@@ -101,7 +101,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
           color="mutedForeground"
           disabled={isLocked}
           disabledOpacity={0.4}
-          onPress={dismiss}
+          onPress={hideKeyboardAndClose}
         />
       </Row>
       <ScrollView
@@ -116,7 +116,9 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
         onLayout={() => hasLastFieldFocus.current && scroll.current?.scrollToEnd({ animated: false })}
       >
         {step === 'landing' ? <NewMeetingLanding onSelect={selectStep} /> : null}
-        {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={closeAndThen} /> : null}
+        {step === 'record' ? (
+          <MeetingRecorder onCancel={hideKeyboardAndClose} afterClosing={closeAndThen} />
+        ) : null}
         {step === 'join' ? <JoinStep onCreated={closeWithMeeting} /> : null}
         {step === 'upload' ? <UploadStep picked={picked} onPick={onPick} /> : null}
         {step === 'paste' ? (

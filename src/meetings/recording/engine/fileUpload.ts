@@ -28,7 +28,8 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
 
   /** Moves the picked file to the app's own files. The system may delete the original, or the browser lose it. */
   async function keepPickedFile(file: FileSession) {
-    if (keptPath(file.audioUri) !== null) return file.audioUri;
+    const isKept = keptPath(file.audioUri) !== null;
+    if (isKept) return file.audioUri;
     try {
       const audioUri = await keepFile(file.audioUri, pickedFilePath(file));
       store.changeSession(isFileSession, { audioUri });

@@ -63,9 +63,9 @@ async function discardArrivedFiles({
   parked,
   spent,
 }: ChunkedQueueState) {
-  const waiting = new Set([...parked, ...[...pending, ...deferred].map(({ chunkIndex }) => chunkIndex)]);
+  const needed = new Set([...parked, ...[...pending, ...deferred].map(({ chunkIndex }) => chunkIndex)]);
   const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
-    .filter((chunkIndex) => !waiting.has(chunkIndex))
+    .filter((chunkIndex) => !needed.has(chunkIndex))
     .flatMap((chunkIndex) =>
       ['audio/m4a', 'audio/webm'].map((mimeType) => chunkPath(chunkedSessionId, { chunkIndex, mimeType })),
     );
@@ -76,11 +76,11 @@ async function discardArrivedFiles({
 /** Recovers the chunks that were being recorded when the app quit. */
 async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
   let isEndMissing = false;
-  for (const writtenTo of running) {
-    const rescued = await recorder.rescue(writtenTo);
+  for (const uri of running) {
+    const rescued = await recorder.rescue(uri);
     isEndMissing ||= !rescued;
-    if (rescued) queue.add({ ...rescued, writtenTo });
-    else queue.removeRunning(writtenTo);
+    if (rescued) queue.add({ ...rescued, writtenTo: uri });
+    else queue.removeRunning(uri);
   }
   if (!isEndMissing) return;
   const message = currentIosUiText(

@@ -31,7 +31,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
   return {
     layout,
     goToStep,
-    cancelAdvance: advanceSoon.cancel,
+    cancelAutoAdvance: advanceSoon.cancel,
 
     editAnswer({ id, advanced }: HarnessQuestion) {
       advanceSoon.cancel();

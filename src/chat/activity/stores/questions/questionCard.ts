@@ -110,7 +110,7 @@ function createQuestionCard(subject: CardSubject) {
   /** Runs one send or upload at a time, and shows an error unless that was cancelled. */
   async function whileBusy(work: () => Promise<void>, fallback: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
-    steps.cancelAdvance();
+    steps.cancelAutoAdvance();
     patch(state, { phase: 'busy', errorText: '' });
     try {
       await work();
@@ -140,7 +140,7 @@ function createQuestionCard(subject: CardSubject) {
           ? [inferFromComposer(state, { chatId, questions, composer })]
           : []),
         keepDraft(state, subject),
-        steps.cancelAdvance,
+        steps.cancelAutoAdvance,
         () => {
           mountCount -= 1;
           if (mountCount > 0) return;
@@ -196,8 +196,8 @@ function createQuestionCard(subject: CardSubject) {
         return onAnswer(...answer);
       };
       await whileBusy(async () => {
-        const answered = { chatId, draft, applicable, editAnswer: steps.editAnswer };
-        if (!(await submitAnswers(answered, { onAnswer: sendAnswers, composer, files, action }))) return;
+        const answeredCard = { chatId, draft, applicable, editAnswer: steps.editAnswer };
+        if (!(await submitAnswers(answeredCard, { onAnswer: sendAnswers, composer, files, action }))) return;
         awaitsResult = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

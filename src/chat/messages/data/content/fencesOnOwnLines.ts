@@ -27,19 +27,23 @@ export function withFencesOnOwnLines(content: string): string {
     });
 }
 
-/** "print(2)```" becomes "print(2)\n```". But "+```" stays, as it is a line of a diff. */
+/** Matches a line that begins with a fence, also in a quotation ("> ```") or in a list ("1. ```js"). */
+const FENCE_LINE = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/;
+/** Matches "print(2)```", but not "+```", which is a line of a diff. */
+const CODE_THEN_FENCE = /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/;
+
+/** "print(2)```" becomes "print(2)\n```". */
 function separateClosingFences(text: string) {
-  if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
+  const hasFenceAfterText = /[^`\s]```[ \t]*$/m.test(text);
+  if (!hasFenceAfterText) return text;
   let openFence = '';
   return text
     .split('\n')
     .map((line) => {
-      // A line that begins with a fence, also in a quotation ("> ```") or in a list ("1. ```js").
-      const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
+      const [, fence = ''] = FENCE_LINE.exec(line) ?? [];
       if (fence) openFence = openFence ? '' : fence;
       const isCode = openFence && !fence;
-      const [, code = '', closingFence = ''] =
-        (isCode && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+      const [, code = '', closingFence = ''] = (isCode && CODE_THEN_FENCE.exec(line)) || [];
       if (!closingFence || closingFence !== openFence) return line;
       openFence = '';
       return `${code}\n${closingFence}`;

@@ -25,7 +25,7 @@ const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0
 const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
 
 const MARKUP_START = /^<[a-z!?]/i;
-const NO_FENCE = /^[^\s`~]/;
+const ANYTHING_BUT_FENCE = /^[^\s`~]/;
 /**
  * Matches the beginning of code, but not of a sentence that introduces it. Such a sentence begins with a capitalized
  * word ("Here's the script:"), a number ("1. "), markdown ("**app.py**") or a character that isn't ASCII.
@@ -35,7 +35,7 @@ const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -
 /** For each type, what code without a fence has to begin with. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP_START])),
-  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, NO_FENCE])),
+  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANYTHING_BUT_FENCE])),
   ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE_START])),
 };
 const beginningOf = (type: string) =>
