@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** If `change` leaves all files of a list as they are, the list isn't rendered again. */
+/** Changes files in all cached lists. With `undefined`, a list stays as it is, and isn't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -112,6 +112,7 @@ function applyPreviews(polled: GalleryAsset[]) {
 
 /** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
+  // Changes when the files without a preview change, which starts the polling again.
   const idsToPoll = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
     const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);

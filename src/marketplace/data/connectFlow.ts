@@ -1,4 +1,6 @@
-// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns.
+// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns. The app notices the end of
+// this in several ways: the browser's window closes, a link leads back, the app returns to the foreground, or polling
+// finds the new connection.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -140,7 +142,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
       if (await openLink(slug, url, browser)) return { kind: 'browser-opened' };
-      // Logs only the host, as the link itself would sign the user in.
+      // Logs only the host, as the whole link would sign in anybody who has it.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }

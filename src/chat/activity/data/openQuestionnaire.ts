@@ -19,7 +19,10 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
   return { requestId: (asText(requestId) ?? asText(request_id) ?? '').trim(), questions };
 }
 
-/** Call this when a run's event (frame) says that it no longer waits for its questions. "parked" keeps them open. */
+/**
+ * Returns which questions stay open when a run's event (frame) says that it no longer waits for them: only "parked"
+ * ones.
+ */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;
@@ -49,11 +52,12 @@ export function recoverQuestionnaire(
   const reply = messages.findLast(({ role }) => role === 'assistant');
   const stored = reply?.harnessPendingQuestion;
   if (stored && isUnanswered(stored))
-    // Keeps the same object if nothing has changed, so that nothing is drawn again.
+    // If these questions are already open and parked, keeps the same object, so that nothing is drawn again.
     return stored.requestId === open?.requestId && open.parked ? open : stored;
   if (!open || !isUnanswered(open)) return null;
 
   const { replyId, lastUserText } = findQuestionnaireOrigin(messages);
+  // If the reply belongs to answers, the user has already answered the questions.
   const isSameExchange =
     lastUserText !== undefined && lastUserText === origin.lastUserText && !reply?.harnessAnsweredQuestion;
   return replyId === origin.replyId || isSameExchange ? open : null;

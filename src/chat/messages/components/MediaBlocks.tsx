@@ -40,7 +40,7 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
     .flatMap(urlsOf)
     .filter((address) => imageAttributionDomain(address) !== null);
   const { blockedUrls, allow } = useBlockedMedia(chatId, foreignUrls, blocksForeignMedia);
-  // What the user has allowed before is still being read.
+  // The URLs that the user has allowed before are still being read.
   if (!blockedUrls) return null;
 
   const allowed = <Kind extends Medium>(list: Kind[]) =>

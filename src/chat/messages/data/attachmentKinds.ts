@@ -168,7 +168,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a fresh link to a file, not only to a PDF, or the same link if it can't be renewed. */
+/** Returns a new link to a file of any kind, or the same link if it can't be renewed. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

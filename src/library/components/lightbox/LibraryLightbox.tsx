@@ -100,8 +100,8 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onShow(null));
   useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
-  // Closes the lightbox without a new entry in the history. Chrome ignores a page's entries if the page adds one after a
-  // back press and the user hasn't touched it since, so the next press would leave the app.
+  // While the lightbox is open, the back button closes it without adding an entry to the history. Chrome would ignore
+  // an entry that is added after a back press before the user touches the page, so the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on meanwhile. */

@@ -32,7 +32,8 @@ export function buildSubmission(
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(questions, draft), composerText);
-  // The recommended answers, for questions without one, and the ids of those that the user has answered.
+  // With "Decide for me", questions without an answer get the recommended one. `manual` tells the service which ones
+  // the user has answered.
   const delegated = action === DELEGATE_ACTION && {
     ...collectAnswers(questions, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,

@@ -21,7 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** If the rest gets longer than this, it is cut again. Set to twice the length that was left. */
+  /** The rest is only cut again when it is longer than this. After each try, it is twice as long as the rest. */
   restLimit: number;
 };
 
@@ -81,6 +81,7 @@ const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;
+  // Without markers in its middle, `text` is also a slice of `content`.
   const isInContent = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
   return { content, text, found, textStart: isInContent ? start : null };
 }

@@ -28,12 +28,13 @@ const INCOMPLETE_PATTERNS = [
   /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
   // A URL: "https://exa" or "htt".
   /https?:\/\/[^\s)\]>]*|(?<!\w)htt?(?:ps?:?\/?)?/,
-  // The model's own tags and references: "<|end", "<thin" or "【5†sour".
+  // The model's own tags and references: "<|end", "<thin", "【5†sour", or one between the invisible characters \ue200
+  // and \ue201.
   /<\|[a-z_]*\|?|^<(?:[tfrs][a-z_]*)?|【(?:\d[^】]{0,80})?|\ue200[^\ue201]{0,200}/,
 ];
 const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
 
-/** Longer text isn't a URL. */
+/** Only so many characters are searched. No URL is longer. */
 const MAX_URL_LENGTH = 4000;
 
 /**
