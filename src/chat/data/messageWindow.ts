@@ -67,8 +67,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
   // The last page may begin before the oldest shown message. These earlier messages are left out. But if the whole chat
   // was shown, they are new: the service stores what was said in a call later than the call's tasks.
-  const beginsAtShown = oldest && hasOlderMessages && !loadAll;
-  const shownMessages = beginsAtShown
+  const leavesOutOlder = oldest && hasOlderMessages && !loadAll;
+  const shownMessages = leavesOutOlder
     ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
     : [];
   if (shownMessages.length === 0) return makePage(messages, page.hasOlderMessages);

@@ -113,14 +113,14 @@ function applyPreviews(polled: GalleryAsset[]) {
 /** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
   // Changes when the files without a preview change, which starts the polling again.
-  const idsToPoll = enabled ? pendingPreviewKey(assets) : '';
+  const missingPreviews = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
     const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);
     return listGalleryAssets({ ...filters, limit, poll: true });
   });
 
   useEffect(() => {
-    if (!idsToPoll) return;
+    if (!missingPreviews) return;
     const polling = { polls: 0, isStopped: false };
     const timer = setInterval(() => {
       polling.polls += 1;
@@ -134,5 +134,5 @@ export function useGalleryPreviewPoller(filters: GalleryFilters, assets: Gallery
       polling.isStopped = true;
       clearInterval(timer);
     };
-  }, [idsToPoll]);
+  }, [missingPreviews]);
 }

@@ -72,9 +72,9 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
   const request = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
   const link = await request();
   const { redirectUrl, alreadyPending, connectedAccountId } = link;
-  const unfinishedSignIn = !redirectUrl && alreadyPending && connectedAccountId;
-  if (!startsOver || !unfinishedSignIn) return link;
-  await disconnectAgentTool(unfinishedSignIn);
+  const unfinishedSignInId = !redirectUrl && alreadyPending && connectedAccountId;
+  if (!startsOver || !unfinishedSignInId) return link;
+  await disconnectAgentTool(unfinishedSignInId);
   await wait(FORGET_SIGN_IN_MS);
   return request();
 }

@@ -98,8 +98,8 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   // In a browser, the open lightbox has its own entry in the history. Going back removes it and closes the lightbox.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
-  const goBack = useEffectEvent(() => onShow(null));
-  useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
+  const handleBack = useEffectEvent(() => onShow(null));
+  useEffect(() => closeOnBackButton(() => handleBack(), pathname), [pathname]);
   // While the lightbox is open, the back button closes it without adding an entry to the history. Chrome would ignore
   // an entry that is added after a back press before the user touches the page, so the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);

@@ -105,8 +105,8 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     // The text before the user's changes, their own text (an earlier try may have saved it), and the other user's, if
     // it is on screen.
-    const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
-    if (!seenByUser.includes(summary)) {
+    const knownToUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
+    if (!knownToUser.includes(summary)) {
       setOtherSummary(summary);
       throw new SummaryChanged();
     }

@@ -97,8 +97,8 @@ function useKeepInView(requestId: string, page: string) {
     const height = Math.round(nativeEvent.layout.height);
     // A new height always scrolls the card into view, even if the user has scrolled away.
     const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
-    if (!hasNewHeight) viewport?.layoutChanged();
-    else viewport?.revealQuestion(requestId);
+    if (hasNewHeight) viewport?.revealQuestion(requestId);
+    else viewport?.layoutChanged();
     lastHeight.current = height;
   }
   return { ref, onLayout };

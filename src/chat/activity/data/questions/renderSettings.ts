@@ -33,8 +33,8 @@ export async function saveQuestionnaireSettings(questions: HarnessQuestion[], an
     if (chosen.length === 0)
       throw cardFailure('Choose supported render settings before saving future defaults.');
     await changeHarnessBench(
-      (stored) =>
-        chosen.reduce((choices, { key, value }) => setMediaSetting(choices, 'image', key, value), stored),
+      (bench) =>
+        chosen.reduce((changed, { key, value }) => setMediaSetting(changed, 'image', key, value), bench),
       signal,
     );
   });

@@ -53,7 +53,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
   // The strip isn't rendered while a sheet or a dialog covers it. But once a swipe has begun on it (`isMounted`), it
   // has to stay.
-  const isCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
+  const isStripCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
     onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),
@@ -62,7 +62,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   return (
     <>
-      {isOpen || isCovered ? null : (
+      {isOpen || isStripCovered ? null : (
         <View testID="drawer-edge" {...swipeStrip} {...motion.edgeHandlers} style={styles.edge} />
       )}
       {isMounted && (
