@@ -140,8 +140,8 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * After a lost response, the returned function looks for the file among the newest ones. Of several with the same name
- * and size, it skips as many as were uploaded before.
+ * After a lost response, the returned function looks for the file among the newest ones. If earlier files had the same
+ * name and size, there has to be one more than these.
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;

@@ -132,7 +132,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // Not while another screen is on top, because the chat screen has a sheet of its own.
+        // Also shows a recording. Not while another screen is on top, because the chat screen has a sheet of its own.
         visible={isFocused && (sheet === 'new' || isRecorderShown)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

@@ -7,7 +7,7 @@ export type HarnessPlanSnapshot = {
   /** Null while a new conversation has no id. */
   chatId: string | null;
   runId: string | null;
-  /** Used as a key, so that a view is reset for each run. */
+  /** Used as a key, so that a view is reset for each run: the run's id, or "run" until it is known. */
   turnKey: string;
   /** Never empty. */
   todos: HarnessTodo[];

@@ -139,7 +139,7 @@ function readPage(value: unknown, position: number): Source {
 function readDocument(value: unknown, position: number): Source {
   const document = asRecord(value);
   const url = firstText(document.url, document.link) ?? '';
-  // A source without a document's name is a web page.
+  // The marker for documents may also contain web pages, which have no document's name.
   const isDocument = firstText(document.documentName) !== undefined;
   return {
     id: firstText(document.id) ?? `rag-cite-${position + 1}`,

@@ -37,6 +37,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
+  // The newest version of the event. If it is no longer listed, its sheet stays open.
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {

@@ -105,7 +105,7 @@ export function useCalendarConnection() {
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
-  // Polls during a sync. A second query, because `hasTimedOut` depends on the first.
+  // Polls during a sync. This isn't an option of the first query, because `hasTimedOut` depends on its data.
   useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
 
   const connecting = useMutation({

@@ -17,7 +17,7 @@ import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { showFailedStop, showMeeting, waitForStop } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/** Records a meeting with the microphone. `onEnd` is called when something may be left to send. */
+/** Records a meeting with the microphone. `sendUnsentAudio` is called when a recording has ended. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
   const { session } = store;
   /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
@@ -38,8 +38,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is limited to one at a time. A start that hangs can be stopped, and the next one can
-   * begin.
+   * Two starts can't ask for the permission at the same time. After that, a start that hangs can be stopped, and the
+   * next one can begin.
    */
   async function start() {
     if (isRecordingOrUploading(session())) return;
@@ -51,10 +51,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     signals.reset();
     store.setSession(createLiveSession(title));
     const meetingId = await openMicrophone(recorder, title);
-    // The start has failed or was stopped. If another recording has begun since, it needs the microphone.
+    // The start has failed or was stopped.
     if (recorder !== currentRecorder) {
       // If there was no connection, the service still has to be told that this start was cancelled.
       onEnd();
+      // Another recording that has begun since still needs the microphone.
       return currentRecorder ? undefined : releaseAudioSession();
     }
 

@@ -96,7 +96,7 @@ export function createLockScreen(session: () => RecordingSession) {
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
-      // A change of any of these is reported at once.
+      // A change of any of these is reported at once. But nothing is shown until the recording has begun.
       const stateKey = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
       if (stateKey === shown?.stateKey || (!shown && status !== 'recording')) return;
 

@@ -54,6 +54,7 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           renderItem={({ item }) => (
             <PersonRow
               person={item}
+              // A person may have several ids, but only one `clusterKey`.
               isChosen={item.clusterKey === chosen?.clusterKey || item.id === chosen?.id}
               onPress={() => onChange(choosePerson(item))}
             />

@@ -24,8 +24,8 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device, so the hash must not change. For example, `sum | 0` would cut it to 32 bits,
- * and give other colours.
+ * Returns the same colour on every device, so the hash must not change. With `sum | 0`, which looks equal, long keys
+ * would get other colours.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);

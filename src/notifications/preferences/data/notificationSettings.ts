@@ -19,7 +19,7 @@ const TEXTS = [
 
 function readSettings(response: unknown): NotificationSettings {
   const { settings } = asRecord(response);
-  // Rejects a response without settings. Read as an empty record, it would overwrite the real one at the next save.
+  // Rejects a response without settings. Otherwise, the next save would replace the user's settings with empty ones.
   if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
@@ -46,8 +46,8 @@ export const notificationSettingsQuery = (userId?: string) =>
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Saves the user's changes to the settings `before`. The service accepts only the whole record, so this first loads
- * what other devices have changed.
+ * Saves the user's changes. `before` contains the settings as the user saw them. The service accepts only the whole
+ * record, so this first loads what other devices have changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();

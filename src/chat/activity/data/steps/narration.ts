@@ -127,7 +127,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
-  // If no step is repeated, this is 2, and no step is found.
+  // At least 2, so that nothing is found below if no step is repeated.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
   if (mostRepeated) return mostRepeated.verb;
