@@ -71,14 +71,14 @@ function refreshCalendar() {
   refreshEvents();
 }
 
-const showSettings = (settings: CalendarSettings) => [
+const settingsEdits = (settings: CalendarSettings) => [
   cacheEdit<ConnectionResponse>(queryKey, ({ connection }) => ({
     connection: connection && { ...connection, ...settings },
   })),
 ];
 
 const mutationKey = ['calendar', 'settings'];
-const optimisticUpdate = optimistically(showSettings);
+const optimisticUpdate = optimistically(settingsEdits);
 
 /**
  * Sends changes one after the other. Only the last one refetches the settings, since an earlier refetch could undo the

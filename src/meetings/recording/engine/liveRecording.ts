@@ -18,7 +18,7 @@ import { showFailedStop, showMeeting, waitForStop } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
 /** Records a meeting with the microphone. `sendUnsentAudio` is called when a recording has ended. */
-export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
+export function createLiveRecording(store: SessionStore, signals: LiveSignals, sendUnsentAudio: () => void) {
   const { session } = store;
   /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
   let currentRecorder: ChunkedMeetingRecorder | null = null;
@@ -54,7 +54,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     // The start has failed or was stopped.
     if (recorder !== currentRecorder) {
       // If there was no connection, the service still has to be told that this start was cancelled.
-      onEnd();
+      sendUnsentAudio();
       // Another recording that has begun since still needs the microphone.
       return currentRecorder ? undefined : releaseAudioSession();
     }
@@ -126,7 +126,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const { meetingId } = current;
     if (!meetingId || outcome === 'failed') return showFailedStop(store, meetingId);
     showMeeting(store, recorder, meetingId, outcome);
-    void sending.then(onEnd, onEnd);
+    void sending.then(sendUnsentAudio, sendUnsentAudio);
   }
 
   /** The next start keeps the title. */
@@ -148,7 +148,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     ]);
     signals.reset();
     store.clearSession();
-    onEnd();
+    sendUnsentAudio();
   }
 
   const toggle = singleFlight(togglePause);

@@ -10,7 +10,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { CHOICE_FIELDS } from './preferenceChoices';
 import { hasNotificationEdits, mergeEdits, type NotificationSettings } from './preferenceRules';
 
-const TEXTS = [
+const TEXT_FIELDS = [
   ...CHOICE_FIELDS,
   'quiet_hours_start',
   'quiet_hours_end',
@@ -22,7 +22,10 @@ function readSettings(response: unknown): NotificationSettings {
   // Rejects a response without settings. Otherwise, the next save would replace the user's settings with empty ones.
   if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
-  const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
+  const texts = TEXT_FIELDS.map((field) => [
+    field,
+    settings[field] === null ? null : asAnyText(settings[field]),
+  ]);
   return {
     ...settings,
     ...Object.fromEntries(texts),

@@ -38,15 +38,15 @@ function narrateStep(execution: ToolExecution, locale?: string): NarratedStep {
   const summary = asRecord(execution.outputSummary);
   const failed = status === 'failed' || summary.success === false;
   const headline = firstSentence(asText(summary.headline) ?? '');
-  const detail = (keepVerb: boolean) =>
+  const detail = ({ keepVerb }: { keepVerb: boolean }) =>
     usefulDetail(headline, label, keepVerb) || usefulDetail(description, label, keepVerb) || undefined;
   const verb = failed ? failureWording(execution, locale) : tidyVerb(label, toolkitSlug);
 
   return {
     id,
     verb,
-    outcome: detail(false),
-    sentence: detail(true),
+    outcome: detail({ keepVerb: false }),
+    sentence: detail({ keepVerb: true }),
     artifacts: asRecords(summary.links, (link) => ({
       label: asText(link.label) ?? '',
       url: asText(link.url) ?? '',
