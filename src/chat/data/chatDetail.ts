@@ -156,8 +156,8 @@ export async function loadNewestMessages(chatId: string): Promise<void> {
     !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // If a load is already running, the first call waits for it. It may have missed these messages, so a second load
-  // follows. Cancelling the first one would give the old copy to other code that waits for it.
+  // Joins a running load. It may have missed these messages, so another one follows. Cancelling the first one would
+  // give the old copy to others that wait for it.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !cachedMessages || !continuesCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
@@ -173,7 +173,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const isReloading = () => queryClient.isFetching(query) > 0;
   const hasStoppedReload = isReloading();
-  // A running reload would remove the older messages again, so it is stopped, and started again afterwards.
+  // A running reload would remove the older messages again. It is started anew afterwards.
   await queryClient.cancelQueries(query);
   try {
     const page = await queryClient.fetchQuery({

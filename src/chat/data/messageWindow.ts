@@ -65,8 +65,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // The last page may begin before the oldest shown message. These earlier messages are left out. But if the whole chat
-  // was shown, they are new: the service stores what was said in a call later than the call's tasks.
+  // The last page may begin before the oldest shown message. What comes before that is left out, unless the whole chat
+  // was shown. Then it is new: what was said in a call is stored after the call's tasks.
   const leavesOutOlder = oldest && hasOlderMessages && !loadAll;
   const shownMessages = leavesOutOlder
     ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)

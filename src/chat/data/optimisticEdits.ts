@@ -6,7 +6,7 @@ import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
-// Changes the cached lists of chats at once, before the service has confirmed a change.
+// Changes the cached lists of chats before the service has confirmed a change.
 
 /** A list of chats, whole or in pages. Edits leave the number of all chats alone, whose key is similar. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
@@ -47,8 +47,8 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // The page with the first chat that follows this one. If there is none, the chat is added to the last page, unless
-  // further pages aren't loaded yet: then it will be loaded with its own page.
+  // The page with the first chat that follows this one, or else the last page. If further pages aren't loaded yet, the
+  // chat will be loaded with one of them.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -110,7 +110,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   return editLists((data, key) => {
     if (!chat) return data;
     if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
-    // Only the sidebar's two lists have pages. The third part of their keys tells the starred chats from the others.
+    // Only the sidebar's lists have pages. The third part of their keys says whether they are for starred chats.
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
     return isForStarred === isStarred
       ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
@@ -131,7 +131,7 @@ export function showNewChatInSidebar(chat: ChatRecord) {
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** Call this when the service has stored a new chat. Responses that still lack it for some seconds then get it, too. */
+/** Call this when the service has stored a new chat, which its responses may still lack for some seconds. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
@@ -142,14 +142,14 @@ export const patchCachedDetail = <Detail extends ChatRecord>(
   edit: (detail: Detail) => Detail,
 ) => patchCache(queryKeys.chats.detail(chatId), edit);
 
-/** Edits cached data, but leaves its age as it was, so that its next reload isn't postponed. */
+/** Edits cached data without postponing its next reload. */
 function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const before = queryClient.getQueryState<Data>(queryKey);
   if (before?.data === undefined) return;
   const edited = edit(before.data);
   if (edited === before.data) return;
 
-  // This also marks the data as valid, so it is invalidated again if it was before.
+  // This also marks the data as valid. So if it wasn't, it is invalidated again.
   queryClient.setQueryData(queryKey, edited, { updatedAt: before.dataUpdatedAt });
   if (before.isInvalidated)
     void queryClient.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });

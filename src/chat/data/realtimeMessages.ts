@@ -65,7 +65,7 @@ export function mergeRealtimeMessageRow(
   return [...messages, { ...row, content, created_at: created_at ?? new Date().toISOString() }];
 }
 
-/** Merges a change into an open chat, unless the message is older than the loaded ones. */
+/** Merges a change into an open chat. */
 export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): ChatDetail {
   const { messages, hasOlderMessages, historyCursor } = detail;
   const position = row.created_at ? { createdAt: row.created_at, id: row.id } : null;
@@ -106,7 +106,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // If a load is running, it may have missed this change. `fetch` waits for it, and then the change is applied again.
+    // A running load may have missed this change. So wait for it (`fetch`), and apply the change again.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);
@@ -121,7 +121,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase sends this a moment after the channel was opened. It doesn't report earlier changes, so load them.
+        // Supabase sends this a moment after each join. It doesn't report earlier changes, so load them.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

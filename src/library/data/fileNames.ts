@@ -5,7 +5,7 @@ import { parseUrl } from '@/services/urls';
 import type { GalleryAsset } from './galleryAsset';
 
 // Names files for downloads and attachments. A file's extension may come from its MIME type, title, URL or storage
-// path. These can contradict each other, or have none.
+// path.
 
 const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'image/png': 'png',
@@ -72,7 +72,6 @@ function extensionOfType(mimeType: string) {
   return type.includes('pdf') ? 'pdf' : undefined;
 }
 
-/** Returns the extension of the file in the service's storage. */
 const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
   extensionOfName(parseUrl(public_url)?.pathname) ??
   extensionOfName(storage_path) ??
@@ -135,7 +134,7 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 /** Returns "jpg" for "https://host/photo.JPG?width=100". */
 const extensionOfAddress = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
-/** Returns a picked photo's name. Without one, makes a name: "Library image 2025-03-07 09.05.02 (2).jpg". */
+/** Returns a picked photo's name, or else one such as "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
   defaultTitle: string,

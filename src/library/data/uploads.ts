@@ -52,7 +52,6 @@ const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
     ),
 };
 
-/** Returns an empty list if the user cancels or if picking fails. */
 export const pickLibraryFiles = (source: UploadSource) =>
   PICKERS[source]().catch((error): FileToSend[] => {
     console.warn('[Library] Picking failed', error);

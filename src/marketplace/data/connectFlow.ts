@@ -1,6 +1,6 @@
-// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns. The app notices the end of
-// this in several ways: the browser's window closes, a link leads back, the app returns to the foreground, or polling
-// finds the new connection.
+// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns. The app notices this when
+// the browser closes, a link leads back, or the app returns to the foreground. Polling may find the connection even
+// earlier.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -100,7 +100,6 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     endVerifying();
   }
 
-  /** Returns whether the link could be opened. */
   async function openLink(slug: string, link: string, browser: AuthWindow) {
     if (!/^https?:\/\//i.test(link)) return false;
     const poll = new AbortController();
@@ -142,7 +141,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
       if (await openLink(slug, url, browser)) return { kind: 'browser-opened' };
-      // Logs only the host, as the whole link would sign in anybody who has it.
+      // Logs only the host, as the whole link would sign anybody in.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }

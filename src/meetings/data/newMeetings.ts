@@ -41,7 +41,7 @@ export async function findMeetingOf(
   const { untitledMeeting } = currentCopy(getIosSurfaceLabelsCopy).meetings;
   for (const meeting of candidates) {
     if (await askUser(question(meeting.title || untitledMeeting))) return meeting;
-    // Don't ask about this meeting again.
+    // Never ask about it again.
     known.push(meeting.id);
   }
 }
@@ -65,7 +65,7 @@ const mayBeFromLink: Recognise = ({ platform }) =>
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
-/** Creates a meeting once. After a lost response, a retry with the same `requestKey` first looks for the meeting. */
+/** After a lost response, a retry with the same `requestKey` first looks for the new meeting. */
 const createMeeting = async (body: NewMeeting, requestKey: string, recognise: Recognise) =>
   makeOnceAcrossRestarts(
     `meeting ${requestKey}`,

@@ -43,7 +43,6 @@ function openMeeting({ id }: { id: string }) {
   router.push({ pathname: '/meeting/[id]', params: { id } });
 }
 
-/** The upcoming events and the past meetings, in two tabs. */
 export function MeetingsScreen() {
   const copy = useCopy(getMeetingsTabCopy);
   const { common } = useCopy(getMeetingsCopy);

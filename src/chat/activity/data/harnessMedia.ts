@@ -2,8 +2,8 @@ import { asRecord, asText } from '@/services/parse';
 import { isStillRunning, type ToolExecution } from './toolExecution';
 
 /**
- * While an image is being generated, the reply contains a marker, which is shown as a placeholder. Then a link replaces
- * it: "[MEDIA_GENERATING:image,1:1]" → "![Kite](https://…)". Each update of the stream replaces the reply's text. So
+ * While an image is being generated, the reply contains a marker for a placeholder, and then a link:
+ * "[MEDIA_GENERATING:image,1:1]" → "![Kite](https://…)". Each update of the stream replaces the reply's text. So
  * markers and links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them to the reply again.
  */
 export type MediaKind = 'image' | 'video' | 'music';
@@ -20,9 +20,9 @@ type KindRules = {
   /** The service's names for this kind. MIME types begin with the first one, as in "audio/mpeg". */
   names: string[];
   fileExtension: RegExp;
-  /** Matches finished media of this kind. A text that contains any gets no placeholder. */
+  /** If the text matches, it needs no placeholder. */
   finishedMedia: RegExp;
-  /** Finds links of this kind. The second group is the URL. The first one is only used for images: their name. */
+  /** Finds links of this kind. The second group is the URL. The first one is an image's name. */
   linkPattern: RegExp;
   makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -71,7 +71,6 @@ const markerPattern = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kin
 
 const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');
 
-/** Removes the placeholders of all kinds of which the text has finished media. */
 const stripSettledGeneratingMarkers = (text: string) =>
   KINDS.filter((kind) => RULES[kind].finishedMedia.test(text))
     .reduce((rest, kind) => rest.replace(markerPattern(kind), ''), text)
@@ -83,7 +82,7 @@ function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: str
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
-/** Removes the placeholders of this kind, and adds the link at the end of the text. */
+/** The link comes at the end of the text. */
 function replacePlaceholdersWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));

@@ -52,12 +52,11 @@ export function recoverQuestionnaire(
   const reply = messages.findLast(({ role }) => role === 'assistant');
   const stored = reply?.harnessPendingQuestion;
   if (stored && isUnanswered(stored))
-    // If these questions are already open and parked, keeps the same object, so that nothing is drawn again.
+    // Keeps the same object if nothing has changed, so that nothing is drawn again.
     return stored.requestId === open?.requestId && open.parked ? open : stored;
   if (!open || !isUnanswered(open)) return null;
 
   const { replyId, lastUserText } = findQuestionnaireOrigin(messages);
-  // If the reply belongs to answers, the user has already answered the questions.
   const isSameExchange =
     lastUserText !== undefined && lastUserText === origin.lastUserText && !reply?.harnessAnsweredQuestion;
   return replyId === origin.replyId || isSameExchange ? open : null;

@@ -26,14 +26,13 @@ const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 const messagesForRun = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes while the assistant is still working on a reply (a run). The run may accept
- * such a message ("steer"): `queued → delivered`. If it ends first, the message is sent as the next turn, or returns to
- * the composer.
+ * Handles messages that the user writes while the assistant works on a reply (a run). The run may accept them
+ * ("steer"): `queued → delivered`. If it ends first, they are sent as the next turn, or return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /** The ids of the open conversation's waiting messages. When the user leaves it, these stay in the outbox. */
+  /** The open conversation's waiting messages. When the user leaves it, they stay in the outbox. */
   let waitingIds = new Set<string>();
-  /** The ids of messages whose run has ended without accepting them. `resolveWaiting` sends these. */
+  /** Messages whose run has ended without accepting them. `resolveWaiting` sends these. */
   let nextTurnIds = new Set<string>();
 
   /** Removes waiting messages from the outbox and the conversation, and returns their text. */
@@ -94,7 +93,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
       // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
-      // response was lost (`isUncertain`), the run's stream will report whether it has the text.
+      // response was lost (`isUncertain`), the run's stream will report the text.
       if (ok || gone || isUncertain || !findOutgoing(id) || !waitingIds.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
@@ -106,12 +105,12 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const waiting of messagesForRun(runId)) waitingIds.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
-      // Ignore messages that were written for another run. A message that is no longer in the outbox was delivered.
+      // Ignore messages for other runs. If a message is no longer in the outbox, the stored chat already has it.
       const messageRunId = findOutgoing(String(id))?.runId ?? runId;
       if (type === 'steer' && messageRunId === runId) markDelivered(String(id));
     },
 
-    /** Call this when no turn is running or being prepared. It sends the messages for the next turn. */
+    /** Call this when no turn is running or being prepared. */
     async resolveWaiting() {
       // Old messages, and those that aren't for the next turn, return to the composer.
       draft.prepend(withdraw((one) => !nextTurnIds.has(one.id) || !isRecentEnoughToSend(one)));
@@ -119,7 +118,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (!nextText) return;
       const waitingBefore = waitingIds;
       const isSent = await sendNext(nextText).catch(() => false);
-      // If the user has left the conversation, `handleLeave` has replaced the set.
+      // When the user leaves, `handleLeave` replaces the set.
       const isSameConversation = waitingBefore === waitingIds;
       if (!isSent && isSameConversation) draft.prepend(nextText);
     },
@@ -133,7 +132,6 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         // `order` marks a task that the user ordered by voice.
         if (!order || orderChatId !== chatId) continue;
         waitingIds.add(id);
-        // The request for the task may already be on its way.
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
       draft.prepend(withdraw(() => true));

@@ -7,9 +7,8 @@ export type HarnessPlanSnapshot = {
   /** Null while a new conversation has no id. */
   chatId: string | null;
   runId: string | null;
-  /** Used as a key, so that a view is reset for each run: the run's id, or "run" until it is known. */
+  /** Used as a key, so that a view is reset for each run. */
   turnKey: string;
-  /** Never empty. */
   todos: HarnessTodo[];
   running: boolean;
   /** Whether the user has paused the run. */

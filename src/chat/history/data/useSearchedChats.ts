@@ -6,9 +6,8 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Searches the user's chats. Returns all chats that are loaded, which the caller filters by the text. If there are
- * others, it adds the service's matches, 50 at a time. As long as more of them can be loaded, `matchCount` is the
- * number of all matches.
+ * Returns the loaded chats, which the caller filters by the text. If there are others, adds the service's matches, 50
+ * at a time. As long as some of these are missing, `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
@@ -31,7 +30,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
   const isTyping = debouncedText !== text;
   const isSearchCurrent = !isTyping && !search.isPlaceholderData;
-  // The service has its own limit for results. If it returns fewer than requested, a higher `limit` wouldn't help.
+  // The service has its own limit: if it returns fewer results than requested, it never returns more.
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,

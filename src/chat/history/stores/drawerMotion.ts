@@ -41,8 +41,8 @@ const HIDDEN = { isMounted: false, isListReady: false };
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
- * Moves the drawer that lists the chats. Its component (the owner) calls `open` and `close`. When a swipe ends, it
- * calls the owner's `onOpen` or `onClose`, and the owner then calls `open` or `close`.
+ * Moves the drawer that lists the chats. Its component (the owner) calls `open` and `close`. A swipe only calls the
+ * owner's `onOpen` or `onClose`, and the owner then does the same.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;

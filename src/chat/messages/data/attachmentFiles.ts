@@ -33,7 +33,7 @@ type Handoff = {
   uti: string;
   /** Used if the attachment has no name. */
   fallbackName: string;
-  /** Used if nothing is left of the name without the characters that files can't have. */
+  /** Used if the attachment's name has no valid character. */
   nameIfInvalid: string;
   /** Added to a name that doesn't end with it. */
   extension?: string;
@@ -83,7 +83,7 @@ function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
 function downloadName(name: string, { fallbackName, nameIfInvalid, extension }: Handoff) {
   const base = safeDownloadFilename(name || fallbackName, nameIfInvalid);
   if (!extension || base.toLowerCase().endsWith(extension)) return base;
-  // Replaces the ".pdf" that `safeDownloadFilename` adds to a name without a file extension.
+  // Replaces the ".pdf" that was added.
   return base.replace(/\.pdf$/i, '') + extension;
 }
 
@@ -111,19 +111,18 @@ export async function shareAttachment(
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
-    // Images have a "Share" button, so they are sent to somebody. On a computer, other files are saved instead.
+    // Images have a "Share" button. On a computer, other files are saved instead.
     isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');
 }
 
-/** Returns a new link to the file, because the attachment's own may have expired. */
+/** The attachment's own link may have expired. */
 async function renewLink(url: string, chatId?: string | null) {
   const accessToken = (await getCurrentSession())?.access_token;
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Throws if no app can open the link. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');

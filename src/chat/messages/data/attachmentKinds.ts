@@ -2,7 +2,6 @@ import { sanitizeForFilename } from '@/library/data/fileNames';
 import { storageBucket } from '@/media/data/privateLinks';
 import { lookUp } from '@/services/parse';
 
-/** The properties by which the kind of an attachment is recognized. */
 export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
 
 const nameAndTypeOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();

@@ -17,7 +17,6 @@ export type CitationRecord = {
   snippet?: string;
   /** The website, or the kind of source if there is no website. */
   domain: string;
-  /** Set for one of the user's documents. */
   isDocument?: true;
   /** For a document: the context that contains it. */
   projectId?: ContextId;
@@ -42,7 +41,6 @@ const OTHER_MARKERS = [
   'CONTEXT_DEBUG',
 ];
 
-/** A source as the service wrote it, and the name of its marker. */
 export type FoundSource = { kind: 'source'; marker: (typeof SOURCE_MARKERS)[number]; value: unknown };
 export type FoundQuality = { kind: 'ragQuality'; quality: RagQuality };
 

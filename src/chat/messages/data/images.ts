@@ -17,7 +17,7 @@ export type ImageMention = {
   url: string;
   /** The mention as it is written in the text. */
   source: string;
-  /** Whether the text still needs the URL, because it may lead to a web page, or is part of a link or of code. */
+  /** Whether the text still needs the URL: it may lead to a web page, or is part of a link or of code. */
   isPartOfText: boolean;
 };
 
@@ -34,7 +34,7 @@ const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => so
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Replaces images: in markdown, in markers, and plain links to image files. Other links stay. */
+/** Replaces images in markdown and in markers, and links to image files. Other links stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.

@@ -40,9 +40,9 @@ export function messageToPlainText(text: string | null | undefined): string {
     ignoreThoughts,
     isStreaming,
   );
+  // Repeated, because other markers may now be at the beginning of a line.
   const answer = withFencesOnOwnLines(withoutThoughts);
-  // Only changes prose, because `tidyProse` replaces a written "\n" with a line break, which would damage "\neq" in
-  // formulas and code.
+  // `tidyProse` replaces a written "\n" with a line break, which would damage "\neq" in formulas and code.
   return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();

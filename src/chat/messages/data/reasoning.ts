@@ -7,7 +7,6 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
  */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
-/** A piece of the model's thoughts, and the marker or tag that contained it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
 /** Matches a thought up to the first "]" that isn't in a formula, such as "$a[0]$" or "\[x\]". */

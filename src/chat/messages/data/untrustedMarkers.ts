@@ -26,7 +26,7 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   return changed;
 }
 
-/** Like `disableUntrustedMarkers`, for a text of the reply that isn't its `content`, such as the one just streamed. */
+/** For a text of the reply that isn't its `content`, such as the one that has just arrived. */
 export function disableUntrustedMarkersIn(
   text: string,
   { id, role, makesPlan, isAgentMessage }: ChatMessage,
@@ -37,7 +37,6 @@ export function disableUntrustedMarkersIn(
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
-  // Text files that the user has pasted count like messages.
   const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUsersMarkers);
 
   // `makesPlan` is only known for turns that ran on this screen. Otherwise, any reply may contain a plan, except in
@@ -52,8 +51,8 @@ export function disableUntrustedMarkersIn(
     const name = found.toUpperCase();
     const isPlanMarker = name.startsWith('PLAN');
     const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
-    // Markers within a plan or a document are only text, and stay unchanged. But a plan within a document would be
-    // shown as a card, so it is disabled below.
+    // Markers within a plan or a document are text, and stay unchanged. But a plan in a document would be shown as a
+    // card.
     if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
     const isUnexpectedPlan = isPlanMarker && (!mayPlan || index < documentEnd);
     const isExampleInCode = !isEdit && isInCode(index);
@@ -104,7 +103,7 @@ function isQuoted(text: string, position: number) {
 
 const COMPARED_CHARS = 200;
 
-/** Returns only the letters and digits, so that a text is recognized even if it was quoted, escaped or wrapped. */
+/** Returns the letters and digits, by which a quoted, escaped or wrapped text is recognized. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /**

@@ -47,7 +47,7 @@ export type OutgoingMessage = {
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
-  /** Set if the user wrote the message while this run was active. The run may still accept it. */
+  /** Set for a message that was written during this run, which may still accept it. */
   runId?: string;
   /** Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
@@ -57,7 +57,7 @@ export type OutgoingMessage = {
   isCancelled?: boolean;
   /** Whether the message is from before the app's last start. */
   isRestored?: boolean;
-  /** Why the message is unsent: a text for the user. */
+  /** Tells the user why the message is unsent. */
   failure?: string;
 };
 
@@ -140,7 +140,7 @@ export function changeOutgoing(id: string, changes: Partial<Omit<OutgoingMessage
 export const markUnsent = (id: string, changes: Pick<OutgoingMessage, 'failure' | 'isCancelled'> = {}) =>
   changeOutgoing(id, { ...changes, status: 'unsent' });
 
-/** Removes a message that the service has, or that the user has taken back. */
+/** Call this when the service has the message, or when the user has taken it back. */
 export function forgetOutgoing(id: string) {
   const message = findOutgoing(id);
   if (!message) return;
@@ -159,8 +159,8 @@ function releaseLock(key: string) {
 }
 
 /**
- * Restores the messages from before the app's start. Returns the ids of those that were being sent and that the user
- * now has to send again.
+ * Restores the messages from before the app's start. Returns the ids of interrupted ones that the user has to send
+ * again.
  */
 export async function loadOutbox() {
   const interrupted: string[] = [];
@@ -168,7 +168,7 @@ export async function loadOutbox() {
   const prefix = keyOf(owner, '');
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
   for (const key of keys) {
-    // Skips messages that are already loaded, and those that are just being deleted.
+    // The message is already loaded, or is being deleted.
     if (findOutgoing(key.slice(prefix.length)) || locks.has(key)) continue;
     const release = await tryLock(key);
     // Another tab has the message.
@@ -214,8 +214,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   });
   // A file that no longer exists is left out.
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // These are sent again without asking the user: a message that its run may still accept, a voice task, and any
-  // message that can safely be repeated.
+  // A run may still accept a message that was written for it. A voice task never waits for the user.
   const isSentWithoutUser = message.runId || (message.order && message.chatId) || isSafeToRepeat(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];

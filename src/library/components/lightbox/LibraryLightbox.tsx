@@ -100,8 +100,8 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const pathname = usePathname();
   const handleBack = useEffectEvent(() => onShow(null));
   useEffect(() => closeOnBackButton(() => handleBack(), pathname), [pathname]);
-  // While the lightbox is open, the back button closes it without adding an entry to the history. Chrome would ignore
-  // an entry that is added after a back press before the user touches the page, so the next press would leave the app.
+  // Closes the lightbox without a new entry in the history. Chrome would ignore one that is added after a back press,
+  // until the user touches the page, and the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on meanwhile. */

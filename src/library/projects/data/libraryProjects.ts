@@ -92,8 +92,8 @@ const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserCha
 
 /** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
-  // The chats from before the first try. If its response gets lost, a retry looks for a chat that isn't among them:
-  // `makeOnce` then calls the first try's search function, which has this first list.
+  // The chats from before the first try. After a lost response, `makeOnce` keeps this list, and the retry looks for a
+  // chat that isn't on it.
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,

@@ -37,7 +37,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
-  // The newest version of the event. If it is no longer listed, its sheet stays open.
+  // The event's newest version, if it is still listed.
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {

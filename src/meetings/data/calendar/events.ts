@@ -23,7 +23,6 @@ const readCallLink = (value: unknown) => {
 
 export const readCalendarEvent = (event: Record<string, unknown>) => ({
   id: asText(event.id) ?? '',
-  /** Empty if the event has no title. */
   title: asText(event.title) ?? '',
   /** Plain text or HTML. */
   description: asText(event.description),

@@ -1,6 +1,7 @@
 /**
  * Stores recordings on the device until the service has them. A recording consists of chunks of a few minutes:
- * `running` (being recorded) → `pending` (to be uploaded) → uploaded, or `deferred` (tried again later), or `parked`.
+ * `running` (being recorded) → `pending` (to be uploaded) → uploaded. After several failures, a chunk is `deferred`
+ * until later, and after two refusals `parked`.
  */
 
 import { keptAddress } from '@/services/device/files/keptAddress';
@@ -46,11 +47,9 @@ export type ChunkedQueueState = {
   unanswered: { chunks: number; mayCome: boolean } | null;
   /** Files of chunks that aren't in `pending` yet: the current one, and those that the recorder is still finishing. */
   running: string[];
-  /** Files whose audio is now in another file. They are deleted as soon as the other one is stored. */
+  /** Files whose audio is now in another one. They are deleted as soon as that is stored. */
   spent: string[];
-  /** Chunks to upload, in this order. */
   pending: ChunkQueueEntry[];
-  /** Chunks that were set aside after several failures. They are tried again later. */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
   /** Set if the recording was cancelled before its first chunk was finished. Its meeting has to be deleted. */

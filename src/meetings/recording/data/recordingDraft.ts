@@ -31,7 +31,7 @@ export const hasDraft = (session: RecordingSession): session is FileSession | Pr
 
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
   if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
-  // In a stored draft, two fields have other names than in a session.
+  // Two fields are stored under other names.
   const stored = isFileSession(session)
     ? { ...session, audioUri: undefined, fileUri: session.audioUri }
     : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };
@@ -56,7 +56,7 @@ export async function deleteStoredMeetingRecording(uri: string | null) {
 export const meetingRecordingExists = async (uri: string | null) =>
   uri !== null && (await getFileSize(uri)) !== null;
 
-/** Returns the code of a stored error, which may also be a text. An interrupted upload has none. */
+/** A stored error may be a code or a text. An interrupted upload has none. */
 function restoredError(status: string | null, message: string | null) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
   if (message === fileTooLarge || /too large|maximum size/i.test(message ?? '')) return fileTooLarge;
@@ -112,8 +112,7 @@ export async function restoreRecordingSession(
     errorMessage: restoredError(status, asText(draft.errorMessage)),
   };
   if (status === 'upload_failed') return { ...file, status, uiVisible: true };
-  // A file in review is shown or hidden as before. An interrupted upload stays hidden, and starts again by itself
-  // because of `pendingUpload`.
+  // An interrupted upload stays hidden, and starts again by itself because of `pendingUpload`.
   const isShown = status === 'review' ? uiVisible : status !== 'uploading';
   return { ...file, status: 'review', uiVisible: isShown };
 }

@@ -50,7 +50,6 @@ export type LiveSession = Shown & {
   delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
 
-/** An audio file that the user has picked. */
 export type FileSession = Shown & {
   status: 'review' | 'uploading' | 'upload_failed';
   sessionId: string;

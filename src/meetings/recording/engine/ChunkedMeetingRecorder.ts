@@ -127,7 +127,6 @@ export class ChunkedMeetingRecorder {
     queue.add(chunk);
   }
 
-  /** Ends the running chunk without starting the next one. */
   async pause() {
     const { parts } = this;
     if (!parts || !this.isIn('recording') || parts.capture.isBetweenChunks()) return false;

@@ -136,7 +136,6 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, s
     store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
-  /** Discards the recording or the picked file. */
   async function discard() {
     const [recorder, current] = [currentRecorder, session()];
     currentRecorder = null;

@@ -72,7 +72,6 @@ export function createLockScreen(session: () => RecordingSession) {
 
   function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
-    // `level` goes from 0 to 4.
     return isPaused(session())
       ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }
       : { status: 'active', title: recordingLabel(session()), subtitle, level: Math.round(percent / 25) };

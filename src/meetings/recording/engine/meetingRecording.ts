@@ -15,8 +15,7 @@ export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
  * What screens can do with one user's recordings, and what the app does with them by itself. `live` records with the
- * microphone, and `fileUpload` sends a picked audio file. The session is the current recording or upload, and
- * `uiVisible` says whether it should be on screen. Audio is "parked" if the service has refused it for good.
+ * microphone, and `fileUpload` sends a picked audio file. Audio is "parked" if the service has refused it for good.
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
@@ -134,7 +133,7 @@ export function createMeetingRecording(userId: string) {
       const isFileWaiting = status === 'review' || status === 'upload_failed';
       if (isActive && isFileWaiting) showUi(true);
       signals.showTime();
-      // The user is looking, so this upload is visible, unlike `sendInBackground`.
+      // Unlike `sendInBackground`, this shows the upload.
       if (isActive && isFileWaiting && mayResumeUpload()) void fileUpload.save();
       // Expo Go, which runs the app during development, can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();

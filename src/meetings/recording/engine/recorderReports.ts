@@ -4,7 +4,6 @@ import type { LiveSignals } from './liveSignals';
 import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
 
-/** Updates the session with what the recorder reports. */
 export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const current = store.session();

@@ -115,7 +115,7 @@ export function createUnsentAudio(store: SessionStore) {
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
-      // Loaded again, because the recorder may have changed it until the lock was free.
+      // Loaded again, because the recorder may have changed it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
@@ -142,12 +142,12 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await completeRecording(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // If a meeting in `unsent` has no queue any more, its recorder has finished sending by itself.
+      // If a meeting in `unsent` no longer has a queue, its recorder has sent everything.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
-      // If the start of a recording got no response, the service may have created a meeting for it, which stays empty.
+      // If the start of a recording got no response, its meeting may exist, and stay empty.
       const removed = await deleteMeetingOfUnansweredStart(userId);
       if (removed) void invalidateMeeting(removed);
     } catch (error) {

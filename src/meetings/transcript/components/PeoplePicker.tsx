@@ -61,7 +61,6 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           )}
           source={{
             isLoading: people.isLoading,
-            // Errors are shown above the list.
             isError: false,
             isFetchingNextPage: people.isLoadingMore,
             hasNextPage: people.hasNextPage && !people.error,

@@ -116,7 +116,6 @@ function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   return (lines.find(({ text }) => text.includes(normalizedQuote)) ?? longestLineInQuote)?.segment_index;
 }
 
-/** Returns -1 if no turn contains the line. */
 export function findCitedTurn(turns: TranscriptTurn[], cited: CitedLine) {
   if ('segmentIndex' in cited) return findTurnIndexForSegment(turns, cited.segmentIndex);
   const segmentIndex = findQuotedSegment(

@@ -138,8 +138,7 @@ export function NotificationsScreen() {
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}
         renderItem={renderItem}
-        // The footer reports that a further page is loading or has failed, so the list only gets the state of the whole
-        // feed.
+        // The footer reports the loading or the failure of further pages.
         source={{
           isLoading: feed.isLoading,
           isError: feed.error !== null,

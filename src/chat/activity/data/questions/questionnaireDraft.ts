@@ -13,7 +13,7 @@ export type QuestionnaireDraft = {
   /** The ids of the questions that the user has answered. The app has filled in the rest of `answers`. */
   manual: string[];
 
-  /** Says which step is shown: the id of any of its questions. */
+  /** The current step: the id of any of its questions. */
   stepId?: string;
   reviewing?: boolean;
   /** Whether the user has left the review to change one answer. */

@@ -10,8 +10,8 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-// Before it makes an image, the assistant can ask for its settings. The question's `setting` then says what each option
-// means: `{ key: 'quality', values: { High: 'hd' } }`. The service stores the user's default settings in their "bench".
+// The assistant can ask for the settings of an image. The question's `setting` then says what each option means: `{
+// key: 'quality', values: { High: 'hd' } }`. The service stores the user's default settings in their "bench".
 
 /** `value` is undefined if the answer isn't one of the options. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>

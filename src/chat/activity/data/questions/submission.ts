@@ -45,7 +45,6 @@ export function buildSubmission(
 const filesOf = (questions: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(questions.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error for the user if `added` more files would be too many. */
 export function checkFileCount(questions: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(questions, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

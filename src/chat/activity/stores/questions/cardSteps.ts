@@ -9,8 +9,8 @@ import { type CardState, editDraft } from './cardState';
 const AUTO_ADVANCE_MS = 220;
 
 /**
- * Moves through the steps of a question card: step 1 → step 2 → … → review (`reviewing`). From the review, the user can
- * change an answer (`editing`), and then returns to it.
+ * Moves through the steps of a question card, up to a review (`reviewing`). From there, the user can change an answer
+ * (`editing`), and then returns to the review.
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
   const draft = () => state.snapshot().draft;
@@ -22,7 +22,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
-  /** Shows a step, or with `reviewing` the review. The draft remembers the step by the id of its first question. */
+  /** Shows a step, or with `reviewing` the review. `stepId` is the id of the step's first question. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
     editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
@@ -58,7 +58,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
       const showAdvanced = !state.snapshot().showAdvanced;
       const [current] = layout().step;
       patch(state, { showAdvanced });
-      // If this hides the current question, show the first step: the default without a `stepId`.
+      // If this hides the current question, show the first step.
       if (!current || (current.advanced && !showAdvanced)) editDraft(state, { stepId: undefined });
     },
   };

@@ -13,8 +13,8 @@ const MIN_TEXT_CHARS = 3;
 type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
 
 /**
- * Fills in the answers that the composer's text contains. When the text changes, this is undone. So for each question
- * that was filled in, `inferred` contains the answer from before, or undefined.
+ * Fills in the answers that the composer's text contains. When the text changes, this is undone: `inferred` contains
+ * the answers from before, undefined if there was none.
  */
 export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {

@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen. A card whose answers were sent also stays here until they are accepted: the chat may
- * show it again in another row, with the error if they are refused.
+ * The question cards on screen, and those whose answers aren't accepted yet: the chat may show these again in another
+ * row, with an error if the answers are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -92,7 +92,7 @@ function createQuestionCard(subject: CardSubject) {
   });
   let upload: AbortController | undefined;
   let mountCount = 0;
-  /** Whether answers were sent but not accepted. It stays true after a failure, so that the card keeps its error. */
+  /** Whether answers were sent but not accepted. Stays true after a failure, so that the error isn't lost. */
   let awaitsResult = false;
 
   const steps = createCardSteps(state, questions);

@@ -75,8 +75,8 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
     afterClosing(destinations.onNewChat);
   }
 
-  // The lists of chats and folders are shown in place of an empty conversation, so these functions also open one.
-  // `onFolderSelected(null)` comes first, as it closes both lists.
+  // The lists of chats and folders are shown in place of an empty conversation. So open one too, and first close the
+  // list that was open.
   function showAllChats() {
     patch(drawer, { searchText: '', isStarredCollapsed: false });
     onFolderSelected(null);

@@ -87,7 +87,6 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
             if (width > 0 && height > 0) setAspect(width / height);
           }}
           onError={() => {
-            // The smaller version failed, so load the original.
             if (preview) setUsesPreview(false);
             else images.reportFailure(url);
           }}

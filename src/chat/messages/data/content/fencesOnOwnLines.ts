@@ -1,8 +1,8 @@
 import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
-/** Matches a line that begins with a marker and contains a fence. `markersEnd` then tells whether they touch. */
+/** Matches a line that begins with a marker and contains a fence. */
 const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
-/** Matches a line that begins with a fence and a marker. The groups are the fence, and the marker with the rest. */
+/** Matches a line that begins with a fence and a marker. */
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 /**
@@ -53,12 +53,12 @@ function separateClosingFences(text: string) {
 
 /** Returns the position after the markers with which a line begins: 10 for "[STATUS:x]```js". */
 function markersEnd(line: string): number {
-  // With the flag `y`, this only matches at `lastIndex`, where the next marker would begin.
+  // The flag `y` makes this match only at `lastIndex`.
   const markerStart = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
   let end = 0;
   while (markerStart.test(line)) {
     const payloadStart = markerStart.lastIndex;
-    // A marker may contain JSON, as in "[PLAN:{…}]". A "]" within it doesn't end the marker.
+    // A "]" in a marker's JSON doesn't end the marker.
     const valueEnd = isJsonOpener(line[payloadStart]) ? findJsonValueEnd(line, payloadStart) : payloadStart;
     const bracket = valueEnd === null ? -1 : line.indexOf(']', valueEnd);
     if (bracket < 0) break;

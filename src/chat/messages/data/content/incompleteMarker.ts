@@ -34,7 +34,7 @@ const INCOMPLETE_PATTERNS = [
 ];
 const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
 
-/** Only so many characters are searched. No URL is longer. */
+/** No URL is longer. */
 const MAX_URL_LENGTH = 4000;
 
 /**

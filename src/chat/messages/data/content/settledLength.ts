@@ -10,14 +10,14 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the blank line after a paragraph. Next to a bracket, a colon or a comma, a blank line may be within a link,
- * JSON or a marker, so it isn't matched there, except after a reference such as "[1]".
+ * Matches the blank line after a paragraph. Next to a bracket, colon or comma, it may be within a link, JSON or a
+ * marker, and doesn't count, except after a reference such as "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
 /**
- * Markers such as "[CANVAS_PATCH]…[/CANVAS_PATCH]". When the closing one arrives, all text between them is removed, so
- * the text is only cut before the first opening one.
+ * When the closing marker of "[CANVAS_PATCH]…[/CANVAS_PATCH]" arrives, all text between them is removed. So the text is
+ * only cut before such a marker.
  */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
@@ -48,7 +48,7 @@ export function settledLength(text: string): number {
   const code = findFencedCode(withoutMarkers);
   const unbreakable = [
     ...code,
-    // These two look for markers and tags, so they need the original text.
+    // These look for markers in the original text.
     ...findUnfencedCode(text),
     ...findInternalText(text),
     ...findMath(withoutMarkers, code),
@@ -75,9 +75,6 @@ function replaceMarkersWithSpaces(text: string) {
   return result + text.slice(result.length);
 }
 
-/**
- * Returns the spaces for a marker. If it follows a code fence, as in "```[STATUS:x] Text", they begin with a line
- * break, as "Text" would otherwise count as a part of the fence.
- */
+/** In "```[STATUS:x] Text", the spaces begin with a line break, so that "Text" doesn't count as a part of the fence. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);
