@@ -8,7 +8,7 @@ import type { SidebarChatPage } from './sidebarChats';
 
 // Changes the cached lists of chats before the service has confirmed a change.
 
-/** A list of chats, whole or in pages. Edits leave the number of all chats alone, whose key is similar. */
+/** A list of chats, whole or in pages. The number of all chats has a similar key, and edits leave it as it is. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -131,7 +131,7 @@ export function showNewChatInSidebar(chat: ChatRecord) {
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** Call this when the service has stored a new chat, which its responses may still lack for some seconds. */
+/** The service's responses may lack a new chat for some seconds after it was stored. `noteWrite` adds it to them. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));

@@ -82,7 +82,7 @@ function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: str
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
-/** The link comes at the end of the text. */
+/** Removes the placeholders, and adds the link at the end. */
 function replacePlaceholdersWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));

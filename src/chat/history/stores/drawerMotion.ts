@@ -42,7 +42,7 @@ export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
  * Moves the drawer that lists the chats. Its component (the owner) calls `open` and `close`. A swipe only calls the
- * owner's `onOpen` or `onClose`, and the owner then does the same.
+ * owner's `onOpen` or `onClose`, which lead to these calls.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;

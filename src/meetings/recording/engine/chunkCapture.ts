@@ -1,5 +1,6 @@
-// Records a meeting with the microphone, in chunks: audio files of a few minutes. If another app takes the microphone,
-// the sound counts as lost until the microphone can be opened again.
+// Records a meeting with the microphone, in chunks: audio files of a few minutes. After each, `rotate` closes the
+// microphone and opens it again. If another app takes the microphone, the sound counts as lost until the microphone can
+// be opened again.
 
 import { deleteFile } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
@@ -157,6 +158,7 @@ export function createChunkCapture(options: Options) {
     }, READ_EVERY_MS);
   }
 
+  /** If the microphone doesn't open in time, the sound counts as lost since `silentSince`. */
   async function reopen(silentSince: number) {
     const reportLoss = () => shouldRecord && soundLoss.begin(silentSince);
     const openTimeout = setTimeout(reportLoss, OPENS_WITHIN_MS);

@@ -111,7 +111,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     save,
     sendInBackground,
 
-    /** Uploads a picked file. Returns at once, and the session reports the result. */
+    /** Despite its name, this uploads a picked file. Returns at once, and the session reports the result. */
     startUploadCapture({ title, ...file }: PickedAudio) {
       if (!file.audioUri || isRecordingOrUploading(session())) return;
       haptics.mediumImpact();

@@ -74,7 +74,7 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.setSession({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** Leaves the error state, so that a failed start is reported only once. Doesn't start again. */
+  /** Despite its name, this only leaves the error state, so that a failed start is reported only once. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.setSession({ status: 'idle', title, uiVisible: false });

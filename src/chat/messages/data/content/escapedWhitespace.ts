@@ -1,3 +1,8 @@
+/**
+ * Some replies contain "\n" and "\t" in place of line breaks and tabs. `normalizeEscapedWhitespace` replaces these:
+ * "One\nTwo" gets two lines. But code, paths such as "C:\new" and formulas such as "\neq" stay as they are.
+ */
+
 /** Matches inline code: text without a blank line, between the same number of backticks. The limit keeps this fast. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
@@ -8,10 +13,6 @@ const PATH_REST = /(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
 
 const CODE_OR_PATH = new RegExp(`${INLINE_CODE.source}|${PATH_START.source}${PATH_REST.source}`, 'g');
 
-/**
- * Some replies contain "\n" and "\t" in place of line breaks and tabs. This replaces them: "One\nTwo" gets two lines.
- * But code, paths such as "C:\new" and formulas such as "\neq" stay as they are.
- */
 export function normalizeEscapedWhitespace(prose: string): string {
   if (!/\\[nt]/.test(prose)) return prose;
   let changed = '';

@@ -1,14 +1,13 @@
 import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
+// The service inserts its markers anywhere, but markdown needs code fences on lines of their own. So "[STATUS:x]```js"
+// becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
+
 /** Matches a line that begins with a marker and contains a fence. */
 const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
 /** Matches a line that begins with a fence and a marker. */
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
-/**
- * The service inserts its markers anywhere, but markdown needs code fences on lines of their own. So "[STATUS:x]```js"
- * becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
- */
 export function withFencesOnOwnLines(content: string): string {
   const text = separateClosingFences(content);
   const hasMarkerAtFence = /\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text);
