@@ -152,14 +152,14 @@ export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;
   // Otherwise, messages between the cached ones and this page would be missing.
-  const continuesCached =
+  const overlapsCached =
     !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
   // Joins a running load. It may have missed these messages, so another one follows. Cancelling the first one would
   // give the old copy to others that wait for it.
   if (isLoading) await load().catch(() => {});
-  if (isLoading || !cachedMessages || !continuesCached) return void (await load());
+  if (isLoading || !cachedMessages || !overlapsCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),

@@ -94,7 +94,9 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
       // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
       // response was lost (`isUncertain`), the run's stream will report the text.
-      if (ok || gone || isUncertain || !findOutgoing(id) || !waitingIds.has(id)) return;
+      const mayBeAccepted = ok || gone || isUncertain;
+      const isWaitingHere = findOutgoing(id) && waitingIds.has(id);
+      if (mayBeAccepted || !isWaitingHere) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },

@@ -24,7 +24,7 @@ export function useSearchedChats(searchText: string, isShown = true) {
 
   const { starredChats, unstarredChats } = chats;
   const loaded = new Set([...starredChats, ...unstarredChats].map(({ id }) => id));
-  const found = (isStarred: boolean): ChatRecord[] =>
+  const otherMatches = ({ isStarred }: { isStarred: boolean }): ChatRecord[] =>
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
@@ -34,8 +34,8 @@ export function useSearchedChats(searchText: string, isShown = true) {
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,
-    starredChats: [...starredChats, ...found(true)],
-    unstarredChats: [...unstarredChats, ...found(false)],
+    starredChats: [...starredChats, ...otherMatches({ isStarred: true })],
+    unstarredChats: [...unstarredChats, ...otherMatches({ isStarred: false })],
     matchCount: hasMore || isLoadingMore ? count.data : undefined,
     hasMore,
     isLoadingMore,

@@ -95,9 +95,10 @@ export function createLockScreen(session: () => RecordingSession) {
       const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
       const errorKey = recordingErrorKey(current);
-      // A change of any of these is reported at once. But nothing is shown until the recording has begun.
+      // A change of any of these is reported at once.
       const stateKey = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
-      if (stateKey === shown?.stateKey || (!shown && status !== 'recording')) return;
+      const isBeforeRecording = !shown && status !== 'recording';
+      if (stateKey === shown?.stateKey || isBeforeRecording) return;
 
       const hasBegun = shown !== null;
       shown = { stateKey, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
