@@ -151,14 +151,15 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;
-  const continuesCached =
+  // Otherwise, messages between the cached ones and this page would be missing.
+  const overlapsCached =
     !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // A running load may have missed these messages, so another one follows it. If it were cancelled, others that wait
-  // for it would get the old copy.
+  // Joins a running load. It may have missed these messages, so another one follows. Cancelling the first one would
+  // give the old copy to others that wait for it.
   if (isLoading) await load().catch(() => {});
-  if (isLoading || !cachedMessages || !continuesCached) return void (await load());
+  if (isLoading || !cachedMessages || !overlapsCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),
@@ -172,7 +173,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const isReloading = () => queryClient.isFetching(query) > 0;
   const hasStoppedReload = isReloading();
-  // A reload that is running would remove the older messages again.
+  // A running reload would remove the older messages again. It is started anew afterwards.
   await queryClient.cancelQueries(query);
   try {
     const page = await queryClient.fetchQuery({

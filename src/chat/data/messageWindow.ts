@@ -27,7 +27,7 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** If a message is in both lists, the first one counts. */
+/** Joins two lists in the order of time. If a message is in both, the one in `newer` counts. */
 export function prependMessagePage<Message extends Stored>(newer: Message[], older: Message[]): Message[] {
   const byId = new Map([...older, ...newer].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
@@ -65,17 +65,17 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // Leave out messages that are older than the shown ones. But if the chat's beginning was shown, older messages are
-  // new: the service stores what was said in a call after the call's tasks.
-  const beginsAtShown = oldest && hasOlderMessages && !loadAll;
-  const shownMessages = beginsAtShown
+  // The last page may begin before the oldest shown message. What comes before that is left out, unless the whole chat
+  // was shown. Then it is new: what was said in a call is stored after the call's tasks.
+  const leavesOutOlder = oldest && hasOlderMessages && !loadAll;
+  const shownMessages = leavesOutOlder
     ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
     : [];
   if (shownMessages.length === 0) return makePage(messages, page.hasOlderMessages);
   return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }
 
-/** Returns the whole conversation for an agent: older messages as stored, and those on screen as they are. */
+/** Returns the whole conversation for an agent: the messages on screen as they are, and before them the stored ones. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

@@ -8,7 +8,7 @@ import type { SidebarChatPage } from './sidebarChats';
 
 // Changes the cached lists of chats before the service has confirmed a change.
 
-/** A list of chats, whole or in pages, or the number of all chats, which has a similar key. */
+/** A list of chats, whole or in pages. The number of all chats has a similar key, and edits leave it as it is. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -47,7 +47,8 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // A chat that belongs after all loaded pages isn't added, but loaded with its own page.
+  // The page with the first chat that follows this one, or else the last page. If further pages aren't loaded yet, the
+  // chat will be loaded with one of them.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -109,7 +110,7 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   return editLists((data, key) => {
     if (!chat) return data;
     if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
-    // The third part of the key says whether this is the sidebar's list of starred chats.
+    // Only the sidebar's lists have pages. The third part of their keys says whether they are for starred chats.
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
     return isForStarred === isStarred
       ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
@@ -124,13 +125,13 @@ export function newChatRecord(id: string, title: string): ChatRecord {
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
 }
 
-/** For a chat that the service may not have stored yet. */
+/** Adds a chat to the sidebar, even before the service has stored it. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** For a chat that the service has stored. A sidebar that is loaded now may still lack it. */
+/** The service's responses may lack a new chat for some seconds after it was stored. `noteWrite` adds it to them. */
 export function noteNewChat(chat: ChatRecord) {
   const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
   noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
@@ -148,7 +149,7 @@ function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
   const edited = edit(before.data);
   if (edited === before.data) return;
 
-  // This also marks the data as valid.
+  // This also marks the data as valid. So if it wasn't, it is invalidated again.
   queryClient.setQueryData(queryKey, edited, { updatedAt: before.dataUpdatedAt });
   if (before.isInvalidated)
     void queryClient.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });

@@ -29,7 +29,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** If nothing has changed, returns the same list. Unchanged messages stay the same objects. */
+/** Merges a row into a list of messages. Returns the same list if nothing has changed. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -65,6 +65,7 @@ export function mergeRealtimeMessageRow(
   return [...messages, { ...row, content, created_at: created_at ?? new Date().toISOString() }];
 }
 
+/** Merges a change into an open chat. */
 export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): ChatDetail {
   const { messages, hasOlderMessages, historyCursor } = detail;
   const position = row.created_at ? { createdAt: row.created_at, id: row.id } : null;
@@ -84,7 +85,7 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
 /** These URLs are replaced when messages are loaded, but not in what the channel reports. */
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
-/** Whether the row lacks something that is shown, so that the chat has to be reloaded. */
+/** Whether the chat has to be reloaded: the row lacks a part that the cached message has, or contains old URLs. */
 function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
   const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
   if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
@@ -105,7 +106,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A running load may have missed this change, so apply it again afterwards.
+    // A running load may have missed this change. So wait for it (`fetch`), and apply the change again.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);
@@ -120,7 +121,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase sends this a moment after each join, and only reports later changes. Load the earlier ones.
+        // Supabase sends this a moment after each join. It doesn't report earlier changes, so load them.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

@@ -34,7 +34,7 @@ export function LibraryFilterBars({ choices, onChange }: Props) {
   const { colors } = useTheme();
   const { tabs, origin } = useCopy(getGalleryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);
-  // `tabs.artifact` is the text "Assets".
+  // Despite its name, `tabs.artifact` is the text "Assets".
   const scopeLabels = { output: tabs.artifact, input: origin.uploaded, all: tabs.all };
   const typeLabels = { ...tabs, artifact: ui('Projects') };
 

@@ -4,7 +4,8 @@ import { lookUp } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { GalleryAsset } from './galleryAsset';
 
-// A file's type, title, URL and storage path may each tell its extension.
+// Names files for downloads and attachments. A file's extension may come from its MIME type, title, URL or storage
+// path.
 
 const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'image/png': 'png',
@@ -26,7 +27,7 @@ const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'application/pdf': 'pdf',
 };
 
-/** Used only if the title, the URL and the storage path have no extension. */
+/** Less reliable than the types above: used only if the title, the URL and the storage path have no extension. */
 const OTHER_MIME_EXTENSIONS: Record<string, string> = {
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
@@ -77,11 +78,12 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** Returns the title's extension. "Letter to Dr.Weir" has none, as .weir is neither known nor the stored file's. */
+/** Returns the title's extension, if it is a known one or that of the stored file. "Letter to Dr.Weir" has none. */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);
-  return !stored || extension === stored || KNOWN_EXTENSIONS.has(extension ?? '') ? extension : undefined;
+  const isPlausible = !stored || extension === stored || KNOWN_EXTENSIONS.has(extension ?? '');
+  return isPlausible ? extension : undefined;
 }
 
 /** Returns the extension for a download: by the file's type, or else by its title or its address. */
@@ -130,9 +132,9 @@ export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
 }
 
 /** Returns "jpg" for "https://host/photo.JPG?width=100". */
-const findExtension = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
+const extensionOfAddress = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
 
-/** Returns a picked photo's name. Without one, or with only a number: "Library image 2025-03-07 09.05.02 (2).jpg". */
+/** Returns a picked photo's name, or else one such as "Library image 2025-03-07 09.05.02 (2).jpg". */
 export function pickedImageName(
   { name = '', uri }: PickedPhoto,
   defaultTitle: string,
@@ -145,7 +147,7 @@ export function pickedImageName(
   const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
   const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
   const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');
-  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${findExtension(pickedName) ?? findExtension(uri) ?? 'jpg'}`;
+  return `${defaultTitle} ${day} ${time}${position ? ` (${position})` : ''}.${extensionOfAddress(pickedName) ?? extensionOfAddress(uri) ?? 'jpg'}`;
 }
 
 export const inferImageMime = (name: string) =>

@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** If `change` leaves all files of a list as they are, the list isn't rendered again. */
+/** Changes files in all cached lists. With `undefined`, a list stays as it is, and isn't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -112,14 +112,15 @@ function applyPreviews(polled: GalleryAsset[]) {
 
 /** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
-  const idsToPoll = enabled ? pendingPreviewKey(assets) : '';
+  // Changes when the files without a preview change, which starts the polling again.
+  const missingPreviews = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
     const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);
     return listGalleryAssets({ ...filters, limit, poll: true });
   });
 
   useEffect(() => {
-    if (!idsToPoll) return;
+    if (!missingPreviews) return;
     const polling = { polls: 0, isStopped: false };
     const timer = setInterval(() => {
       polling.polls += 1;
@@ -133,5 +134,5 @@ export function useGalleryPreviewPoller(filters: GalleryFilters, assets: Gallery
       polling.isStopped = true;
       clearInterval(timer);
     };
-  }, [idsToPoll]);
+  }, [missingPreviews]);
 }

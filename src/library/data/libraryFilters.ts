@@ -39,7 +39,9 @@ export const DEFAULT_CHOICES: LibraryChoices = { scope: 'all', type: 'all', orig
 /** Returns an empty string for a single character, which would match nearly every file. */
 export const normalizeSearch = (search: string) => (search.trim().length >= 2 ? search.trim() : '');
 
-/** Whether the user can choose between generated and uploaded files. Other scopes have only one of them. */
+/**
+ * Whether the user can choose between generated and uploaded files. Only a list of images that has both offers this.
+ */
 export const offersOrigin = (scope: LibraryScope, type: LibraryTypeTab) =>
   scope === 'all' && type === 'image';
 

@@ -52,7 +52,6 @@ const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
     ),
 };
 
-/** Returns an empty list if the user cancels or if picking fails. */
 export const pickLibraryFiles = (source: UploadSource) =>
   PICKERS[source]().catch((error): FileToSend[] => {
     console.warn('[Library] Picking failed', error);
@@ -140,8 +139,8 @@ async function uploadAll(files: FileToSend[], userChange: AbortSignal): Promise<
 }
 
 /**
- * After a lost response, the returned function looks for the file among the newest ones. Of several with the same name
- * and size, it skips as many as were uploaded before.
+ * After a lost response, the returned function looks for the file among the newest ones. If earlier files had the same
+ * name and size, there has to be one more than these.
  */
 function createUploader() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;

@@ -29,7 +29,7 @@ function createCardCopy(locale: unknown) {
 
 export type MarketplaceCardCopy = ReturnType<typeof createCardCopy>;
 
-/** The key is the texts, because a locale has the English ones until its own have loaded. */
+/** Keyed by the texts and not by the locale, which has English texts until its own have loaded. */
 const copies = new WeakMap<object, MarketplaceCardCopy>();
 
 export function getMarketplaceCardCopy(locale?: unknown): MarketplaceCardCopy {

@@ -1,4 +1,6 @@
-// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns.
+// Connects apps such as Gmail: the user signs in to the app in a browser, and then returns. The app notices this when
+// the browser closes, a link leads back, or the app returns to the foreground. Polling may find the connection even
+// earlier.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -70,9 +72,9 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
   const request = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
   const link = await request();
   const { redirectUrl, alreadyPending, connectedAccountId } = link;
-  const unfinishedSignIn = !redirectUrl && alreadyPending && connectedAccountId;
-  if (!startsOver || !unfinishedSignIn) return link;
-  await disconnectAgentTool(unfinishedSignIn);
+  const unfinishedSignInId = !redirectUrl && alreadyPending && connectedAccountId;
+  if (!startsOver || !unfinishedSignInId) return link;
+  await disconnectAgentTool(unfinishedSignInId);
   await wait(FORGET_SIGN_IN_MS);
   return request();
 }
@@ -98,7 +100,6 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     endVerifying();
   }
 
-  /** Returns whether the link could be opened. */
   async function openLink(slug: string, link: string, browser: AuthWindow) {
     if (!/^https?:\/\//i.test(link)) return false;
     const poll = new AbortController();
@@ -140,7 +141,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
       if (await openLink(slug, url, browser)) return { kind: 'browser-opened' };
-      // Logs only the host, as the link itself would sign the user in.
+      // Logs only the host, as the whole link would sign anybody in.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }

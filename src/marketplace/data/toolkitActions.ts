@@ -7,7 +7,7 @@ import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
 import { markAsDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
-/** Refreshes the catalogue after an app was connected, even while it is closed. It is then only marked as stale. */
+/** Refreshes the catalogue after an app was connected. A closed catalogue is only marked as stale. */
 const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 catalogueRefresh.retain();
 

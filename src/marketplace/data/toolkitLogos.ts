@@ -56,7 +56,7 @@ export function useToolkitLogo(logoUrl?: string | null): Logo {
     gcTime: Infinity,
     retry: false,
     networkMode: 'always',
-    // The logo stays in the cache when another user signs in.
+    // Logos aren't private, so they stay in the cache when another user signs in.
     meta: { isPublic: true },
   });
 

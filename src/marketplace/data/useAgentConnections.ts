@@ -28,7 +28,6 @@ async function disconnectApp(connectedAccountId: string) {
 
 export type Connections = ReturnType<typeof useAgentConnections>;
 
-/** The user's connected apps, and functions to connect others. */
 export function useAgentConnections() {
   const auth = useAuth();
   const accountId = auth.isLoading ? undefined : auth.user?.id;

@@ -50,7 +50,7 @@ export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, '
 
 const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
 
-/** The meetings after the newest 20, which are page 1. */
+/** The meetings after the newest 20, from page 2 on. */
 export function useOlderMeetings(enabled: boolean) {
   const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
@@ -117,7 +117,7 @@ export const refetchIfDeleted = <Result>(id: string, request: Promise<Result>) =
   request.catch((error) => {
     if (isPermanentMeetingsError(error)) {
       void invalidateLists();
-      // Polls until this response says so, too.
+      // Polls until the meeting's own query fails, too.
       void readUntil(keys.detail(id), (state) => isPermanentMeetingsError(state?.error));
     }
     throw error;

@@ -80,7 +80,7 @@ export async function tickActionItem(id: string, tick: Tick) {
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
-/** After a lost response, the retry has begun if the meeting no longer counts as failed. */
+/** Transcribes a recording again. After a lost response, this has begun if the meeting no longer counts as failed. */
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await makeOnce(
     `transcription ${id}`,

@@ -41,6 +41,7 @@ export async function findMeetingOf(
   const { untitledMeeting } = currentCopy(getIosSurfaceLabelsCopy).meetings;
   for (const meeting of candidates) {
     if (await askUser(question(meeting.title || untitledMeeting))) return meeting;
+    // Never ask about it again.
     known.push(meeting.id);
   }
 }
@@ -64,9 +65,10 @@ const mayBeFromLink: Recognise = ({ platform }) =>
 
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
-const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
+/** After a lost response, a retry with the same `requestKey` first looks for the new meeting. */
+const createMeeting = async (body: NewMeeting, requestKey: string, recognise: Recognise) =>
   makeOnceAcrossRestarts(
-    `meeting ${source}`,
+    `meeting ${requestKey}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingResponse }),
     async (_, known) => {
       const { title } = body;
@@ -74,7 +76,7 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // The first `known` meetings: those that exist before the request can't be the new one.
+    // The first value of `known`: a meeting that exists before the request can't be the new one.
     await listMeetingIds(),
   );
 
@@ -96,7 +98,8 @@ export function isTranscriptOf(
     if (start < 0) return false;
     // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
     const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
-    if (/\P{N}/u.test(label)) return false;
+    const hasOtherText = /\P{N}/u.test(label);
+    if (hasOtherText) return false;
     end = start + line.length;
   }
   return end === letters.length;

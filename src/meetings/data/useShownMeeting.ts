@@ -24,7 +24,7 @@ function createPollDelay() {
 
 async function pollStatus(id: string) {
   const response = await fetchMeetingStatus(id);
-  // The record of a finished meeting is refetched, as it contains the summary.
+  // After the meeting's end, each poll also refetches its record, in which the summary will appear.
   if (response.status === 'done' || isFailedMeetingStatus(response.status ?? '')) invalidateMeeting(id);
   return response;
 }

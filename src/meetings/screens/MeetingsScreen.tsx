@@ -43,7 +43,6 @@ function openMeeting({ id }: { id: string }) {
   router.push({ pathname: '/meeting/[id]', params: { id } });
 }
 
-/** The upcoming events and the past meetings, in two tabs. */
 export function MeetingsScreen() {
   const copy = useCopy(getMeetingsTabCopy);
   const { common } = useCopy(getMeetingsCopy);
@@ -132,7 +131,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // Not while another screen is on top, because the chat screen has a sheet of its own.
+        // Also shows a recording. Not while another screen is on top, because the chat screen has a sheet of its own.
         visible={isFocused && (sheet === 'new' || isRecorderShown)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

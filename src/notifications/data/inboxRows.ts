@@ -83,7 +83,6 @@ export function buildInboxRows(notifications: NotificationItem[]): InboxRow[] {
     .sort(newestFirst((row) => row.newestAt));
 }
 
-/** Returns the sections that aren't empty. */
 export const lanesPresent = (rows: InboxRow[]) =>
   LANES.filter((lane) => rows.some((row) => row.lane === lane));
 

@@ -12,7 +12,6 @@ import { isRouteOnScreen } from './shownScreen';
 
 const SNOOZE_MS = 3_600_000;
 
-/** Changes the feed once the service has accepted the change, and then refreshes it. */
 const changeAndRefresh = (...feedChange: Parameters<typeof changeFeed>) =>
   changeFeed(...feedChange).then(scheduleFeedRefresh);
 

@@ -2,9 +2,9 @@ import { asRecord, asText } from '@/services/parse';
 import { isStillRunning, type ToolExecution } from './toolExecution';
 
 /**
- * While an image is being generated, the reply contains a marker for its placeholder: "[MEDIA_GENERATING:image,1:1]".
- * Then it contains a link: "![Kite](https://…)". Each update of the stream replaces the reply's text. So markers and
- * links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them to the reply.
+ * While an image is being generated, the reply contains a marker for a placeholder, and then a link:
+ * "[MEDIA_GENERATING:image,1:1]" → "![Kite](https://…)". Each update of the stream replaces the reply's text. So
+ * markers and links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them to the reply again.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -20,8 +20,9 @@ type KindRules = {
   /** The service's names for this kind. MIME types begin with the first one, as in "audio/mpeg". */
   names: string[];
   fileExtension: RegExp;
-  alreadyShown: RegExp;
-  /** Finds links of this kind. The groups are an image's name and the URL. */
+  /** If the text matches, it needs no placeholder. */
+  finishedMedia: RegExp;
+  /** Finds links of this kind. The second group is the URL. The first one is an image's name. */
   linkPattern: RegExp;
   makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -32,7 +33,7 @@ const RULES: Record<MediaKind, KindRules> = {
     tools: ['generate_image', 'edit_image', 'fetch_image'],
     names: ['image'],
     fileExtension: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
-    alreadyShown: /!\[[^\]]*\]\(|\[IMAGE:/,
+    finishedMedia: /!\[[^\]]*\]\(|\[IMAGE:/,
     linkPattern: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
     makeLink: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
     defaultAspect: '1:1',
@@ -41,7 +42,7 @@ const RULES: Record<MediaKind, KindRules> = {
     tools: ['generate_video'],
     names: ['video'],
     fileExtension: /\.(?:mp4|webm|mov)(?:\?|$)/i,
-    alreadyShown: /\[Video\]\(/,
+    finishedMedia: /\[Video\]\(/,
     linkPattern: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
     makeLink: (url) => `[Video](${url})`,
     defaultAspect: '16:9',
@@ -50,7 +51,7 @@ const RULES: Record<MediaKind, KindRules> = {
     tools: ['generate_music'],
     names: ['audio', 'music'],
     fileExtension: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
-    alreadyShown: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
+    finishedMedia: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
     linkPattern: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
     makeLink: (url) => `[Audio](${url})`,
   },
@@ -71,17 +72,18 @@ const markerPattern = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kin
 const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');
 
 const stripSettledGeneratingMarkers = (text: string) =>
-  KINDS.filter((kind) => RULES[kind].alreadyShown.test(text))
+  KINDS.filter((kind) => RULES[kind].finishedMedia.test(text))
     .reduce((rest, kind) => rest.replace(markerPattern(kind), ''), text)
     .trimEnd();
 
 function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: string) {
-  const { alreadyShown, defaultAspect } = RULES[kind];
-  if (alreadyShown.test(text) || markerPattern(kind).test(text)) return text;
+  const { finishedMedia, defaultAspect } = RULES[kind];
+  if (finishedMedia.test(text) || markerPattern(kind).test(text)) return text;
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
-function replaceMarkerWithLink(text: string, kind: MediaKind, url: string, name: string) {
+/** Removes the placeholders, and adds the link at the end. */
+function replacePlaceholdersWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));
 }
@@ -100,7 +102,7 @@ export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
 
 export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
   const kind = media.url ? resolveInlineMediaKind(media) : undefined;
-  return kind ? replaceMarkerWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
+  return kind ? replacePlaceholdersWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
 /** Adds the markers and links that the streamed text lacks. Calling this twice gives the same result. */
@@ -109,7 +111,7 @@ export function joinStreamAndMedia(streamed: string, mediaText: string): string 
   let text = streamed;
   for (const kind of KINDS) {
     for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].linkPattern)) {
-      if (!text.includes(url)) text = replaceMarkerWithLink(text, kind, url, name);
+      if (!text.includes(url)) text = replacePlaceholdersWithLink(text, kind, url, name);
     }
   }
   for (const [, name, aspect] of mediaText.matchAll(/\[MEDIA_GENERATING:(\w+)(?:,([^,\]]*))?[^\]]*\]/g)) {

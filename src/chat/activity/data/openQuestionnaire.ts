@@ -19,7 +19,10 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
   return { requestId: (asText(requestId) ?? asText(request_id) ?? '').trim(), questions };
 }
 
-/** Call this when a run's event (frame) says that it no longer waits for its questions. "parked" keeps them open. */
+/**
+ * Returns which questions stay open when a run's event (frame) says that it no longer waits for them: only "parked"
+ * ones.
+ */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;

@@ -29,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // If the shown list is longer than the stored one, its last answers aren't stored yet.
+  // Only replaces lists that are shorter than the stored ones. A longer one has answers that aren't stored yet.
   const isLongerThanShown = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLongerThanShown);
@@ -47,7 +47,7 @@ onAppEvent('replies-deleted', async ({ chatId, messageIds }) => {
   // Without `messageIds`, the whole chat was deleted.
   if (messageIds) return;
   void storedAnswers.at(chatId).remove();
-  // Also delete the drafts of question cards, as the code that stores them may not be loaded.
+  // Also delete the drafts of the chat's question cards, as the code that stores them may not be loaded.
   const userAndChat = `:${signedInUserId()}:${chatId}:`;
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   for (const key of keys) if (key.includes(userAndChat)) keyValueStore.removeItem(key).catch(() => {});

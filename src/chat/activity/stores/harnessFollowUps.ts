@@ -23,39 +23,42 @@ type Options = {
 
 const joinTexts = (texts: string[]) => texts.filter(Boolean).join('\n\n');
 
-const waitingMessagesOf = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
+const messagesForRun = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
- * Handles messages that the user writes during a run (the service's work on a turn). The run accepts them ("steer"), or
- * they are sent as the next turn, or they return to the composer.
+ * Handles messages that the user writes while the assistant works on a reply (a run). The run may accept them
+ * ("steer"): `queued → delivered`. If it ends first, they are sent as the next turn, or return to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  /** The messages that wait in the open conversation. They stay in the outbox when the user leaves it. */
-  let waitingHere = new Set<string>();
-  /** Waiting messages whose run has ended without accepting them. */
-  let forNextTurn = new Set<string>();
+  /** The open conversation's waiting messages. When the user leaves it, they stay in the outbox. */
+  let waitingIds = new Set<string>();
+  /** Messages whose run has ended without accepting them. `resolveWaiting` sends these. */
+  let nextTurnIds = new Set<string>();
 
-  /** Takes messages out of the outbox and the conversation, and returns their text. */
+  /** Removes waiting messages from the outbox and the conversation, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
-    const removed = outbox.snapshot().filter((one) => waitingHere.has(one.id) && matches(one));
+    const removed = outbox.snapshot().filter((one) => waitingIds.has(one.id) && matches(one));
     if (removed.length === 0) return '';
     messages.remove(removed.map(({ id }) => id));
     for (const { id } of removed) {
       forgetOutgoing(id);
-      waitingHere.delete(id);
+      waitingIds.delete(id);
     }
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /** Call this when a run has ended. Its messages return to the composer, or `resolveWaiting` sends them ("resend"). */
+  /**
+   * Call this when a run has ended. With "resend", `resolveWaiting` sends its messages. Else they return to the
+   * composer.
+   */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
-    else for (const { id } of waitingMessagesOf(runId)) forNextTurn.add(id);
+    else for (const { id } of messagesForRun(runId)) nextTurnIds.add(id);
   }
 
   /** The service has the message, so it must not be sent again. */
   function markDelivered(id: string) {
-    if (!waitingHere.has(id)) return;
+    if (!waitingIds.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
     forgetOutgoing(id);
   }
@@ -85,39 +88,40 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         skills: [],
         status: 'sending',
       });
-      waitingHere.add(id);
+      waitingIds.add(id);
       messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isUncertain } = await steerRun({ ...run, content: text, messageId: id });
-      // Only a refused text returns to the composer now. `gone`: the run is ending, and `finishRun` decides.
-      // `isUncertain`: the response was lost, but the run's stream will report the text. If the user has left the chat,
-      // the text waits until the run ends.
-      if (ok || gone || isUncertain || !findOutgoing(id) || !waitingHere.has(id)) return;
+      // Only a refused text returns to the composer now. If the run is ending (`gone`), `finishRun` decides. If the
+      // response was lost (`isUncertain`), the run's stream will report the text.
+      const mayBeAccepted = ok || gone || isUncertain;
+      const isWaitingHere = findOutgoing(id) && waitingIds.has(id);
+      if (mayBeAccepted || !isWaitingHere) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
-    /** Handles an event of the run's stream. With "steer", the run reports that it has accepted a message. */
+    /** Handles an event of the run's stream. "steer" reports that the run has accepted the message `id`. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
       // Includes messages that the user sent before leaving this chat and coming back.
-      for (const waiting of waitingMessagesOf(runId)) waitingHere.add(waiting.id);
+      for (const waiting of messagesForRun(runId)) waitingIds.add(waiting.id);
       if (type === 'done') finishRun(runId, 'resend');
       if (type === 'error' || type === 'timeout') finishRun(runId, 'restore');
-      // A message that the stored chat has already reported is no longer in the outbox. Then this run counts.
-      const intendedRunId = findOutgoing(String(id))?.runId ?? runId;
-      if (type === 'steer' && intendedRunId === runId) markDelivered(String(id));
+      // Ignore messages for other runs. If a message is no longer in the outbox, the stored chat already has it.
+      const messageRunId = findOutgoing(String(id))?.runId ?? runId;
+      if (type === 'steer' && messageRunId === runId) markDelivered(String(id));
     },
 
-    /** Call this when no turn is running or being prepared, so that no message is left waiting. */
+    /** Call this when no turn is running or being prepared. */
     async resolveWaiting() {
       // Old messages, and those that aren't for the next turn, return to the composer.
-      draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isRecentEnoughToSend(one)));
+      draft.prepend(withdraw((one) => !nextTurnIds.has(one.id) || !isRecentEnoughToSend(one)));
       const nextText = withdraw(() => true);
       if (!nextText) return;
-      const waitingBefore = waitingHere;
+      const waitingBefore = waitingIds;
       const isSent = await sendNext(nextText).catch(() => false);
-      // `handleLeave` replaces the set.
-      const isSameConversation = waitingBefore === waitingHere;
+      // When the user leaves, `handleLeave` replaces the set.
+      const isSameConversation = waitingBefore === waitingIds;
       if (!isSent && isSameConversation) draft.prepend(nextText);
     },
 
@@ -127,17 +131,17 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
+        // `order` marks a task that the user ordered by voice.
         if (!order || orderChatId !== chatId) continue;
-        waitingHere.add(id);
-        // The order may be on its way to the service.
+        waitingIds.add(id);
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
       draft.prepend(withdraw(() => true));
     },
 
     handleLeave() {
-      waitingHere = new Set();
-      forNextTurn = new Set();
+      waitingIds = new Set();
+      nextTurnIds = new Set();
     },
   };
 }

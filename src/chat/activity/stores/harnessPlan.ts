@@ -9,7 +9,6 @@ export type HarnessPlanSnapshot = {
   runId: string | null;
   /** Used as a key, so that a view is reset for each run. */
   turnKey: string;
-  /** Never empty. */
   todos: HarnessTodo[];
   running: boolean;
   /** Whether the user has paused the run. */

@@ -25,7 +25,6 @@ export function planProgress({ plan: { todos, running, held }, pause }: PlanStat
   const completed = todos.filter(({ status }) => status === 'completed').length;
   const allDone = completed === todos.length;
   const working = running && !allDone && !held && pause !== 'runEnded';
-  // The first one that applies is shown.
   const statuses = [
     ['paused', held],
     ['pausing', working && pause === 'requested'],

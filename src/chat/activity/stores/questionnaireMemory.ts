@@ -5,8 +5,9 @@ import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
 /** A run that is joined again repeats its questions. Those that were already answered must not be shown again. */
 const answeredIds = new Set<string>();
+/** The texts of answered questions, to recognize them if their id is missing. */
 const answeredFingerprints = new Set<string>();
-/** The drafts of the open cards, by `draftKey` and by request id. The composer can send them too. */
+/** The drafts of the open question cards. Each is stored twice, by its two `DraftKeys`. */
 const drafts = new Map<string, QuestionnaireDraft>();
 const hasAnswered = createStore(false);
 

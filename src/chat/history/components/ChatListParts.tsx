@@ -31,7 +31,6 @@ export function useFormatCount() {
     phrase(count, formatNumber(count));
 }
 
-/** Returns "4 chats", or "4 chats · 2 contexts". */
 export function useFolderSummary(chatCount: number, contextCount = 0) {
   const { library, folderPicker } = useCopy(getChatLibraryCopy);
   const counted = useFormatCount();

@@ -6,14 +6,15 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats, which the caller filters, and the matches that only the service has. While some of these
- * aren't loaded, `matchCount` is the number of all matches.
+ * Returns the loaded chats, which the caller filters by the text. If there are others, adds the service's matches, 50
+ * at a time. As long as some of these are missing, `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });
   const text = searchText.trim();
   const debouncedText = useDebounced(text, 300);
   const [requested, setRequested] = useState({ text: '', limit: PAGE_SIZE });
+  // A new text begins with one page again.
   const limit = requested.text === debouncedText ? requested.limit : PAGE_SIZE;
   const searchesService = text !== '' && chats.hasMore;
   const enabled = searchesService && debouncedText !== '';
@@ -23,18 +24,18 @@ export function useSearchedChats(searchText: string, isShown = true) {
 
   const { starredChats, unstarredChats } = chats;
   const loaded = new Set([...starredChats, ...unstarredChats].map(({ id }) => id));
-  const found = (isStarred: boolean): ChatRecord[] =>
+  const otherMatches = ({ isStarred }: { isStarred: boolean }): ChatRecord[] =>
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
   const isLoadingMore = search.isFetching && limit > PAGE_SIZE;
   const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
   const isTyping = debouncedText !== text;
   const isSearchCurrent = !isTyping && !search.isPlaceholderData;
-  // The service has its own limit: if it returns fewer results than requested, it returns no more.
+  // The service has its own limit: if it returns fewer results than requested, it never returns more.
   const hasMore = isSearchCurrent && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,
-    starredChats: [...starredChats, ...found(true)],
-    unstarredChats: [...unstarredChats, ...found(false)],
+    starredChats: [...starredChats, ...otherMatches({ isStarred: true })],
+    unstarredChats: [...unstarredChats, ...otherMatches({ isStarred: false })],
     matchCount: hasMore || isLoadingMore ? count.data : undefined,
     hasMore,
     isLoadingMore,

@@ -41,8 +41,8 @@ const HIDDEN = { isMounted: false, isListReady: false };
 export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
 
 /**
- * Moves the drawer that lists the chats. Its owner calls `open` and `close`. A swipe only calls the owner's `onOpen` or
- * `onClose`, which lead to these.
+ * Moves the drawer that lists the chats. Its component (the owner) calls `open` and `close`. A swipe only calls the
+ * owner's `onOpen` or `onClose`, which lead to these calls.
  */
 export function createDrawerMotion(initialOwner: DrawerOwner) {
   let owner = initialOwner;
@@ -66,7 +66,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     patch(shown, { isMounted: true });
   }
 
-  /** Does nothing if the drawer is open. */
+  /** Removes the drawer from the screen at the end of an animation, unless that has opened it. */
   function hide() {
     if (phase !== 'closed' || !shown.snapshot().isMounted) return;
     setPosition(-owner.width);

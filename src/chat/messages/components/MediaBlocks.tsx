@@ -23,6 +23,7 @@ type Reply = { chatId?: string | null; isStreaming?: boolean };
 
 type Medium = { url: string; coverImageUrl?: string | null };
 
+const isForeign = (address: string) => imageAttributionDomain(address) !== null;
 const urlsOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
 
 type MediaBlocksProps = Reply & {
@@ -36,23 +37,21 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
   const pictures = [...generatedImages, ...inlineImages];
-  const foreignUrls = [...pictures, ...videos, ...audios]
-    .flatMap(urlsOf)
-    .filter((address) => imageAttributionDomain(address) !== null);
+  const foreignUrls = [...pictures, ...videos, ...audios].flatMap(urlsOf).filter(isForeign);
   const { blockedUrls, allow } = useBlockedMedia(chatId, foreignUrls, blocksForeignMedia);
-  // What the user has allowed before is still being read.
+  // The URLs that the user has allowed before are still being read.
   if (!blockedUrls) return null;
 
   const allowed = <Kind extends Medium>(list: Kind[]) =>
     list.filter((medium) => !urlsOf(medium).some((address) => blockedUrls.includes(address)));
   const isPictureBlocked = allowed(pictures).length < pictures.length;
   const sites = [...new Set(blockedUrls.map(siteName))];
-  const domain = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
+  const siteNames = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   return (
     <>
       {blockedUrls.length > 0 && (
         <SiteRow
-          name={isPictureBlocked ? text('media.imageFrom', { domain }) : domain}
+          name={isPictureBlocked ? text('media.imageFrom', { domain: siteNames }) : siteNames}
           endIcon={Download}
           role="button"
           onPress={() => void allow(blockedUrls)}

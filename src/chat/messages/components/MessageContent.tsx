@@ -26,7 +26,7 @@ type MessageContentProps = {
   isStreaming?: boolean;
   /** Whether the run is waiting for the user or for the connection, so that nothing is being written. */
   isWaiting?: boolean;
-  /** Replaces the sources in the text, even if this list is empty. */
+  /** The reply's sources. If undefined, those that the text names are shown. */
   citations?: CitationRecord[];
   reasoningContent?: string;
   /** Set if the reasoning is shown elsewhere. */
@@ -36,7 +36,7 @@ type MessageContentProps = {
   page?: { body: string; openButton: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;
-  /** A ref to the beginning of the text, which the list keeps on screen. */
+  /** A ref to the beginning of the reply, which the list keeps on screen. */
   textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;

@@ -31,7 +31,9 @@ import { visibleSource } from './imageFiles';
 type Handoff = {
   mimeType: string;
   uti: string;
+  /** Used if the attachment has no name. */
   fallbackName: string;
+  /** Used if the attachment's name has no valid character. */
   nameIfInvalid: string;
   /** Added to a name that doesn't end with it. */
   extension?: string;
@@ -62,7 +64,7 @@ function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): 
   };
 }
 
-/** An image name without a file extension gets one, because `safeDownloadFilename` would add ".pdf". */
+/** An image's name without a file extension needs one (`extension`), as `safeDownloadFilename` would add ".pdf". */
 function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
   const type = mimeType || 'image/jpeg';
   const hasExtension = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
@@ -81,7 +83,7 @@ function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
 function downloadName(name: string, { fallbackName, nameIfInvalid, extension }: Handoff) {
   const base = safeDownloadFilename(name || fallbackName, nameIfInvalid);
   if (!extension || base.toLowerCase().endsWith(extension)) return base;
-  // `safeDownloadFilename` has added ".pdf" to a name without a file extension.
+  // Replaces the ".pdf" that was added.
   return base.replace(/\.pdf$/i, '') + extension;
 }
 
@@ -101,7 +103,7 @@ export async function shareAttachment(
   if (!handoff) throw new Error('This attachment is opened as a link');
   const source = freshSource
     ? await visibleSource({ url: attachment.url, source: freshSource })
-    : await mediaDownloadSource(await currentLink(attachment.url, chatId));
+    : await mediaDownloadSource(await renewLink(attachment.url, chatId));
   const name = downloadName(attachment.name, handoff);
   // The file stays in the cache, as the app that received it may read it later.
   const file = await downloadFile(source, `${Date.now()}_${name}`);
@@ -109,18 +111,18 @@ export async function shareAttachment(
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
-    // Images have a "Share" button. All other files are downloaded to be opened.
+    // Images have a "Share" button. On a computer, other files are saved instead.
     isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');
 }
 
-async function currentLink(url: string, chatId?: string | null) {
+/** The attachment's own link may have expired. */
+async function renewLink(url: string, chatId?: string | null) {
   const accessToken = (await getCurrentSession())?.access_token;
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-/** Throws if no app can open the link. */
 export async function openAttachmentLink(url: string) {
   const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
   if (!isOpened) throw new Error('Nothing opens this attachment');

@@ -2,7 +2,6 @@ import { sanitizeForFilename } from '@/library/data/fileNames';
 import { storageBucket } from '@/media/data/privateLinks';
 import { lookUp } from '@/services/parse';
 
-/** The properties by which the kind of an attachment is recognized. */
 export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
 
 const nameAndTypeOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
@@ -168,7 +167,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a fresh link to a file, not only to a PDF, or the same link if it can't be renewed. */
+/** Returns a new link to a file of any kind, or the same link if it can't be renewed. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

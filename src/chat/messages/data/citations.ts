@@ -17,7 +17,6 @@ export type CitationRecord = {
   snippet?: string;
   /** The website, or the kind of source if there is no website. */
   domain: string;
-  /** Set for one of the user's documents. */
   isDocument?: true;
   /** For a document: the context that contains it. */
   projectId?: ContextId;
@@ -42,7 +41,6 @@ const OTHER_MARKERS = [
   'CONTEXT_DEBUG',
 ];
 
-/** A source as the service wrote it, and the name of its marker. */
 export type FoundSource = { kind: 'source'; marker: (typeof SOURCE_MARKERS)[number]; value: unknown };
 export type FoundQuality = { kind: 'ragQuality'; quality: RagQuality };
 
@@ -139,7 +137,7 @@ function readPage(value: unknown, position: number): Source {
 function readDocument(value: unknown, position: number): Source {
   const document = asRecord(value);
   const url = firstText(document.url, document.link) ?? '';
-  // A source without a document's name is a web page.
+  // The marker for documents may also contain web pages, which have no document's name.
   const isDocument = firstText(document.documentName) !== undefined;
   return {
     id: firstText(document.id) ?? `rag-cite-${position + 1}`,

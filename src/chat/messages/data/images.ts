@@ -1,4 +1,4 @@
-/** Public image sites. Their links are images even without a file extension. */
+/** Public image sites. Their links count as images even without a file extension, but may lead to a web page. */
 const IMAGE_HOSTS = [
   'images.unsplash.com',
   'images.pexels.com',
@@ -17,7 +17,7 @@ export type ImageMention = {
   url: string;
   /** The mention as it is written in the text. */
   source: string;
-  /** Whether the text still needs the URL, because it may lead to a web page or is part of a link or of code. */
+  /** Whether the text still needs the URL: it may lead to a web page, or is part of a link or of code. */
   isPartOfText: boolean;
 };
 
@@ -34,7 +34,7 @@ const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => so
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Links to anything but images stay. */
+/** Replaces images in markdown and in markers, and links to image files. Other links stay. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
     // Code such as "`![text](address)`" explains how to write an image, and isn't one.
@@ -46,6 +46,7 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
     const url = file ?? HOSTED_IMAGE.exec(bareLink)?.[1];
     if (!url) return source;
     const mayBeWebPage = !file;
+    // The match may begin with "Image: ", which `bareLink` doesn't contain.
     const punctuationStart = source.length - bareLink.length + url.length;
     return (
       replace({

@@ -46,7 +46,7 @@ export type FoundMedia =
 
 type OnFound = (found: FoundMedia) => void;
 
-/** Code and links stay in the text. */
+/** Reports the media in a reply, and returns the text without them. Code and links stay. */
 export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
@@ -99,7 +99,7 @@ export function replaceMediaMarkers(
     (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
   );
   return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
-    // Markers that only describe a recording have a line of their own, which is removed too.
+    // Markers that describe a recording, such as "[AUDIO_COVER:…]", have a line of their own, which is removed too.
     const isOwnLine = name.startsWith('AUDIO_');
     return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
   });
@@ -147,7 +147,7 @@ export function listMedia(found: FoundMedia[]): MessageMedia {
 
 const isWebAddress = (text: string) => /^https?:\/\/./.test(text);
 
-/** Music has special file names, or a file type that isn't used for speech. */
+/** Music has "plan-music-" in its file name, or a file type that isn't used for speech. */
 export function audioKindFromUrl(url: string): MessageAudio['kind'] {
   const address = url.replace(/\?.*/, '').toLowerCase();
   return /plan-music-|\.(?:mp3|flac|opus|ogg)$/.test(address) ? 'music' : 'speech';

@@ -5,7 +5,7 @@ import { userMessageText } from './userMessageText';
 // Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
 // These functions find out whether a reply may be affected.
 
-/** Tools that only write, draw or ask, such as "canvas.edit_document". Any other may read texts by others. */
+/** Tools that only write, draw or ask. `read_url`, `add_web` and any other tool may read texts by others. */
 const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
@@ -41,12 +41,14 @@ export function findPageBlocker(
 ) {
   const prompts = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
+  // Recipes are prepared prompts, which the user also chooses by pressing a button.
   const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
   if (hasRequestedPage) return 'nothing';
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // After a restart, it is unknown which texts were pasted, so a message with several lines counts as pasted.
+  // After a restart, it is unknown which texts were pasted (`undefined`). A message with several lines then counts as
+  // pasted.
   const mayContainPasted = prompts.some(
     (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
   );

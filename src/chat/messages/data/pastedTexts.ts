@@ -5,7 +5,7 @@ import { userMessageText } from './userMessageText';
 // assistant (prompt injection).
 
 const startedAt = Date.now();
-/** Pasted text is recognized by any 20 characters in a row. A shorter piece may be a word that a keyboard suggested. */
+/** Pasted text is recognized by any 20 characters in a row. Shorter ones may be words from a keyboard. */
 const PIECE_LENGTH = 20;
 const MAX_PIECES = 100_000;
 const pieces = new Set<string>();

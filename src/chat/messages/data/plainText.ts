@@ -34,13 +34,15 @@ export function messageToPlainText(text: string | null | undefined): string {
   );
   const ignoreThoughts = () => {};
   const isStreaming = false;
+  // Thoughts are in markers ("[REASONING:…]") or in tags ("<think>…</think>").
   const withoutThoughts = extractInternalText(
     extractReasoning(removeCitationMarkers(withoutMarkers), ignoreThoughts),
     ignoreThoughts,
     isStreaming,
   );
+  // Repeated, because other markers may now be at the beginning of a line.
   const answer = withFencesOnOwnLines(withoutThoughts);
-  // `toPlainProse` replaces a written "\n" with a line break, which would damage "\neq" in formulas and code.
+  // `tidyProse` replaces a written "\n" with a line break, which would damage "\neq" in formulas and code.
   return changeOutsideUnfencedCode(answer, (text) =>
     changeOutsideMath(text, (rest) => changeProse(rest, toPlainProse)),
   ).trim();

@@ -2,15 +2,14 @@ import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
 /**
- * Markers with thoughts, as in "[REASONING:Let me see]", in the order in which the thoughts are joined. "THINK" stands
- * for tags such as "<think>".
+ * The markers that contain the model's thoughts, as in "[REASONING:Let me see]". `joinReasoning` joins the thoughts in
+ * this order. "THINK" stands for tags such as "<think>", which `readMessageContent` finds.
  */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
-/** A piece of the model's thoughts, and the marker or tag that contained it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
-/** Matches text and formulas such as "$a[0]$" or "\[x\]". The first "]" outside of a formula ends the thought. */
+/** Matches a thought up to the first "]" that isn't in a formula, such as "$a[0]$" or "\[x\]". */
 const THOUGHT =
   /(?:[^\]$\\]+(?![^\]$\\])|\$[^$\n[\]]*(?:\[[^$\n[\]]*\][^$\n[\]]*)+\$|\\\[[^[\]]*\\\]|[$\\])*/;
 

@@ -26,7 +26,7 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   return changed;
 }
 
-/** For a text that differs slightly from the reply's content. */
+/** For a text of the reply that isn't its `content`, such as the one that has just arrived. */
 export function disableUntrustedMarkersIn(
   text: string,
   { id, role, makesPlan, isAgentMessage }: ChatMessage,
@@ -37,9 +37,10 @@ export function disableUntrustedMarkersIn(
   const isInCode = createCodeFinder(findFencedCode(reply));
   const replyIndex = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
-  const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUser);
+  const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUsersMarkers);
 
-  // `makesPlan` is only known for turns that ran on this screen. A reply contains one plan at most.
+  // `makesPlan` is only known for turns that ran on this screen. Otherwise, any reply may contain a plan, except in
+  // agent mode. After the first plan, this becomes false.
   let mayPlan = makesPlan ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
@@ -50,7 +51,8 @@ export function disableUntrustedMarkersIn(
     const name = found.toUpperCase();
     const isPlanMarker = name.startsWith('PLAN');
     const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
-    // Markers within a plan or a document are text, and stay unchanged.
+    // Markers within a plan or a document are text, and stay unchanged. But a plan in a document would be shown as a
+    // card.
     if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
     const isUnexpectedPlan = isPlanMarker && (!mayPlan || index < documentEnd);
     const isExampleInCode = !isEdit && isInCode(index);
@@ -99,13 +101,15 @@ function isQuoted(text: string, position: number) {
   return QUOTATION.test(line) || line.split('`').length % 2 === 0;
 }
 
-/** How many characters of a marker without an end are compared with what the user has sent. */
 const COMPARED_CHARS = 200;
 
 /** Returns the letters and digits, by which a quoted, escaped or wrapped text is recognized. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/** Compares all of the marker's content, because a new version of the user's document begins with the same title. */
+/**
+ * Whether the user has sent the same marker. Compares its whole content, as a new version of the user's document begins
+ * like the old one.
+ */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
   const content = lettersOf(marker.slice(0, findMarkerEnd(marker, 0, name) ?? COMPARED_CHARS));
@@ -118,7 +122,7 @@ const cachedLetters = new WeakMap<ChatMessage, string[]>();
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
 /** Returns the letters of a user's message if it contains a marker. */
-function lettersOfUser(message: ChatMessage) {
+function lettersOfUsersMarkers(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = cachedLetters.get(message);
   if (!letters) {

@@ -47,7 +47,7 @@ export type OutgoingMessage = {
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
   follows?: string;
-  /** Set if the message was written for this run while it was active. */
+  /** Set for a message that was written during this run, which may still accept it. */
   runId?: string;
   /** Set for a task that was ordered by voice (`voice/tasks/orders`), with what was said before it. */
   order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
@@ -57,7 +57,7 @@ export type OutgoingMessage = {
   isCancelled?: boolean;
   /** Whether the message is from before the app's last start. */
   isRestored?: boolean;
-  /** Why the message is unsent: a text for the user. */
+  /** Tells the user why the message is unsent. */
   failure?: string;
 };
 
@@ -140,7 +140,7 @@ export function changeOutgoing(id: string, changes: Partial<Omit<OutgoingMessage
 export const markUnsent = (id: string, changes: Pick<OutgoingMessage, 'failure' | 'isCancelled'> = {}) =>
   changeOutgoing(id, { ...changes, status: 'unsent' });
 
-/** Removes a message that the service has, or that the user has taken back. */
+/** Call this when the service has the message, or when the user has taken it back. */
 export function forgetOutgoing(id: string) {
   const message = findOutgoing(id);
   if (!message) return;
@@ -168,8 +168,10 @@ export async function loadOutbox() {
   const prefix = keyOf(owner, '');
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
   for (const key of keys) {
+    // The message is already loaded, or is being deleted.
     if (findOutgoing(key.slice(prefix.length)) || locks.has(key)) continue;
     const release = await tryLock(key);
+    // Another tab has the message.
     if (!release) continue;
     const stored = readStored(await keyValueStore.getItem(key));
     const message = stored && (await restore(stored));
@@ -179,12 +181,14 @@ export async function loadOutbox() {
     }
     locks.set(key, release);
     messages.set((all) => [...all, message]);
-    if (stored.status === 'sending' && message.status === 'unsent') interrupted.push(message.id);
+    const needsUser = stored.status === 'sending' && message.status === 'unsent';
+    if (needsUser) interrupted.push(message.id);
   }
   return interrupted;
 }
 
-const canBeSentAgain = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
+/** Whether the service would recognize the repeated message by its id. It gives agents' messages new ids. */
+const isSafeToRepeat = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
@@ -210,8 +214,8 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   });
   // A file that no longer exists is left out.
   const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // A run may still accept a message that was written for it. A voice task is sent without the user.
-  const isSentWithoutUser = message.runId || (message.order && message.chatId) || canBeSentAgain(message);
+  // A run may still accept a message that was written for it. A voice task never waits for the user.
+  const isSentWithoutUser = message.runId || (message.order && message.chatId) || isSafeToRepeat(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: restored.flat(), skills, status, isRestored: true };

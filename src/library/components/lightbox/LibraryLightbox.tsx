@@ -98,10 +98,10 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   // In a browser, the open lightbox has its own entry in the history. Going back removes it and closes the lightbox.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
-  const goBack = useEffectEvent(() => onShow(null));
-  useEffect(() => closeOnBackButton(() => goBack(), pathname), [pathname]);
-  // Closes the lightbox without a new entry in the history. Chrome ignores a page's entries if the page adds one after a
-  // back press and the user hasn't touched it since, so the next press would leave the app.
+  const handleBack = useEffectEvent(() => onShow(null));
+  useEffect(() => closeOnBackButton(() => handleBack(), pathname), [pathname]);
+  // Closes the lightbox without a new entry in the history. Chrome would ignore one that is added after a back press,
+  // until the user touches the page, and the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);
 
   /** Shows a neighbour of the deleted file, unless the user has moved on meanwhile. */

@@ -29,7 +29,6 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const [search, setSearch] = useState('');
   const { query, projects } = useLibraryProjects(shorten(search, MAX_SEARCH_LENGTH, ''), {
-    // Waits until the user pauses typing.
     enabled: useDebounced(search, SEARCH_PAUSE_MS) === search,
   });
   const attaching = useMutation({

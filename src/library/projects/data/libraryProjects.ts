@@ -75,8 +75,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findRenamed,
   ).catch(async (error) => {
-    // An earlier attempt may have renamed the project although its response got lost. The new revision then makes this
-    // one fail.
+    // If the response to an earlier attempt got lost, the project may already have the new name. The service then
+    // refuses this attempt, because `revision` is outdated.
     const renamed = await findRenamed().catch(() => undefined);
     if (!renamed) throw error;
     return renamed;
@@ -92,7 +92,8 @@ const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserCha
 
 /** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
-  // After a lost response, `makeOnce` keeps using the function below with the ids from before the first try.
+  // The chats from before the first try. After a lost response, `makeOnce` keeps this list, and the retry looks for a
+  // chat that isn't on it.
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,
@@ -103,7 +104,7 @@ export async function continueLibraryProject(projectId: LibraryProjectId) {
       return chatId;
     },
     async () => {
-      // If the response was lost, the new chat is the one to which this project is attached.
+      // Finds the new chat: the one to which this project is attached.
       for (const { id } of await fetchNewestChats()) {
         if (knownIds.includes(id)) continue;
         if ((await listAttachedLibraryProjects(id)).some((project) => project.id === projectId)) return id;

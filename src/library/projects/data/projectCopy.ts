@@ -1,4 +1,4 @@
-// Copies a project of the library. However often a copy is retried, even after a restart, there is only one.
+// Copies a project of the library. If the response gets lost, a retry doesn't make a second copy, even after a restart.
 
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deviceRecords } from '@/services/deviceRecords';

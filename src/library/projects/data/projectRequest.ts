@@ -49,5 +49,5 @@ export function sanitizeSite(site: unknown): LibraryProjectSite | null {
   return status === 'live' && typeof url === 'string' && /^https?:\/\//i.test(url) ? { url } : null;
 }
 
-/** Chats change projects all the time, so every screen loads them again. */
+/** The assistant edits projects in chats all the time, so every screen loads them again. */
 export const ALWAYS_REFETCH = { staleTime: 0, gcTime: 0, retry: false } as const;

@@ -37,6 +37,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
+  // The event's newest version, if it is still listed.
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {

@@ -27,7 +27,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
-  // `finishClose` doesn't run if the parent hides the sheet itself, as when the new meeting opens.
+  // Resets the form if the parent hides the sheet itself, as when the new meeting opens.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';
@@ -38,10 +38,12 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
-    // `session` is from the last render. If a recording or an upload has begun since, the sheet opens again to show it.
+    // `session` is from the last render. If a recording or an upload has begun since, the parent keeps the sheet
+    // visible, and the new key opens it again.
     if (recording.state.snapshot().session.uiVisible) setReopenCount(reopenCount + 1);
     setPicked(NOTHING_PICKED);
-    // Keeps a half-written form, since the sheet also closes by itself at the end of a recording.
+    // Keeps a half-written form, since the sheet also closes by itself at the end of a recording. Empty ones are
+    // deleted.
     if (!hasFormText) discardUnsentMeetings();
     onClose();
   }
@@ -61,7 +63,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      // The forms survive a restart, so a browser needn't ask before it closes the page.
+      // "storedOnDevice": the forms survive a restart, so a browser needn't ask before it closes the page.
       unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'storedOnDevice'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}

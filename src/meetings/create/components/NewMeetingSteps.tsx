@@ -54,12 +54,12 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
     onPick({ step: next });
   }
 
-  function dismiss() {
+  function hideKeyboardAndClose() {
     Keyboard.dismiss();
     closeAsUser();
   }
 
-  /** Keeps the last field above the keyboard while it has the focus. */
+  /** Keeps a step's last field above the keyboard while it has the focus. In the step "paste", that is the title. */
   function keepLastFieldVisible(hasFocus: boolean) {
     hasLastFieldFocus.current = hasFocus;
     if (hasFocus) scroll.current?.scrollToEnd();
@@ -101,7 +101,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
           color="mutedForeground"
           disabled={isLocked}
           disabledOpacity={0.4}
-          onPress={dismiss}
+          onPress={hideKeyboardAndClose}
         />
       </Row>
       <ScrollView
@@ -116,7 +116,9 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
         onLayout={() => hasLastFieldFocus.current && scroll.current?.scrollToEnd({ animated: false })}
       >
         {step === 'landing' ? <NewMeetingLanding onSelect={selectStep} /> : null}
-        {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={closeAndThen} /> : null}
+        {step === 'record' ? (
+          <MeetingRecorder onCancel={hideKeyboardAndClose} afterClosing={closeAndThen} />
+        ) : null}
         {step === 'join' ? <JoinStep onCreated={closeWithMeeting} /> : null}
         {step === 'upload' ? <UploadStep picked={picked} onPick={onPick} /> : null}
         {step === 'paste' ? (
@@ -127,7 +129,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes the sheet once a recording or an upload has become a meeting, or when the user hides an upload. */
+/** Closes the sheet when a recording or an upload has become a meeting, or when the user hides a running upload. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

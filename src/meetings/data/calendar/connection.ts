@@ -71,14 +71,14 @@ function refreshCalendar() {
   refreshEvents();
 }
 
-const showSettings = (settings: CalendarSettings) => [
+const settingsEdits = (settings: CalendarSettings) => [
   cacheEdit<ConnectionResponse>(queryKey, ({ connection }) => ({
     connection: connection && { ...connection, ...settings },
   })),
 ];
 
 const mutationKey = ['calendar', 'settings'];
-const optimisticUpdate = optimistically(showSettings);
+const optimisticUpdate = optimistically(settingsEdits);
 
 /**
  * Sends changes one after the other. Only the last one refetches the settings, since an earlier refetch could undo the
@@ -105,7 +105,7 @@ export function useCalendarConnection() {
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
-  // Polls during a sync. A second query, because `hasTimedOut` depends on the first.
+  // Polls during a sync. This isn't an option of the first query, because `hasTimedOut` depends on its data.
   useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
 
   const connecting = useMutation({

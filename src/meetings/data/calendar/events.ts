@@ -23,7 +23,6 @@ const readCallLink = (value: unknown) => {
 
 export const readCalendarEvent = (event: Record<string, unknown>) => ({
   id: asText(event.id) ?? '',
-  /** Empty if the event has no title. */
   title: asText(event.title) ?? '',
   /** Plain text or HTML. */
   description: asText(event.description),
@@ -33,6 +32,7 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   meeting_url: readCallLink(event.meeting_url),
   /** The id of the meeting that was created from the event's call. */
   meeting_id: asText(event.meeting_id),
+  /** Whether a notetaker (a bot) will record the event's call. */
   bot_scheduled: asFlag(event.bot_scheduled),
   organizer_email: asText(event.organizer_email),
   attendees: asRecords(event.attendees, (attendee) => ({

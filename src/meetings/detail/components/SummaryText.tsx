@@ -76,7 +76,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
-      // The text survives a restart, so a browser needn't ask before it closes the page.
+      // "storedOnDevice": the text survives a restart, so a browser needn't ask before it closes the page.
       unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}
@@ -103,9 +103,10 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** Runs before each save. Throws if another user has saved a summary that the sheet hasn't shown yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
-    // The text before the user's changes, the changed one, and the other user's, if it is on screen.
-    const seenByUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
-    if (!seenByUser.includes(summary)) {
+    // The text before the user's changes, their own text (an earlier try may have saved it), and the other user's, if
+    // it is on screen.
+    const knownToUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
+    if (!knownToUser.includes(summary)) {
       setOtherSummary(summary);
       throw new SummaryChanged();
     }

@@ -27,6 +27,7 @@ export function usePastMeetings() {
   const meetings = filterMeetings(past, query, platform);
   const isFiltered = query !== '' || platform !== ALL_PLATFORMS;
   const hasOlderFailed = isPaging && older.isError && !older.isFetching;
+  // Before the first older page is requested, only the total tells whether there is one.
   const hasOlder = isPaging ? older.isLoading || older.hasNextPage : first.total > first.meetings.length;
 
   return {

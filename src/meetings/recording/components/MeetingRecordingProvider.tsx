@@ -18,7 +18,8 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
 
-  // Before the code is loaded, the app can't know whether there is unsent audio, so it counts as busy.
+  // Before the code is loaded, the app can't know whether there is unsent audio. So it counts as busy, and updates
+  // wait.
   const isCodeMissing = userId !== null && !recordings;
   useEffect(() => {
     if (!isCodeMissing) return;

@@ -1,4 +1,8 @@
-/** Stores recordings on the device until the service has them. A recording consists of chunks of a few minutes. */
+/**
+ * Stores recordings on the device until the service has them. A recording consists of chunks of a few minutes:
+ * `running` (being recorded) → `pending` (to be uploaded) → uploaded. After several failures, a chunk is `deferred`
+ * until later, and after two refusals `parked`.
+ */
 
 import { keptAddress } from '@/services/device/files/keptAddress';
 import { SPEECH_RECORDING_EXTENSION, SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
@@ -37,24 +41,22 @@ export type ChunkedQueueState = {
   /** How many chunks the service was told to expect. Null until the service knows that the recording is over. */
   announced: number | null;
   /**
-   * The last announcement that the recording is over, if it got no response. `mayCome`: the service may still be
-   * carrying it out.
+   * The last request that announced this number, if it got no response. `mayCome`: the service may still be processing
+   * it.
    */
   unanswered: { chunks: number; mayCome: boolean } | null;
   /** Files of chunks that aren't in `pending` yet: the current one, and those that the recorder is still finishing. */
   running: string[];
-  /** Files whose audio is now in another file. They are deleted as soon as that is stored. */
+  /** Files whose audio is now in another one. They are deleted as soon as that is stored. */
   spent: string[];
-  /** Chunks to upload, in this order. */
   pending: ChunkQueueEntry[];
-  /** Chunks that were set aside after several failures. They are tried again later. */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
   /** Set if the recording was cancelled before its first chunk was finished. Its meeting has to be deleted. */
   neverBegan?: boolean;
 };
 
-/** Older versions stored their only queue under this key. Now each recording's key begins with it. */
+/** Older versions stored one queue for all users, under this key. Now each recording's key begins with it. */
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
 const CHUNK_FOLDER = 'meeting-chunks/';
 

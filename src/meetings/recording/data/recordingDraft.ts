@@ -31,6 +31,7 @@ export const hasDraft = (session: RecordingSession): session is FileSession | Pr
 
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
   if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
+  // Two fields are stored under other names.
   const stored = isFileSession(session)
     ? { ...session, audioUri: undefined, fileUri: session.audioUri }
     : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };
@@ -55,6 +56,7 @@ export async function deleteStoredMeetingRecording(uri: string | null) {
 export const meetingRecordingExists = async (uri: string | null) =>
   uri !== null && (await getFileSize(uri)) !== null;
 
+/** A stored error may be a code or a text. An interrupted upload has none. */
 function restoredError(status: string | null, message: string | null) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
   if (message === fileTooLarge || /too large|maximum size/i.test(message ?? '')) return fileTooLarge;

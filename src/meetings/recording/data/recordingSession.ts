@@ -50,14 +50,13 @@ export type LiveSession = Shown & {
   delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
 
-/** An audio file that the user has picked. */
 export type FileSession = Shown & {
   status: 'review' | 'uploading' | 'upload_failed';
   sessionId: string;
   audioUri: string;
   fileName?: string;
   mimeType?: string;
-  /** Whether the upload starts again by itself after an interruption. */
+  /** Whether an interrupted upload starts again by itself, from the state "review". */
   pendingUpload: boolean;
   /** An earlier attempt, which may already have created the meeting. */
   attempt: RecordingAttempt | null;
@@ -118,7 +117,7 @@ export const createLiveSession = (title: string): LiveSession => ({
 
 export const createSessionId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
-/** Whether the microphone is open, or is being opened or closed. */
+/** Whether the session is a recording with the microphone, even if that is paused, or is being opened or closed. */
 export const isLive = (session: RecordingSession): session is LiveSession =>
   ['preparing', 'recording', 'stopping'].includes(session.status);
 

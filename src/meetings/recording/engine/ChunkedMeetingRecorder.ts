@@ -109,7 +109,7 @@ export class ChunkedMeetingRecorder {
     if (this.isIn('starting')) await queue.persist();
     if (this.isIn('starting')) await capture.start();
     if (!this.isIn('starting')) {
-      // If `cancel` was called before these parts existed, it has to end them now.
+      // `cancel` may have been called before `this.parts` was set. It then has to end these parts now.
       if (!this.stopping) await this.cancel();
       throw new Error('The recording was ended before it began');
     }
@@ -121,12 +121,12 @@ export class ChunkedMeetingRecorder {
   private queueChunk(queue: ChunkQueue, chunk: ClosedChunk) {
     // A silent chunk is sent too, since the measured level may be wrong.
     if (chunk.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
+    // Neither is true if the chunk was too short to tell.
     const isConclusive = chunk.isSilent || chunk.heardAudio;
     if (isConclusive) this.report({ noAudioCaptured: chunk.isSilent });
     queue.add(chunk);
   }
 
-  /** Ends the running chunk without starting the next one. */
   async pause() {
     const { parts } = this;
     if (!parts || !this.isIn('recording') || parts.capture.isBetweenChunks()) return false;

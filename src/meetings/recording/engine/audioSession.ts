@@ -37,7 +37,7 @@ function alertRefusal() {
   );
 }
 
-/** Returns whether the app may record. If not, the user is told why. */
+/** Returns whether the app may record. If the user has refused this, an alert says so. */
 export async function askForMicrophone(title: string) {
   if (!(await ensureMicrophone())) return false;
   // Android starts services only while the app is in the foreground, and the permission prompt puts it in the

@@ -1,5 +1,6 @@
-// Records a meeting with the microphone, in chunks: audio files of a few minutes. If another app takes the microphone,
-// the sound counts as lost until the microphone can be opened again.
+// Records a meeting with the microphone, in chunks: audio files of a few minutes. After each, `rotate` closes the
+// microphone and opens it again. If another app takes the microphone, the sound counts as lost until the microphone can
+// be opened again.
 
 import { deleteFile } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
@@ -32,7 +33,7 @@ export type ClosedChunk = RecordedAudio & {
 /** The chunk that is being recorded. */
 type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-/** Returns how long the device has slept since `sleptMs` was last updated. 0 if unknown. */
+/** Returns how long the device has slept during this chunk, in addition to `sleptMs`. 0 if unknown. */
 function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
@@ -64,7 +65,7 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   return {
     isLost: () => lost !== null,
     isTryDue: () => lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS,
-    /** Also called after each failed attempt to get the microphone back. */
+    /** Call this when the microphone is lost, and again after each failed attempt to get it back. */
     begin(since: number) {
       lost = { since: lost?.since ?? since, triedAt: Date.now() };
       onSoundLost(lost.since);
@@ -143,7 +144,7 @@ export function createChunkCapture(options: Options) {
       // If the app is killed, the audio can be recovered after the restart.
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
-      // Reads from the recorder why it has ended.
+      // `pollMetering` notices that the recorder has ended, and why.
       onEnd: pollMetering,
     });
     if (!shouldRecord) return discardRecording(recording);
@@ -157,6 +158,7 @@ export function createChunkCapture(options: Options) {
     }, READ_EVERY_MS);
   }
 
+  /** If the microphone doesn't open in time, the sound counts as lost since `silentSince`. */
   async function reopen(silentSince: number) {
     const reportLoss = () => shouldRecord && soundLoss.begin(silentSince);
     const openTimeout = setTimeout(reportLoss, OPENS_WITHIN_MS);
@@ -169,7 +171,7 @@ export function createChunkCapture(options: Options) {
     clearTimeout(openTimeout);
   }
 
-  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later, from `stop`. */
+  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later, as it takes longer. */
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;
@@ -183,10 +185,11 @@ export function createChunkCapture(options: Options) {
     return { durationMs };
   }
 
-  /** Closes the running chunk and begins the next one. `hasEnded` means that the recorder has ended by itself. */
+  /** Closes the running chunk and begins the next one. `hasEnded`: the recorder has ended by itself. */
   function rotate({ hasEnded }: { hasEnded: boolean }) {
     const chunkToClose = active;
     void runInOrder(async () => {
+      // An earlier step may already have closed the chunk.
       const closed = active === chunkToClose ? await close() : null;
       if (!chunkToClose || !closed) return;
       const endedAt = chunkToClose.startedAt + closed.durationMs;

@@ -26,9 +26,10 @@ const ALERT_DELAY_MS = 500;
 export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean) {
   const { session } = store;
 
-  /** The system may delete the original file, and a browser loses it with the page. */
+  /** Moves the picked file to the app's own files. The system may delete the original, or the browser lose it. */
   async function keepPickedFile(file: FileSession) {
-    if (keptPath(file.audioUri) !== null) return file.audioUri;
+    const isKept = keptPath(file.audioUri) !== null;
+    if (isKept) return file.audioUri;
     try {
       const audioUri = await keepFile(file.audioUri, pickedFilePath(file));
       store.changeSession(isFileSession, { audioUri });
@@ -48,7 +49,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
       attempt,
       (newAttempt) => store.changeSession(isFileSession, { attempt: newAttempt }),
     );
-    // A meeting from an earlier attempt still has that attempt's title.
+    // If an earlier `attempt` got no response, this may be its meeting, which still has the title from then.
     if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
     return meeting;
   }
@@ -82,7 +83,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isSheetOpen()) return;
-    // `updateBackgroundWork` starts the upload again when the user signs in.
+    // The file waits in the state "review". When the user signs in, `meetingRecording` uploads it again.
     if (!store.state.snapshot().isSignedIn)
       return store.changeSession(isFileSession, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
@@ -110,7 +111,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     save,
     sendInBackground,
 
-    /** Uploads a picked file. Returns at once, and the session reports the result. */
+    /** Despite its name, this uploads a picked file. Returns at once, and the session reports the result. */
     startUploadCapture({ title, ...file }: PickedAudio) {
       if (!file.audioUri || isRecordingOrUploading(session())) return;
       haptics.mediumImpact();

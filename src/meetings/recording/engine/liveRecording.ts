@@ -17,8 +17,8 @@ import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { showFailedStop, showMeeting, waitForStop } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/** Records a meeting with the microphone. `onEnd` is called when something may be left to send. */
-export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
+/** Records a meeting with the microphone. `sendUnsentAudio` is called when a recording has ended. */
+export function createLiveRecording(store: SessionStore, signals: LiveSignals, sendUnsentAudio: () => void) {
   const { session } = store;
   /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
   let currentRecorder: ChunkedMeetingRecorder | null = null;
@@ -38,8 +38,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const askOnce = singleFlight(askForMicrophone);
 
   /**
-   * Only the permission prompt is limited to one at a time. A start that hangs can be stopped, and the next one can
-   * begin.
+   * Two starts can't ask for the permission at the same time. After that, a start that hangs can be stopped, and the
+   * next one can begin.
    */
   async function start() {
     if (isRecordingOrUploading(session())) return;
@@ -51,10 +51,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     signals.reset();
     store.setSession(createLiveSession(title));
     const meetingId = await openMicrophone(recorder, title);
-    // The start has failed or was stopped. If another recording has begun since, it needs the microphone.
+    // The start has failed or was stopped.
     if (recorder !== currentRecorder) {
       // If there was no connection, the service still has to be told that this start was cancelled.
-      onEnd();
+      sendUnsentAudio();
+      // Another recording that has begun since still needs the microphone.
       return currentRecorder ? undefined : releaseAudioSession();
     }
 
@@ -125,7 +126,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const { meetingId } = current;
     if (!meetingId || outcome === 'failed') return showFailedStop(store, meetingId);
     showMeeting(store, recorder, meetingId, outcome);
-    void sending.then(onEnd, onEnd);
+    void sending.then(sendUnsentAudio, sendUnsentAudio);
   }
 
   /** The next start keeps the title. */
@@ -135,7 +136,6 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     store.setSession({ status: 'idle', title, uiVisible: false });
   }
 
-  /** Discards the recording or the picked file. */
   async function discard() {
     const [recorder, current] = [currentRecorder, session()];
     currentRecorder = null;
@@ -147,7 +147,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     ]);
     signals.reset();
     store.clearSession();
-    onEnd();
+    sendUnsentAudio();
   }
 
   const toggle = singleFlight(togglePause);

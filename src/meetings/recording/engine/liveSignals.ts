@@ -89,7 +89,8 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
         const intoSecond = (Date.now() - startWithoutPauses(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // Subtracts the time asleep from the duration, which the next two calls use.
+            // If the device has slept, subtracts that time from the recording's duration, which the next two calls
+            // read.
             noticeSleep();
             schedule();
             tick(onMaxDuration);

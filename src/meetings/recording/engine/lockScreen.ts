@@ -72,7 +72,6 @@ export function createLockScreen(session: () => RecordingSession) {
 
   function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
-    // `level` goes from 0 to 4.
     return isPaused(session())
       ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }
       : { status: 'active', title: recordingLabel(session()), subtitle, level: Math.round(percent / 25) };
@@ -98,7 +97,8 @@ export function createLockScreen(session: () => RecordingSession) {
       const errorKey = recordingErrorKey(current);
       // A change of any of these is reported at once.
       const stateKey = [status, meetingId, paused, startedAt, errorKey, recordingLabel(current)].join();
-      if (stateKey === shown?.stateKey || (!shown && status !== 'recording')) return;
+      const isBeforeRecording = !shown && status !== 'recording';
+      if (stateKey === shown?.stateKey || isBeforeRecording) return;
 
       const hasBegun = shown !== null;
       shown = { stateKey, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };

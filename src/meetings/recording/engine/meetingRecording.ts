@@ -74,7 +74,7 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.setSession({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
-  /** Doesn't start again, but leaves the error state, so that a failed start is reported only once. */
+  /** Despite its name, this only leaves the error state, so that a failed start is reported only once. */
   function retryAfterError() {
     const { status, title } = session();
     if (status === 'error') store.setSession({ status: 'idle', title, uiVisible: false });
@@ -133,6 +133,7 @@ export function createMeetingRecording(userId: string) {
       const isFileWaiting = status === 'review' || status === 'upload_failed';
       if (isActive && isFileWaiting) showUi(true);
       signals.showTime();
+      // Unlike `sendInBackground`, this shows the upload.
       if (isActive && isFileWaiting && mayResumeUpload()) void fileUpload.save();
       // Expo Go, which runs the app during development, can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();

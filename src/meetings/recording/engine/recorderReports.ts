@@ -4,12 +4,11 @@ import type { LiveSignals } from './liveSignals';
 import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
 
-/** Updates the session with what the recorder reports. */
 export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const current = store.session();
   if (!isLive(current)) return;
-  // Logs only the first of several failures.
+  // Logs only the first of several failures, as `delay` is set after that.
   if (errorMessage && !current.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
   store.changeMicrophone({ noAudioCaptured, soundLostAt });
   store.changeSession(isLive, {
@@ -26,7 +25,7 @@ export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: num
   const to = Date.now();
   store.changeMicrophone({ slept: { from: to - ms, to } });
   store.changeSession(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
-  // The time asleep doesn't count as silence.
+  // Begins to listen for silence anew, as the time asleep doesn't count.
   signals.handleResume();
   updateNotification(store.session());
 }

@@ -1,4 +1,4 @@
-/** These texts are only logged. The user sees a general error. */
+/** These texts are only logged, although they address the user, who sees a general error. */
 export const WARNINGS = {
   chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:

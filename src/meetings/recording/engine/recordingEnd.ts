@@ -44,6 +44,7 @@ export function showMeeting(
   store.openMeeting(meetingId);
 }
 
+/** Without unsent audio, only the message that the recording is over is missing. */
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
   store.addUnsent(meetingId, { hasUnsentAudio });
   // Another user's sign-in may have ended the recording. Then its owner isn't there to read the alert.

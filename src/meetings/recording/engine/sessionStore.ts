@@ -27,7 +27,7 @@ export type RecordingState = {
   soundSent: string[];
   /** Audio that the service refuses. The user decides what to do with it. */
   parked: ParkedRecording[];
-  /** A recording continues even if its user is signed out. */
+  /** Whether the owner of these recordings is signed in. A recording continues without them. */
   isSignedIn: boolean;
 };
 

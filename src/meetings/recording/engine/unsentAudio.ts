@@ -1,6 +1,7 @@
-// Recordings are uploaded in chunks. This uploads what was left when the app was closed or offline, and completes the
-// recordings. A chunk is `running` while it is being recorded, and then `pending` until the service has it. After
-// several failures it is `deferred`, and after two refusals `parked`.
+// Recordings are uploaded in chunks. Each recording has a queue on the device, which lists its chunks by their state:
+//  `running` (being recorded) → `pending` (to be uploaded) → uploaded
+//  `pending` → `deferred` after several failures, or `parked` after the service has refused the chunk twice
+// This uploads what was left in a queue when the app was closed or offline, and completes the recording.
 
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
@@ -53,7 +54,7 @@ async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(entriesWithFile)).flat();
 }
 
-/** Deletes files that aren't needed any more. Some may be left if the app quit just before deleting them. */
+/** Deletes files that were left because the app quit: of uploaded chunks, and those with a newer copy (`spent`). */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -62,9 +63,9 @@ async function discardArrivedFiles({
   parked,
   spent,
 }: ChunkedQueueState) {
-  const waiting = new Set([...parked, ...[...pending, ...deferred].map(({ chunkIndex }) => chunkIndex)]);
+  const needed = new Set([...parked, ...[...pending, ...deferred].map(({ chunkIndex }) => chunkIndex)]);
   const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
-    .filter((chunkIndex) => !waiting.has(chunkIndex))
+    .filter((chunkIndex) => !needed.has(chunkIndex))
     .flatMap((chunkIndex) =>
       ['audio/m4a', 'audio/webm'].map((mimeType) => chunkPath(chunkedSessionId, { chunkIndex, mimeType })),
     );
@@ -75,11 +76,11 @@ async function discardArrivedFiles({
 /** Recovers the chunks that were being recorded when the app quit. */
 async function rescueLastChunks(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
   let isEndMissing = false;
-  for (const writtenTo of running) {
-    const rescued = await recorder.rescue(writtenTo);
+  for (const uri of running) {
+    const rescued = await recorder.rescue(uri);
     isEndMissing ||= !rescued;
-    if (rescued) queue.add({ ...rescued, writtenTo });
-    else queue.removeRunning(writtenTo);
+    if (rescued) queue.add({ ...rescued, writtenTo: uri });
+    else queue.removeRunning(uri);
   }
   if (!isEndMissing) return;
   const message = currentIosUiText(
@@ -108,17 +109,17 @@ export function createUnsentAudio(store: SessionStore) {
   let pauseMs = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Returns the meeting's id, even if its audio is still being sent elsewhere. Undefined without a queue. */
+  /** Uploads the rest of a recording. Returns its meeting's id, or undefined if this user has no such queue. */
   async function completeRecording(key: string) {
     // Checked before locking, so that the queue of another user stays free for its owner.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
-      // Loaded again, because the recorder may have been sending it until now.
+      // Loaded again, because the recorder may have changed it until now.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
-      // The queue is locked: another tab is still recording, or this tab's recorder is still sending.
+      // Without the lock, another tab is still recording, or this tab's recorder is still sending.
       if (!unlock) return meetingId;
       store.addUnsent(meetingId, { hasUnsentAudio: running.length + pending.length + deferred.length > 0 });
       const { isIncomplete, hasUnsentAudio } = await flushPendingChunksAndFinalize(queue);
@@ -141,11 +142,12 @@ export function createUnsentAudio(store: SessionStore) {
         const meetingId = await completeRecording(key);
         if (meetingId) meetingsWithQueue.add(meetingId);
       }
-      // A recorder may finish sending after its meeting was added to `unsent`. Then the queue no longer exists.
+      // If a meeting in `unsent` no longer has a queue, its recorder has sent everything.
       for (const meetingId of unsent.filter((id) => !meetingsWithQueue.has(id))) {
         store.removeUnsent(meetingId);
         void invalidateMeeting(meetingId);
       }
+      // If the start of a recording got no response, its meeting may exist, and stay empty.
       const removed = await deleteMeetingOfUnansweredStart(userId);
       if (removed) void invalidateMeeting(removed);
     } catch (error) {

@@ -21,6 +21,7 @@ function publishWhetherBusy() {
   microphoneStore.set(states.some(({ session }) => isLive(session)));
   // Unsent audio isn't counted here, because `reportUnsentWork` already marks the app as busy.
   const isBusy = ({ session, hydrated, isSignedIn }: RecordingState) =>
+    // Until the stored session is loaded (`hydrated`), there may be work in it.
     isSignedIn && (!hydrated || session.status === 'processing');
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
@@ -31,7 +32,9 @@ function publishWhetherBusy() {
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
+  // `soundSent` is the part of `unsent` whose audio has arrived.
   const hasUnsentAudio = unsent.length > soundSent.length;
+  // Until the app has kept a picked file, closing the page would lose it.
   const isInMemory = isLive(session) || (isFileSession(session) && keptPath(session.audioUri) === null);
   reportUnsentWork(`recording of ${owner}`, [
     ...(isInMemory ? [work('inMemory')] : []),

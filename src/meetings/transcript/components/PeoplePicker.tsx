@@ -54,13 +54,13 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           renderItem={({ item }) => (
             <PersonRow
               person={item}
+              // A person may have several ids, but only one `clusterKey`.
               isChosen={item.clusterKey === chosen?.clusterKey || item.id === chosen?.id}
               onPress={() => onChange(choosePerson(item))}
             />
           )}
           source={{
             isLoading: people.isLoading,
-            // Errors are shown above the list.
             isError: false,
             isFetchingNextPage: people.isLoadingMore,
             hasNextPage: people.hasNextPage && !people.error,

@@ -34,7 +34,7 @@ import { TurnRow } from './TurnRow';
 const SpeakerEditSheet = lazySheet(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
-/** The list measures every row that it gets, at each keystroke of a search. So it gets the results in portions. */
+/** During a search, the list gets the results in portions, as it measures all of its rows again at each keystroke. */
 const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };

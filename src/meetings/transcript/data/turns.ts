@@ -24,8 +24,8 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device, so the hash must not change. For example, `sum | 0` would cut it to 32 bits,
- * and give other colours.
+ * Returns the same colour on every device, so the hash must not change. With `sum | 0`, which looks equal, long keys
+ * would get other colours.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
@@ -116,7 +116,6 @@ function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   return (lines.find(({ text }) => text.includes(normalizedQuote)) ?? longestLineInQuote)?.segment_index;
 }
 
-/** Returns -1 if no turn contains the line. */
 export function findCitedTurn(turns: TranscriptTurn[], cited: CitedLine) {
   if ('segmentIndex' in cited) return findTurnIndexForSegment(turns, cited.segmentIndex);
   const segmentIndex = findQuotedSegment(

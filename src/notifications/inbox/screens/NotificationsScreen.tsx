@@ -59,7 +59,7 @@ export function NotificationsScreen() {
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
   useFocusEffect(markSeenAfterDelay);
 
-  // Scrolls to the top when the filter changes. A new `key` would take the focus from the pressed tab.
+  // Scrolls to the top when the filter changes. Rendering a new list (`key`) would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
   const choose = (next: InboxFilter) => {
     setFilter(next);
@@ -138,7 +138,7 @@ export function NotificationsScreen() {
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}
         renderItem={renderItem}
-        // The list doesn't report that a further page is loading or has failed, because the footer does.
+        // The footer reports the loading or the failure of further pages.
         source={{
           isLoading: feed.isLoading,
           isError: feed.error !== null,

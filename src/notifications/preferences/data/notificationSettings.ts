@@ -10,7 +10,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { CHOICE_FIELDS } from './preferenceChoices';
 import { hasNotificationEdits, mergeEdits, type NotificationSettings } from './preferenceRules';
 
-const TEXTS = [
+const TEXT_FIELDS = [
   ...CHOICE_FIELDS,
   'quiet_hours_start',
   'quiet_hours_end',
@@ -19,10 +19,13 @@ const TEXTS = [
 
 function readSettings(response: unknown): NotificationSettings {
   const { settings } = asRecord(response);
-  // Rejects a response without settings. Read as an empty record, it would overwrite the real one at the next save.
+  // Rejects a response without settings. Otherwise, the next save would replace the user's settings with empty ones.
   if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
-  const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
+  const texts = TEXT_FIELDS.map((field) => [
+    field,
+    settings[field] === null ? null : asAnyText(settings[field]),
+  ]);
   return {
     ...settings,
     ...Object.fromEntries(texts),
@@ -46,8 +49,8 @@ export const notificationSettingsQuery = (userId?: string) =>
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Saves the user's changes to the settings `before`. The service accepts only the whole record, so this first loads
- * what other devices have changed.
+ * Saves the user's changes. `before` contains the settings as the user saw them. The service accepts only the whole
+ * record, so this first loads what other devices have changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();

@@ -7,7 +7,9 @@ export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
-/** The channels that the user has muted for a category. A muted one is false, and any other is missing. */
+/**
+ * The muted channels of each category, as in `{ meetings: { push: false } }`. Channels that aren't muted are missing.
+ */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
 /** The notification settings. They are saved as a whole, including other clients' fields, which aren't listed here. */

@@ -60,7 +60,8 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         editor.discard();
         leave();
       };
-      // Brings the user back to this screen, as others may be on top of it. Its sheet then offers to leave.
+      // `stay` brings the user back to this screen, if others are on top of it. A sheet then asks whether to discard
+      // the changes.
       stay();
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },

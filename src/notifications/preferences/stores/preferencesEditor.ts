@@ -76,9 +76,9 @@ export function createPreferencesEditor(userId?: string) {
     let saved = stored;
     const isSaved = await form.save(
       async (edits) => {
-        // `before` contains the changed settings as the user saw them.
+        // `before` contains the old values of the changed settings, as the user saw them.
         saved = await saveEdits(edits, { ...stored, ...before });
-        // A request from before the save would bring the old settings back, and the next save would send them.
+        // The response to an earlier request would bring the old settings back on screen, and into the next save.
         await queryClient.cancelQueries({ queryKey });
         queryClient.setQueryData(queryKey, saved);
       },
@@ -143,6 +143,7 @@ export function createPreferencesEditor(userId?: string) {
 
 async function askForPermission() {
   const permission = await push.getPermission();
+  // If the user has already allowed or refused it for good, the system doesn't ask again.
   return isPushDeliverable(permission) || isPushBlockedByOs(permission)
     ? permission
     : push.requestPermission();

@@ -38,6 +38,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { title = t(TITLES[mode]), description } = questions[0]?.presentation ?? {};
   const count =
     questions.length === 1 ? t('1 question') : t('{{count}} questions', { count: questions.length });
+  // A quiz has no steps, but counts its questions in `draft.index`.
   const isAtStart = stepped ? stepIndex === 0 && !onReview : draft.index === 0 && !draft.results;
   const summary = Object.values(answersView).map(formatAnswer).join(' · ');
 
@@ -94,10 +95,10 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
-    // After a change, `revealQuestion` scrolls back to the card. `layoutChanged` doesn't if the user has scrolled away.
+    // A new height always scrolls the card into view, even if the user has scrolled away.
     const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
-    if (!hasNewHeight) viewport?.layoutChanged();
-    else viewport?.revealQuestion(requestId);
+    if (hasNewHeight) viewport?.revealQuestion(requestId);
+    else viewport?.layoutChanged();
     lastHeight.current = height;
   }
   return { ref, onLayout };

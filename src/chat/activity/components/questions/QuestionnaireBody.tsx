@@ -88,7 +88,7 @@ function StepProgress() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { steps, stepIndex, onReview } = useQuestionCard().layout;
-  // The review counts as the last step.
+  // The bar also counts the review as a step, but the text doesn't.
   const percent = onReview ? 100 : Math.round((100 * (stepIndex + 1)) / (steps.length + 1));
 
   return (

@@ -42,6 +42,7 @@ export function QuestionnaireFooter({
   }
 
   const hasSomethingToSend = Object.keys(layout.answersView).length > 0 || hasNote || hasComposerText;
+  // `editing`: the user has left the review to change one answer.
   const leadsToReview = Boolean(draft.editing) || isLastStep;
   const primary = atSubmitPoint
     ? {
@@ -54,7 +55,7 @@ export function QuestionnaireFooter({
         disabled:
           hasUnfinishedQuestionnaireOther(step, draft) ||
           step.some((question) => isAnswerTooLong(question, draft)),
-        // The second argument shows the review instead of the step.
+        // With `leadsToReview`, this shows the review instead of a step.
         onPress: () => control.goToStep(isLastStep ? stepIndex : stepIndex + 1, leadsToReview),
       };
   const previousStep = onReview ? steps.length - 1 : stepIndex - 1;

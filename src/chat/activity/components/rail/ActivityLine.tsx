@@ -35,6 +35,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const { locale, inOwnDigits } = useLocalization();
   const [panelOpen, setPanelOpen] = useState(false);
   const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
+  // Whether the thoughts are shown whole, and not just the latest lines.
   const [thoughtExpanded, setThoughtExpanded] = useState(false);
 
   const steps = narrateTurn(executions, locale);
@@ -63,7 +64,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
       <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
         <LineIcon steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
-          // After a turn with an answer, the number of steps and the duration are enough.
+          // Left out after a turn with an answer, where the number of steps and the duration are enough.
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
             {isStreaming
               ? liveHeadline(steps, describeStatus(statusLabel, copy), copy)

@@ -12,7 +12,7 @@ export type TurnActivityProps = {
   /** Whether a question or approval is open. It is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
-  /** Whether to show that the turn is running: nothing of the reply has arrived yet. */
+  /** Whether to show a row that says "Working", because nothing of the reply has arrived yet. */
   showMark?: boolean;
   /** Whether the reply has text. */
   answered?: boolean;

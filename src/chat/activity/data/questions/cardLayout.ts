@@ -32,7 +32,7 @@ export function getCardLayout(
     mode,
     /** The questions that apply, given the answers so far. */
     applicable,
-    /** The applicable ones without hidden settings. */
+    /** The applicable ones, without the advanced ones that are hidden. */
     visible,
     steps,
     stepIndex,

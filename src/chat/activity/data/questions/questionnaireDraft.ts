@@ -13,7 +13,7 @@ export type QuestionnaireDraft = {
   /** The ids of the questions that the user has answered. The app has filled in the rest of `answers`. */
   manual: string[];
 
-  /** The id of any question in the current step. */
+  /** The current step: the id of any of its questions. */
   stepId?: string;
   reviewing?: boolean;
   /** Whether the user has left the review to change one answer. */
@@ -122,6 +122,7 @@ export function readStoredDraft(value: unknown): QuestionnaireDraft | undefined 
     other: mapValues(stored.other, (text) => asText(text) ?? ''),
     notes: asText(stored.notes) ?? '',
     files: mapValues(stored.files, readMessageAttachments),
+    // Without this list, all answers count as the user's.
     manual: Array.isArray(manual) ? asTexts(manual) : Object.keys(answers),
     stepId: asText(stored.stepId) ?? undefined,
     reviewing: asFlag(stored.reviewing),

@@ -10,8 +10,8 @@ import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
-// The assistant can ask for the settings of an image. The question's `setting` then says what each option means:
-// `{ key: 'quality', values: { High: 'hd' } }`. The user's default settings are in their "bench".
+// The assistant can ask for the settings of an image. The question's `setting` then says what each option means: `{
+// key: 'quality', values: { High: 'hd' } }`. The service stores the user's default settings in their "bench".
 
 /** `value` is undefined if the answer isn't one of the options. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
@@ -21,7 +21,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Leaves out settings that the service doesn't support. */
+/** Saves the answers as the user's defaults for later images, except for settings that the service doesn't support. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });
@@ -33,8 +33,8 @@ export async function saveQuestionnaireSettings(questions: HarnessQuestion[], an
     if (chosen.length === 0)
       throw cardFailure('Choose supported render settings before saving future defaults.');
     await changeHarnessBench(
-      (stored) =>
-        chosen.reduce((choices, { key, value }) => setMediaSetting(choices, 'image', key, value), stored),
+      (bench) =>
+        chosen.reduce((changed, { key, value }) => setMediaSetting(changed, 'image', key, value), bench),
       signal,
     );
   });

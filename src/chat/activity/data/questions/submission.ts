@@ -32,7 +32,8 @@ export function buildSubmission(
   if (action === DISMISS_ACTION) return { answers: actionAnswer, attachments: [] };
 
   const userAnswers = mergeComposerAnswer(resolveInteractionDraft(questions, draft), composerText);
-  // The recommended answers, for questions without one, and the ids of those that the user has answered.
+  // With "Decide for me", questions without an answer get the recommended one. `manual` tells the service which ones
+  // the user has answered.
   const delegated = action === DELEGATE_ACTION && {
     ...collectAnswers(questions, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
@@ -44,7 +45,6 @@ export function buildSubmission(
 const filesOf = (questions: HarnessQuestion[], { files }: QuestionnaireDraft) =>
   distinctFiles(questions.flatMap(({ id }) => files[id] ?? []));
 
-/** Throws an error for the user if `added` more files would be too many. */
 export function checkFileCount(questions: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
   if (filesOf(questions, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
     throw cardFailure('Attach up to 10 files in total.');

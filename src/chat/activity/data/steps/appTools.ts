@@ -14,7 +14,7 @@ export type ToolCallContext = {
 
 type Input = Record<string, unknown>;
 
-/** Tools that find and run the actions of connected apps, by a part of their names. */
+/** Tools that find and run the actions of connected apps: a part of the tool's name, and the label. */
 const META_TOOL_LABELS = [
   ['SEARCH_FETCH_URL_CONTENT', 'Reading a web page'],
   ['SEARCH_TOOLS', 'Finding the right actions'],

@@ -38,15 +38,15 @@ function narrateStep(execution: ToolExecution, locale?: string): NarratedStep {
   const summary = asRecord(execution.outputSummary);
   const failed = status === 'failed' || summary.success === false;
   const headline = firstSentence(asText(summary.headline) ?? '');
-  const detail = (keepVerb: boolean) =>
+  const detail = ({ keepVerb }: { keepVerb: boolean }) =>
     usefulDetail(headline, label, keepVerb) || usefulDetail(description, label, keepVerb) || undefined;
   const verb = failed ? failureWording(execution, locale) : tidyVerb(label, toolkitSlug);
 
   return {
     id,
     verb,
-    outcome: detail(false),
-    sentence: detail(true),
+    outcome: detail({ keepVerb: false }),
+    sentence: detail({ keepVerb: true }),
     artifacts: asRecords(summary.links, (link) => ({
       label: asText(link.label) ?? '',
       url: asText(link.url) ?? '',
@@ -127,7 +127,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
-  // If no step is repeated, this is 2, and no step is found.
+  // At least 2, so that nothing is found below if no step is repeated.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
   if (mostRepeated) return mostRepeated.verb;

@@ -7,14 +7,14 @@ import { describeHarnessTool } from './harnessTools';
 export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
   const { toolName, toolInput, displayName } = execution;
   const modelDescription = modelDescriptionOf(execution);
-  const serviceTool = describeHarnessTool(
+  const harnessTool = describeHarnessTool(
     toolName,
     toolInput,
     isStillRunning(execution) ? 'running' : 'done',
     locale,
   );
-  if (serviceTool) {
-    const { label, detail, iconName } = serviceTool;
+  if (harnessTool) {
+    const { label, detail, iconName } = harnessTool;
     return { displayName: label, description: detail || modelDescription, category: 'api', iconName };
   }
   const base = describeAppTool(toolName, toolInput);

@@ -39,7 +39,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Returns the details without a verb that the label already contains. Empty if they only repeat the label. */
+/** Returns the details, without the label's verb unless `keepVerb` is set. Empty if they only repeat the label. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';

@@ -14,7 +14,7 @@ type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDra
 
 /**
  * Fills in the answers that the composer's text contains. When the text changes, this is undone: `inferred` contains
- * the previous answers.
+ * the answers from before, undefined if there was none.
  */
 export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
   function rollBack() {
@@ -22,6 +22,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (Object.keys(inferred).length === 0) return;
     const before = { ...draft.answers, ...inferred };
     patch(state, { inferred: {} });
+    // Leaves out questions that had no answer before.
     editDraft(state, { answers: collectAnswers(questions, ({ id }) => before[id]) });
   }
 

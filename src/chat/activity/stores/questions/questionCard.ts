@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet: another row of the chat shows these, with
- * an error if the answers are refused.
+ * The question cards on screen, and those whose answers aren't accepted yet: the chat may show these again in another
+ * row, with an error if the answers are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -68,7 +68,7 @@ export async function submitFromComposer(
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
     const stopWaiting: Stop = watchValue([card.state], isReady, (isNowReady) => {
-      // This may be called before `stopWaiting` is set.
+      // `watchValue` may call this before it returns, when `stopWaiting` isn't set yet.
       if (isNowReady) setTimeout(() => stopWaiting());
       if (isNowReady) resolve();
     });
@@ -92,7 +92,7 @@ function createQuestionCard(subject: CardSubject) {
   });
   let upload: AbortController | undefined;
   let mountCount = 0;
-  /** Whether the answers were sent but not accepted yet. */
+  /** Whether answers were sent but not accepted. Stays true after a failure, so that the error isn't lost. */
   let awaitsResult = false;
 
   const steps = createCardSteps(state, questions);
@@ -110,7 +110,7 @@ function createQuestionCard(subject: CardSubject) {
   /** Runs one send or upload at a time, and shows an error unless that was cancelled. */
   async function whileBusy(work: () => Promise<void>, fallback: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
-    steps.cancelAdvance();
+    steps.cancelAutoAdvance();
     patch(state, { phase: 'busy', errorText: '' });
     try {
       await work();
@@ -140,7 +140,7 @@ function createQuestionCard(subject: CardSubject) {
           ? [inferFromComposer(state, { chatId, questions, composer })]
           : []),
         keepDraft(state, subject),
-        steps.cancelAdvance,
+        steps.cancelAutoAdvance,
         () => {
           mountCount -= 1;
           if (mountCount > 0) return;
@@ -196,8 +196,8 @@ function createQuestionCard(subject: CardSubject) {
         return onAnswer(...answer);
       };
       await whileBusy(async () => {
-        const answered = { chatId, draft, applicable, editAnswer: steps.editAnswer };
-        if (!(await submitAnswers(answered, { onAnswer: sendAnswers, composer, files, action }))) return;
+        const answeredCard = { chatId, draft, applicable, editAnswer: steps.editAnswer };
+        if (!(await submitAnswers(answeredCard, { onAnswer: sendAnswers, composer, files, action }))) return;
         awaitsResult = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

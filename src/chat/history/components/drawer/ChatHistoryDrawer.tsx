@@ -45,14 +45,15 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
   const isMotionReduced = useReduceMotion();
   const owner = { width, isMotionReduced, onOpen, onClose, onHidden: () => resetAfterClosing(drawer) };
   const [motion] = useState(() => createDrawerMotion(owner));
-  // Swipes and animations always call the latest callbacks.
+  // Updated after every render, so that swipes and animations call the latest callbacks.
   useLayoutEffect(() => motion.setOwner(owner));
   useEffect(() => (isOpen ? motion.open() : motion.close()), [motion, isOpen]);
 
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
-  // Once a swipe has begun (`isMounted`), the strip has to stay, even if something opens over the screen.
-  const isCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
+  // The strip isn't rendered while a sheet or a dialog covers it. But once a swipe has begun on it (`isMounted`), it
+  // has to stay.
+  const isStripCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
     onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),
@@ -61,7 +62,7 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   return (
     <>
-      {isOpen || isCovered ? null : (
+      {isOpen || isStripCovered ? null : (
         <View testID="drawer-edge" {...swipeStrip} {...motion.edgeHandlers} style={styles.edge} />
       )}
       {isMounted && (

@@ -46,7 +46,8 @@ export function DrawerList(props: Props) {
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
-  // The row whose title was edited last. It gets the keyboard focus after that.
+  // When the user has edited a title, its row gets the keyboard focus. `editedId` is null by then, so this keeps the
+  // id.
   const renamedRow = useRef<View>(null);
   const [renamedId, setRenamedId] = useState(editedId);
   if (editedId && editedId !== renamedId) setRenamedId(editedId);
@@ -117,6 +118,7 @@ export function DrawerList(props: Props) {
       }
       footer={isListReady && <PagingFooter chats={{ ...chats, isLoadingMore }} showsButton={hasChats} />}
       loading={skeleton}
+      // The header reports failures.
       failed={null}
       refreshFailed={null}
       empty={isListReady ? emptyState : skeleton}

@@ -25,7 +25,7 @@ type MessageAttachmentsProps = {
 
 const NONE: MessageAttachment[] = [];
 
-/** Shows the images and files of a message, and the PDFs in a project that it contains as an archive. */
+/** Shows the images and files of a message. If one of them is a project's archive, also shows the project's PDFs. */
 export function MessageAttachments({ attachments, isUser, chatId }: MessageAttachmentsProps) {
   const sources = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<MessageAttachment | null>(null);

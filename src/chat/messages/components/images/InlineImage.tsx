@@ -35,7 +35,7 @@ const clampAspect = (aspect: number) => Math.min(1.8, Math.max(0.65, aspect));
 
 export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: InlineImageProps) {
   const isSvg = isSvgUrl(url);
-  // SVG images are only loaded from their original URL. Without a chat, no renewed link is requested.
+  // Renews expired links, for which the service needs the chat. SVG images are only loaded from their original URL.
   const images = usePrivateImages(isSvg ? null : chatId);
   const [usesPreview, setUsesPreview] = useState(true);
   const [isLoaded, setLoaded] = useState(false);
@@ -87,7 +87,6 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
             if (width > 0 && height > 0) setAspect(width / height);
           }}
           onError={() => {
-            // The smaller version failed, so load the original.
             if (preview) setUsesPreview(false);
             else images.reportFailure(url);
           }}

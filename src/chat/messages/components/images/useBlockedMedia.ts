@@ -36,7 +36,8 @@ export function useBlockedMedia(
   }
   const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Blocked URLs are stored, because `isBlocking` depends on what was pasted, which the app forgets at a restart.
+  // Stores the blocked URLs, so that they stay blocked. After a restart, the app has forgotten what the user had
+  // pasted, and `isBlocking` may be false.
   const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
     if (undecidedUrls.length > 0) blockUndecidedUrls();
@@ -44,7 +45,7 @@ export function useBlockedMedia(
 
   const isAllowed = (address: string) => decisions?.[address] ?? !isBlocking;
   return {
-    /** Null until the stored decisions have been read. URLs without a decision are only blocked with `isBlocking`. */
+    /** Null until the stored decisions have been read. */
     blockedUrls: decisions
       ? foreignUrls.filter((address) => !isAllowed(address))
       : foreignUrls.length > 0

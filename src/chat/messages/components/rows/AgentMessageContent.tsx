@@ -25,7 +25,7 @@ type AgentMessageContentProps = {
   isWorking: boolean;
 };
 
-/** Shows the reply of a turn that works in the user's connected apps. */
+/** Shows a reply in agent mode: the steps, what the agent says about its work (`narration`), and the answer. */
 export function AgentMessageContent(props: AgentMessageContentProps) {
   const { message, chatId, page, textStart, isWorking } = props;
   const { colors } = useTheme();
@@ -33,7 +33,7 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
   const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
   const defaultAppName = copy.text('agent.service');
   const { answer, narration, connections } = readAgentReply(content, defaultAppName);
-  // While `isWorking`, `TurnActivity` has a row for that.
+  // While `isWorking`, `TurnActivity` already shows that.
   const hasNothingToShow = !answer && toolExecutions.length === 0 && !isWorking;
 
   return (

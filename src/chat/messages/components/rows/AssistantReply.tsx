@@ -40,7 +40,7 @@ export function AssistantReply(props: MessageViewProps) {
   const canvas = useCanvas();
   const reply = { content, messageId: message.id, chatId: currentChatId, attachments: message.attachments };
   const openPageButton = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
-  // Where the text announces the page, the button is shown there, and otherwise below the reply.
+  // If the text announces the page, the button that opens it is shown there, and otherwise below the reply.
   const pageInText = openPageButton && findAnnouncedPage(content);
 
   return (
@@ -91,7 +91,7 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  // In agent mode, the reply describes the work before the answer, or asks the user to connect an app.
+  // Replies in agent mode also contain remarks about the work, and links for connecting apps.
   if (message.isAgentMessage || message.authRequests?.length) {
     return (
       <AgentMessageContent

@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   },
   // Together with the row's own gaps, this is 10 to 24 points wide.
   gap: { flexGrow: 1, maxWidth: 14 },
-  // If the model's name doesn't fit next to the strut, it wraps to the line below, where it is clipped.
+  // Hides the model's name if it doesn't fit: next to the strut, it then wraps to the line below, which isn't visible.
   rest: {
     flexGrow: 6,
     flexShrink: 1,

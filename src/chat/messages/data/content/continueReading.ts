@@ -21,7 +21,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** If the rest gets longer than this, it is cut again. Set to twice the length that was left. */
+  /** The rest is only cut again when it is longer than this. After each try, it is twice as long as the rest. */
   restLimit: number;
 };
 
@@ -70,7 +70,11 @@ function extendSettledPart(content: string, isStreaming: boolean, previous?: Con
   if (length === 0) return { settled, restLimit: 2 * restLength };
   const section = readSection(unsettledText.slice(0, length), false);
   const found = [...settled.found, ...section.found];
-  const next = settledPart(content.slice(0, content.length - restLength), joinTexts(settled, section), found);
+  const next = makeSettledPart(
+    content.slice(0, content.length - restLength),
+    joinTexts(settled, section),
+    found,
+  );
   return { settled: next, restLimit: Math.max(REST_LIMIT, 2 * restLength) };
 }
 
@@ -79,8 +83,9 @@ const BLANK_LINE = '\n\n';
 /** A closing tag without an opening one means that all text before it was thoughts, even the settled part. */
 const endsThoughts = (unsettledText: string) => findInternalText(unsettledText)[0]?.lacksOpeningTag === true;
 
-function settledPart(content: string, text: string, found: Found[]): SettledPart {
+function makeSettledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;
+  // Without markers in its middle, `text` is also a slice of `content`.
   const isInContent = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
   return { content, text, found, textStart: isInContent ? start : null };
 }

@@ -1,17 +1,18 @@
-/** Matches inline code within one paragraph, between the same number of backticks. The limit keeps this fast. */
+/**
+ * Some replies contain "\n" and "\t" in place of line breaks and tabs. `normalizeEscapedWhitespace` replaces these:
+ * "One\nTwo" gets two lines. But code, paths such as "C:\new" and formulas such as "\neq" stay as they are.
+ */
+
+/** Matches inline code: text without a blank line, between the same number of backticks. The limit keeps this fast. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
-/** Matches the beginning of a Windows path: "C:\", "%APPDATA%\" or "\\". "Option C:\nThen" contains none. */
+/** Matches the beginning of a Windows path: "C:\", "%APPDATA%\" or "\\". "C:\new" is one, too, but not "C:\nThen". */
 const PATH_START = /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))/;
-/** Ends at a space, except in "Program Files", or at an empty line that is written as "\n\n". */
+/** Matches up to a space or an empty line ("\n\n"). Only "Program Files" may contain a space. */
 const PATH_REST = /(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
 
 const CODE_OR_PATH = new RegExp(`${INLINE_CODE.source}|${PATH_START.source}${PATH_REST.source}`, 'g');
 
-/**
- * Some replies contain line breaks and tabs as "\n" and "\t". Replaces these, but not in code and paths, where they are
- * correct.
- */
 export function normalizeEscapedWhitespace(prose: string): string {
   if (!/\\[nt]/.test(prose)) return prose;
   let changed = '';

@@ -7,14 +7,14 @@ const SERVICE_MARKER =
 /** Returns the positions of the service's markers. `end` is that of the "]", or null if the last one is incomplete. */
 export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
   const markers = [];
-  const heads = new RegExp(SERVICE_MARKER);
-  for (let head = heads.exec(text); head; head = heads.exec(text)) {
-    const payload = heads.lastIndex;
+  const pattern = new RegExp(SERVICE_MARKER);
+  for (let match = pattern.exec(text); match; match = pattern.exec(text)) {
+    const payload = pattern.lastIndex;
     const bracket = text.indexOf(']', payload);
     const end = isJsonOpener(text[payload]) ? findJsonValueEnd(text, payload) : bracket < 0 ? null : bracket;
-    markers.push({ start: head.index, end });
+    markers.push({ start: match.index, end });
     if (end === null) break;
-    heads.lastIndex = end;
+    pattern.lastIndex = end;
   }
   return markers;
 }
@@ -28,12 +28,13 @@ const INCOMPLETE_PATTERNS = [
   /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
   // A URL: "https://exa" or "htt".
   /https?:\/\/[^\s)\]>]*|(?<!\w)htt?(?:ps?:?\/?)?/,
-  // The model's own tags and references: "<|end", "<thin" or "【5†sour".
+  // The model's own tags and references: "<|end", "<thin", "【5†sour", or one between the invisible characters \ue200
+  // and \ue201.
   /<\|[a-z_]*\|?|^<(?:[tfrs][a-z_]*)?|【(?:\d[^】]{0,80})?|\ue200[^\ue201]{0,200}/,
 ];
 const INCOMPLETE = new RegExp(`(?:${INCOMPLETE_PATTERNS.map(({ source }) => source).join('|')})$`);
 
-/** Longer text isn't a URL. */
+/** No URL is longer. */
 const MAX_URL_LENGTH = 4000;
 
 /**

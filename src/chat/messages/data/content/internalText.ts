@@ -76,8 +76,8 @@ export function extractInternalText(
 }
 
 /**
- * Returns the answer without thoughts, and without an agent's description of its work. Changes nothing from the first
- * document ("[CANVAS_OPEN …") on.
+ * Returns the answer without thoughts, and without an agent's description of its work. Only changes the text before the
+ * first document ("[CANVAS_OPEN …").
  */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';

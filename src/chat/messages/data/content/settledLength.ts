@@ -10,12 +10,15 @@ import { findInternalText } from './internalText';
 import { findUnfencedCode } from './unfencedCode';
 
 /**
- * Matches the end of a paragraph and the blank line after it, but no blank line within a link, JSON or a marker. "]"
- * may only follow a digit, as in "[1]".
+ * Matches the blank line after a paragraph. Next to a bracket, colon or comma, it may be within a link, JSON or a
+ * marker, and doesn't count, except after a reference such as "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** Markers that may remove all the text after them. So the text is only cut before the first one. */
+/**
+ * When the closing marker of "[CANVAS_PATCH]…[/CANVAS_PATCH]" arrives, all text between them is removed. So the text is
+ * only cut before such a marker.
+ */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 /** Markers without a ":", which `findServiceMarkers` doesn't find. */
@@ -45,6 +48,7 @@ export function settledLength(text: string): number {
   const code = findFencedCode(withoutMarkers);
   const unbreakable = [
     ...code,
+    // These look for markers in the original text.
     ...findUnfencedCode(text),
     ...findInternalText(text),
     ...findMath(withoutMarkers, code),
@@ -53,14 +57,14 @@ export function settledLength(text: string): number {
     ({ 0: match, index }) => index + match.length,
   );
   return (
-    // `at <= end`: code and formulas at the end of the text may continue there.
+    // `at <= end`: code that reaches the end of the text may continue with the next update.
     paragraphEnds.findLast(
       (at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end),
     ) ?? 0
   );
 }
 
-/** Keeps the positions in the text, but hides fences in markers. The result ends before an incomplete marker. */
+/** Hides the fences in markers, but keeps all positions. The result ends before an incomplete marker. */
 function replaceMarkersWithSpaces(text: string) {
   let result = '';
   for (const { start, end } of findServiceMarkers(text)) {
@@ -71,6 +75,6 @@ function replaceMarkersWithSpaces(text: string) {
   return result + text.slice(result.length);
 }
 
-/** After a fence, as in "```[STATUS:x]", the first space is a line break, as `withFencesOnOwnLines` adds one there. */
+/** In "```[STATUS:x] Text", the spaces begin with a line break, so that "Text" doesn't count as a part of the fence. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

@@ -17,25 +17,32 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
-/** Matches a line with only a bracket, before a value. A copied search result, with "url" first, doesn't count. */
+/**
+ * Matches the first line of JSON: only a bracket, with a value in the next line. If that is "url", the model has copied
+ * a search result, which isn't code.
+ */
 const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url")/;
 const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
 
 const MARKUP_START = /^<[a-z!?]/i;
-const NO_FENCE = /^[^\s`~]/;
-/** Matches the beginning of code, but not of prose that introduces it, such as "Here's the script:" or "**app.py**". */
+const ANYTHING_BUT_FENCE = /^[^\s`~]/;
+/**
+ * Matches the beginning of code, but not of its introduction, such as "Here's the script:", "1. Setup", "**app.py**",
+ * or any text that begins with a character outside of ASCII.
+ */
 const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
 /** For each type, what code without a fence has to begin with. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP_START])),
-  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, NO_FENCE])),
+  ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANYTHING_BUT_FENCE])),
   ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE_START])),
 };
 const beginningOf = (type: string) =>
   lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE_START : undefined);
 
 export function findUnfencedCode(text: string): UnfencedCode[] {
+  // A quick test, which texts without code may pass, too.
   const mayContainCode = /\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text);
   if (!mayContainCode) return [];
   const fences = findFencedCode(text);
@@ -50,6 +57,7 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInFence(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
+  // `jsonOpener` is the bracket with which JSON begins, and undefined for a web page.
   for (const { 1: jsonOpener, index: start } of text.matchAll(PAGE_OR_JSON)) {
     const isAlreadyFound = isInFence(start) || found.some((code) => code.start <= start && start < code.end);
     if (isAlreadyFound) continue;

@@ -28,14 +28,14 @@ const MARKER = new RegExp(
   'g',
 );
 
-/** The assistant's summary of its changes to a document. Its words stay in the text. */
+/** The assistant's summary of its changes to a document. Only the marker is removed, and the words stay. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */
 const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
 
-/** References to the model's own lookups, such as "【5†source】" and "[cite: 5]". They lead nowhere. */
+/** References to the model's own lookups, which lead nowhere: "【5†source】", "[cite: 5]" or "\ue200cite…\ue201". */
 const LOOKUP_REFERENCE =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 

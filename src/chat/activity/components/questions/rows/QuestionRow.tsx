@@ -47,7 +47,6 @@ export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
   const { control, draft, layout, inferred, isLocked } = useQuestionCard();
   const { id, kind, setting, why, remembered } = question;
   const value = draft.answers[id];
-  // Whether the answer is still the one from last time.
   const isRemembered =
     remembered !== undefined &&
     value !== undefined &&

@@ -61,7 +61,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       label={option}
       selected={picked.includes(option)}
       disabled={disabled}
-      // `true`: after a single choice, the card continues with the next question.
+      // `true`: the card continues with the next question, unless the user can choose several options.
       onPress={() => onPick(isMulti ? toggleMultiSelect(value, option) : option, true)}
       {...(isQuiz
         ? { letter: String.fromCharCode(65 + position) }
