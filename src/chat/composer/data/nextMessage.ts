@@ -66,7 +66,7 @@ export type NextMessage = Belongings & {
   newChat: NewChat;
   /** The belongings of the waiting text (`words.waiting`). */
   later: Belongings;
-  /** The belongings of a message that is being sent. The outbox stores them. */
+  /** Those of the composer's belongings that are just being sent. The outbox stores them. */
   beingSent: Belongings;
 };
 
@@ -93,7 +93,7 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
-/** Returns what the composer hides once the user types the next message: the belongings of the one being sent. */
+/** Returns the belongings of a message that is being sent, once the composer no longer shows its text. */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
@@ -182,7 +182,7 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 
 /** Sets the text. When the waiting text returns, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  // A recipe can wait without a text (`withRecipeAside`). It returns once the field is empty.
+  // `later` returns with the waiting text. A recipe can wait without a text, until the field is empty.
   const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
   const secondRecipe = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
@@ -190,7 +190,6 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...withBelongings(next, returning), words, later: secondRecipe };
 }
 
-/** Moves `later` back into the message if the field is empty and no text waits. */
 export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */
@@ -200,7 +199,10 @@ const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   later: withBelongings(next.later, aside),
 });
 
-/** Moves the recipe to `later`, as another message is sent first, such as a link's prompt. Only one recipe can wait. */
+/**
+ * Moves the recipe to `later`, as another message is sent first, such as a link's prompt. It replaces a recipe that
+ * waits there.
+ */
 export const withRecipeAside = (next: NextMessage) =>
   next.recipe
     ? withSetAside(
@@ -209,7 +211,10 @@ export const withRecipeAside = (next: NextMessage) =>
       )
     : next;
 
-/** Puts an unsent message back into the composer. What the user has selected for the next one moves to `later`. */
+/**
+ * Puts an unsent message's belongings back into the composer. What the user has selected since moves to `later`: if
+ * file A returns while the composer has file B, the composer then has A, and B waits.
+ */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = belongingsStillIn(next, next.beingSent);
   const forNextMessage = withoutBelongings(withoutBelongings(next, returned), beingSent);

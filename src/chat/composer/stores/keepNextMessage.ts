@@ -30,21 +30,24 @@ import {
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
-// Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab stores one
-// draft, in `ownRecord`. If a chat screen opens on top of another, it takes over the draft. One that can't move, as it
-// is being sent, is stored in `spareRecord`.
+// Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab has a
+// record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace`
+// says where the draft of the covered screen then is:
+// ownRecord → screenAbove: the upper screen has taken it over.
+// ownRecord → spareRecord: it can't move, as it is being sent or has changed.
+// Both → ownRecord: the upper screen was closed, so the lower one loads and saves the draft again.
 
 const SAVE_DELAY_MS = 1000;
 
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
-/** Whether nothing in the composer is being sent or rewritten. It may contain a suggestion. */
+/** Whether nothing in the composer is being sent or rewritten. */
 const isIdle = ({ beingSent, words }: NextMessage) =>
   hasNoBelongings(beingSent) &&
   words.textsBeingSent.length === 0 &&
   (!words.appText || words.appText.is === 'suggestion');
 
-/** From bottom to top. A notification may open a chat screen on top of another. */
+/** The open chat screens, from bottom to top. */
 const screens: {
   onCovered: () => void;
   onUncovered: () => void;
@@ -63,15 +66,11 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 }
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /** The content when it was last saved or loaded. Null if it has to be saved again. */
+  /** The content when it was last saved or loaded. Null during a save, and if it has to be saved again. */
   let stored: NextMessage | null = next.snapshot();
   let storedChatId: string | null = null;
   let changedAt = Date.now();
   let hasSaveFailed = false;
-  /**
-   * Where this screen's draft is stored. If another screen opens above, that takes over the draft, unless it is being
-   * sent or has changed since.
-   */
   let draftPlace: 'ownRecord' | 'screenAbove' | 'spareRecord' = 'ownRecord';
   const ownRecord = recordOf(userId);
   const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
@@ -89,7 +88,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** Returns the screen that has taken over the draft of this one, which is closed. */
+  /** After this screen was closed: returns the one on top, which has loaded this screen's draft from `ownRecord`. */
   const findSuccessor = () =>
     draftPlace === 'ownRecord' && !screens.includes(screen) && signedInUserId() === userId
       ? screens.at(-1)
@@ -117,11 +116,10 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const message = next.snapshot();
       const chatId = openChat();
       if (message === stored && (chatId === storedChatId || record === spareRecord))
-        // Nothing has changed, so only keep the stored draft from expiring. If a screen covers this one, the draft
-        // keeps its chat.
+        // Nothing has changed, so only keep the stored draft from expiring. In the spare record, it keeps its chat.
         return record.renew().then(() => true);
       if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
-      // Files that were being sent at the last save may have arrived, so their copies are deleted below.
+      // These were being sent at the last save. The copies of those that have left the composer are deleted below.
       const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
@@ -185,7 +183,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onUncovered() {
       clearIfTakenOver();
       void runQueued('load', async () => {
-        // If the screen above was closed at once, the task of `onCovered` has only run now. So check again.
+        // If the screen above was closed at once, `onCovered` has only set `draftPlace` now. So check again.
         clearIfTakenOver();
         draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());
@@ -199,8 +197,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function changeChat(chatId: string | null) {
     if (chatId === storedChatId) return;
     if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays with its own chat. `onUncovered` then clears the field without
-      // saving that, and loads the draft of the new chat.
+      // The draft hasn't changed for a day, so it stays with its own chat. From here on, this is as if a screen above
+      // had taken the draft: clear the field without saving that, and load the draft of the new chat.
       draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {
@@ -219,7 +217,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // A rewrite that streams into the field counts, too. `userText` doesn't change then.
+    // While a rewrite streams into the field, `userText` doesn't change. That counts as typing, too.
     const countsAsTyping =
       words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;

@@ -14,8 +14,9 @@ import {
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
-// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`).
-// `waiting` is a text that the user began before this one, and `later` has its files and settings.
+// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`). A
+// link's prompt may take over the field while the user is writing. Their own text is then in `waiting`, and its files
+// and settings in `later`.
 
 const KEY = 'marrowtide_chat_draft';
 
@@ -70,7 +71,10 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 
 type DraftRecord = ReturnType<typeof recordOf>;
 
-/** Returns the record of this tab's draft, or a spare record, which any tab without a draft may take over. */
+/**
+ * Returns the record of this tab's draft. With `spareNumber`, returns one that belongs to no tab, so that any tab
+ * without a draft may take it over.
+ */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
 /** Reserves a spare record for this screen's draft, so that no other tab takes it over until it is released. */
@@ -117,8 +121,8 @@ export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
 /**
- * Whether a draft was loaded since the app's start or the sign-in. The first one only returns in its own chat. After
- * that, the draft moves with the user to any chat.
+ * After a restart or sign-in, the first draft only returns in its own chat or in a new conversation. From then on, the
+ * draft moves with the user to any chat.
  */
 let hasLoaded = false;
 onUserChange(() => {
@@ -132,7 +136,7 @@ export async function loadMessage(
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
   const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
-  /** Returns null if the draft belongs to another chat. In a new conversation, any draft returns for a day. */
+  /** A new conversation also gets the draft of another chat, for a day after its last change. */
   const ifForOpenChat = (saved: Record<string, unknown>) =>
     openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
   const ownRecord = recordOf(userId);

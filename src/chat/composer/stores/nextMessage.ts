@@ -29,7 +29,8 @@ import { createChatDraftStore } from './chatDraft';
 
 /**
  * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
- * "belongings": files, a recipe, a preset and skills.
+ * "belongings": files, a recipe, a preset and skills. `later` has the belongings that wait until this message has been
+ * sent.
  */
 export type NextMessageStore = Store<NextMessage>;
 
@@ -63,7 +64,7 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
   next.set((now) => withLaterReturned({ ...now, recipe }));
 
-/** Selects a recipe and adds its files. If another recipe was selected, that waits until this one is sent. */
+/** Selects a recipe and adds its files. Another recipe that was selected moves to `later`. */
 export function selectRecipe(
   next: NextMessageStore,
   recipe: ChosenRecipe | null,
@@ -73,14 +74,15 @@ export function selectRecipe(
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
-/** Sets the recipe aside until another message has been sent, such as a link's prompt. */
+/** For another message that is sent first, such as a link's prompt. The recipe returns after it. */
 export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
 /**
- * Notes what is sent with a message. The composer keeps it until `take`, which leaves out what the user has removed.
+ * Notes the belongings of a message that is being sent. The composer still has them until `take` removes them. `take`
+ * returns those that the user hasn't removed meanwhile, and `putBack` undoes it.
  */
 export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
@@ -102,14 +104,15 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturnedMessage(now, returned, newChat));
 
-/** Restores what the device has stored. If the composer is in use, that waits in `later`. */
+/** Restores what the device has stored. If the composer is in use, the stored belongings wait in `later`. */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,
   isComposerInUse: boolean,
 ) {
   const before = next.snapshot();
-  // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
+  // The composer can only have one recipe. If the user has chosen one meanwhile, the stored one waits, unless it is the
+  // same.
   const storedRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isOtherRecipe = storedRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
   const withoutRecipe = withoutBelongings(belongings, storedRecipe);

@@ -2,17 +2,17 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 import { inOrder } from './inOrder';
 
-// Merges a conversation's messages with the captions of its voice call, which show what is said until that is stored.
-// Nothing may appear twice.
+// Merges a conversation's messages with the captions of its voice call, which show what is said or typed there until
+// that is stored. Nothing may appear twice. Only captions have `liveMetadata`.
 
-/** Whether the message was spoken in a voice call, and not typed there. Only captions have `liveMetadata`. */
+/** Whether the message was spoken in a voice call, and not typed there. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
     : liveMetadata !== undefined;
 }
 
-/** Whether the message was spoken in a voice call, or is a caption: those also show what was typed there. */
+/** Unlike `isSpokenVoiceMessage`, also true for the caption of a typed message. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
@@ -21,7 +21,7 @@ const START_TOLERANCE_MS = 1000;
 
 /**
  * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
- * store none. The caption is kept, as it may also contain what was said later.
+ * store none. The message is then left out, as the caption may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -49,8 +49,7 @@ const MAX_TASK_DELAY_MS = 60_000;
 
 /**
  * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
- * the spoken order. After the call, the user may type these words again, so only the message right after the order
- * counts.
+ * the spoken order.
  */
 function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
@@ -60,6 +59,7 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
     const order = spoken.find((said) => {
+      // After the call, the user may type the same words again. So only the message right after the order counts then.
       const mayBeItsTask = at < callEnd || shown[at - 1] === said;
       const delayMs = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
       return (

@@ -30,8 +30,9 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
 /**
- * The contexts, meetings and people that the assistant may use in the open chat or in a new one. `origin` is "unset"
- * until the stored scope has been loaded, then "settled", and "edited" after a change that has to be saved.
+ * The contexts, meetings and people that the assistant may use in the open chat or in a new one. Its `origin`: "unset"
+ * → "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved). Changes by the
+ * app don't set the origin.
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -85,7 +86,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** For what comes with a recipe or a home screen's prompt, not by the user's choice. */
+/** Adds what comes with a recipe or a home screen's prompt, not by the user's choice. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
@@ -97,7 +98,7 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-/** For a context that was renamed elsewhere. */
+/** Updates the name of a context that was renamed elsewhere. */
 export function renameContext(chat: ChatSession, key: string, name: string) {
   const { contexts } = chat.scope.snapshot();
   const hasOldName = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
@@ -133,7 +134,10 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the id of the conversation's chat. "settled" keeps the scope on screen, which is newer than any stored one. */
+/**
+ * Sets the id of the conversation's chat. The scope on screen then counts as loaded, so that no older stored one
+ * replaces it.
+ */
 export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;

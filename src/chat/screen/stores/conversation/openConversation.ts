@@ -19,13 +19,16 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/** Whether the user has neither written nor chosen anything for a new chat. */
+/**
+ * Whether the user has made no choices for a new chat, and has neither written nor selected anything to send with it.
+ */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. That keeps the choices that the user had begun to
- * make, or all with `keepsChoices`.
+ * Opens a stored chat, or a new conversation if `chatId` is null. For a new one, the user may have chosen a scope and a
+ * folder before. After a stored chat, they get these choices back. If a new conversation is open already, they keep the
+ * choices only if they have something to send, or with `keepsChoices`.
  */
 export function openConversation(
   chat: ChatSession,
@@ -72,14 +75,14 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
-  // Remember the text: if the user sends it in the other chat, the choices for the new one are reset.
+  // Remember the text with the choices: if the user sends it in the other chat, the choices are reset.
   if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   allowStoredSelection(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // If the same chat is opened again, its copy doesn't change, so nothing else would fill the list.
+  // Fills the emptied list. If the same chat is opened again, its copy doesn't change, so nothing else would do this.
   syncMessages(chat);
 }
 

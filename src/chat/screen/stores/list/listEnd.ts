@@ -4,7 +4,7 @@ import type { ListView } from './rowWindow';
 
 /** In points. If the user scrolls down to this distance from the end, the list follows its end again. */
 const NEAR_END = 150;
-/** The button that scrolls to the end appears beyond the first distance from it, and disappears within the second. */
+/** For the button that scrolls to the list's end: it appears and disappears at these distances from the end. */
 const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
@@ -14,16 +14,16 @@ const TOUCH_TOLERANCE = 6;
 /** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
-/** How long after a press something in the list may begin to expand. */
+/** How long after a press something in the list may begin to expand, and how long that takes. */
 const EXPANDS_WITHIN_MS = 2000;
-/** How long that takes. */
 const EXPANDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
  * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
- * press of the button, until the user scrolls up, loads older messages or expands something.
+ * press of the button, until the user scrolls up, loads older messages or expands something. When a reply ends, sources
+ * and buttons still appear below it. The reply has "settled" once they have.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -64,8 +64,8 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useScrollAnchor`: the beginning of the last reply stays in its place while `isAnchored` returns true. That
-    // ends with a press, as something else may expand then.
+    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in its place. After
+    // a press, something else may expand, so it returns false.
     anchorView: reply.firstLine,
     isAnchored: () => reply.isSettling() && Date.now() >= expandsUntil,
     scrollCorrected(by: number) {

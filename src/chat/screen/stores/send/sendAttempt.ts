@@ -58,7 +58,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   return Object.assign(attempt, { preparation });
 }
 
-/** Takes the message out of the composer, without what the user has removed since pressing send. */
+/** Takes the message out of the composer. Also removes from it what the user has removed there since pressing send. */
 function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
@@ -66,8 +66,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId: chosenFolderId } = message.newChat;
-    // The chosen folder is shown as a chip, which the user may have removed. If a folder's chats are listed, the chat
-    // is created there anyway.
+    // The chat is created in the folder whose chats are listed, or in one that the user has chosen (`chosenFolderId`).
+    // The chosen one is shown as a chip. If they have removed it, the chat is created without a folder.
     if (chosenFolderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = {
       ...message.newChat,
@@ -75,7 +75,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
       folderId: parcel.folderId && chosenFolderId,
     };
   }
-  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
+  // If files were removed, the message is stored anew: the outbox finds a file's copy by its position in the list.
   if ((changes.attachments ?? attachments).length === attachments.length)
     return changeMessage(parcel, changes);
   parcel.message = { ...message, ...changes };
@@ -83,7 +83,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   addOutgoing(parcel.message);
 }
 
-/** When the user leaves a new conversation, resets the choices that are sent with its message. */
+/** When the user leaves a new conversation, resets the scope and the folder that are sent with its message. */
 function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

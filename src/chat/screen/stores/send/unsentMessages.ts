@@ -31,8 +31,8 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  // The service recognizes a duplicate by its ids. But a cancelled message gets new ones, and an agent's has others
-  // there. So first ask whether it has arrived.
+  // The service recognizes a repeated message by its id. But a cancelled message gets a new id below, and the service
+  // stores an agent's message under another one. So first ask whether the message has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
   if (mayBeDuplicated && !(await checkIfStillNeeded(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
@@ -46,7 +46,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, fromUnsent(unsent));
 }
 
-/** Checks whether the message has arrived after all, and returns whether it still has to be sent for a reply. */
+/** Asks the service for the message, and returns whether to send it again: it hasn't arrived, or it has no reply. */
 async function checkIfStillNeeded(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
@@ -92,7 +92,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** The refused tasks that were reported already, by any chat screen. */
+/** The refused tasks that were reported since the app's start, by any chat screen. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user that the service has refused a task from a call. During the call, the voice says so. */
@@ -108,7 +108,10 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
     }
   });
 
-/** The user may never open the message's chat again. Marks the message first, so that they are told only once. */
+/**
+ * Marks the message as unsent and tells the user, who may never open its chat again. The marker comes first, so that
+ * they are told only once.
+ */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
   const hasArrived = await reportUnlessArrived(chat, id);
@@ -123,8 +126,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
-  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which then
-  // waits.
+  // The message returns to an empty composer. After a restart, it may also take the place of the restored draft, which
+  // returns once the message has been sent.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {

@@ -86,12 +86,12 @@ export function autoOpenFactsOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  // Texts by others may have told the assistant what to write. `blocker` says whose: those of the chat's sources, or
-  // any others.
+  // Texts by others may have told the assistant what to write. `blocker` is "sources" if only the chat's sources can
+  // contain such texts, "others" if there are more, or "nothing".
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
-    // If no other texts block the page, it also opens when the user has opened one with the same sources before.
+    // If only the sources block the page, it still opens if the user has opened one with the same sources before.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
@@ -194,8 +194,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * For answers that haven't reached the service (status 0). If they are sent again, they get the same ids, and so count
- * only once.
+ * Opens the questionnaire again if its answers haven't reached the service (status 0). If the user sends them again,
+ * they get the same ids, and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

@@ -33,7 +33,9 @@ import {
 // When a turn's stream is lost, this joins its run (the service's work on the turn) again. If the run isn't known, it
 // is looked up by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
 
-/** A connection that has lasted this long is replaced at once when it breaks. Otherwise the next attempt waits. */
+/**
+ * If a connection breaks within this time after the last attempt, the next attempt waits. Otherwise it begins at once.
+ */
 const GOOD_CONNECTION_MS = 10_000;
 const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
@@ -55,7 +57,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   const state = chat.turn.snapshot();
   const run = await findRunOfTurn(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
-  // Null: the service has no such run. Undefined: it can't be reached.
+  // Null: the service has no such run. Undefined: it can't be reached. `parcel.answer`: the message answers the
+  // assistant's questions.
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
@@ -64,8 +67,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream again, even if the run has ended, as only the stream contains more than the text. If the
- * stream of an ended run breaks off, the next call uses the stored reply.
+ * Joins the run's stream again. This also works for a run that has ended, and brings more than the stored reply, which
+ * is only text. If that stream breaks off as well, the next call uses the stored reply.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
@@ -87,7 +90,10 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   else endTurn(chat, 'unsent');
 }
 
-/** Sends the message again without asking: the user was told that it is waiting for a connection. */
+/**
+ * Sends the message again without asking: the user was told that it is waiting for a connection. With `lastRetryAt: 0`,
+ * the attempt after this one needn't wait.
+ */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
   // The service has the earlier messages, so this sends none (`[]`).
@@ -142,7 +148,7 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
     else tryAgain();
   }
 
-  /** Reconnects after time offline or in the background. With `lastRetryAt: 0`, the next attempt needn't wait. */
+  /** Reconnects after time offline or in the background. */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
@@ -151,8 +157,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // Runs at the turn's end. If the message is unsent, the service may have refused it because another device's run
-    // waits for the user. Join that run.
+    // Not a clean-up: at the turn's end, its message may be unsent because another device's run waits for the user.
+    // Join that run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {

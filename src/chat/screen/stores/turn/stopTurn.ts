@@ -30,12 +30,12 @@ import { deliverAfterLeaving } from './unseenDelivery';
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = activeTurnStateOf(chat);
-  // If the next message is being prepared while a run works, stop only that message. "opening" is the message's own
-  // turn.
+  // While a run works, the next message may be in preparation. Then stop only that. With "opening", it is the turn's
+  // own message.
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
-  // If the turn was only being prepared, this has ended it already.
+  // If the turn was only being prepared, `preparation.stop` has ended it.
   if (!running || !isRunning(chat)) return;
 
   const { turn, runId, status } = running;
@@ -43,7 +43,8 @@ export function stopTurn(chat: ChatSession) {
   // Keeps the message from being sent after a restart.
   changeOutgoing(messageId, { isCancelled: true });
   if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
-  // The message was waiting for a connection, so the service has most likely never received it.
+  // The message was waiting for a connection, so the service has most likely never received it. `confirmStop` checks
+  // that.
   const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   endTurn(chat, isUnsent ? 'unsent' : 'stopped');
   void confirmStop(chat, turn, { runId, isUnsent });
@@ -82,9 +83,9 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Returns whether the service has the message. */
+/** Asks whether the service has the message, updates the outbox and the list, and returns the result. */
 async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
-  // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
+  // A message leaves the outbox once the service has confirmed it. So without one, it was delivered.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
   const isDelivered = !message || (await (turn.kind === 'agent' ? pollForDelivery : wasDelivered)(message));
@@ -102,7 +103,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   return isDelivered;
 }
 
-/** For when the user leaves the conversation. The run goes on and can be joined again. */
+/** Call this when the user leaves the conversation. The run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();
