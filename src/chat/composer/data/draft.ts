@@ -13,7 +13,7 @@ export type Draft = {
    * A copy of what the user is typing in a voice call's field or in the tools' search. After a restart, the composer
    * shows it.
    */
-  textElsewhere: string;
+  textInOtherField: string;
   /** Set if the text returned to the field because sending it seems to have failed. */
   earlier: EarlierTry | null;
 };
@@ -51,7 +51,7 @@ export const EMPTY_DRAFT: Draft = {
   appText: null,
   waiting: '',
   textsBeingSent: [],
-  textElsewhere: '',
+  textInOtherField: '',
   earlier: null,
 };
 
@@ -133,7 +133,7 @@ export type StoredDraft = {
 };
 
 export const storedDraftOf = (draft: Draft): StoredDraft => ({
-  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.textElsewhere),
+  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.textInOtherField),
   waiting: draft.waiting,
   suggestion: draft.appText?.is === 'suggestion' ? draft.appText.text : '',
   earlier: draft.earlier,

@@ -190,10 +190,10 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...withBelongings(next, returning), words, later: secondRecipe };
 }
 
-export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
+export const withLaterIfDue = (next: NextMessage) => withWords(next, next.words);
 
 /** Moves `aside` from the current message to `later`. */
-const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
+const withMovedToLater = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
   ...withoutBelongings(next, aside),
   later: withBelongings(next.later, aside),
@@ -203,9 +203,9 @@ const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
  * Moves the recipe to `later`, as another message is sent first, such as a link's prompt. It replaces a recipe that
  * waits there.
  */
-export const withRecipeAside = (next: NextMessage) =>
+export const withRecipeInLater = (next: NextMessage) =>
   next.recipe
-    ? withSetAside(
+    ? withMovedToLater(
         { ...next, later: withoutBelongings(next.later, onlyRecipe(next.later)) },
         onlyRecipe(next),
       )
@@ -219,7 +219,7 @@ export function withReturnedMessage(next: NextMessage, returned: Belongings, new
   const beingSent = belongingsStillIn(next, next.beingSent);
   const forNextMessage = withoutBelongings(withoutBelongings(next, returned), beingSent);
   return {
-    ...withSetAside({ ...next, ...NO_BELONGINGS }, forNextMessage),
+    ...withMovedToLater({ ...next, ...NO_BELONGINGS }, forNextMessage),
     ...withBelongings(beingSent, returned),
     newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };

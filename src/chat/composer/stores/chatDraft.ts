@@ -119,16 +119,16 @@ export function createChatDraftStore(
 
     /** Empties the field and returns the user's text, but not a text that is being sent. */
     takeOut() {
-      const { appText, waiting, textsBeingSent, textElsewhere } = state.snapshot();
+      const { appText, waiting, textsBeingSent, textInOtherField } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = appText?.is === 'beingSent' ? appText : null;
-      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textElsewhere, appText: beingSent });
+      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textInOtherField, appText: beingSent });
       return written;
     },
     /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
-    storeTextElsewhere(textElsewhere: string) {
+    storeTextInOtherField(textInOtherField: string) {
       const now = state.snapshot();
-      if (now.textElsewhere !== textElsewhere) change({ ...now, textElsewhere });
+      if (now.textInOtherField !== textInOtherField) change({ ...now, textInOtherField });
     },
 
     /**

@@ -178,12 +178,12 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     'write for a call': () =>
       write((word) => {
         screen.forCall += `${word} `;
-        screen.draft.storeTextElsewhere(screen.forCall);
+        screen.draft.storeTextInOtherField(screen.forCall);
       }),
     'end the call'() {
       screen.draft.prepend(screen.forCall);
       screen.forCall = '';
-      screen.draft.storeTextElsewhere(screen.forCall);
+      screen.draft.storeTextInOtherField(screen.forCall);
     },
 
     'open a': () => open('a'),

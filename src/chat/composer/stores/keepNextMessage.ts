@@ -67,15 +67,15 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** The content when it was last saved or loaded. Null during a save, and if it has to be saved again. */
-  let stored: NextMessage | null = next.snapshot();
-  let storedChatId: string | null = null;
+  let lastSaved: NextMessage | null = next.snapshot();
+  let lastSavedChatId: string | null = null;
   let changedAt = Date.now();
   let hasSaveFailed = false;
   let draftPlace: 'ownRecord' | 'screenAbove' | 'spareRecord' = 'ownRecord';
   const ownRecord = recordOf(userId);
   const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
-  const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
+  const isStoredAndIdle = () => next.snapshot() === lastSaved && isIdle(lastSaved);
   const openChat = () => {
     const { chatId, isUnconfirmed } = conversation.snapshot();
     return isUnconfirmed ? null : chatId;
@@ -115,19 +115,19 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const record = draftPlace === 'ownRecord' ? ownRecord : spareRecord;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === stored && (chatId === storedChatId || record === spareRecord))
+      if (message === lastSaved && (chatId === lastSavedChatId || record === spareRecord))
         // Nothing has changed, so only keep the stored draft from expiring. In the spare record, it keeps its chat.
         return record.renew().then(() => true);
       if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
       // These were being sent at the last save. The copies of those that have left the composer are deleted below.
-      const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
+      const beingSent = lastSaved?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
-      stored = null;
+      lastSaved = null;
       const replacedFiles = await storeMessage(record, now, chatId, changedAt);
       if (record !== spareRecord) await spareRecord.remove();
-      if (hasAllFiles) stored = message;
-      storedChatId = chatId;
+      if (hasAllFiles) lastSaved = message;
+      lastSavedChatId = chatId;
       await dropCopies(
         without([...beingSent, ...replacedFiles], [...filesOf(now), ...allFiles(next.snapshot())]),
       );
@@ -146,7 +146,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   async function restoreDraft(before: NextMessage) {
     const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
     const found = await loadMessage(userId, wasComposerEmpty, openChat);
-    const wasChanged = next.snapshot() !== stored;
+    const wasChanged = next.snapshot() !== lastSaved;
     const isComposerInUse = !wasComposerEmpty || next.snapshot().words !== before.words;
     if (found) {
       restoreStored(next, found, isComposerInUse);
@@ -154,7 +154,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     }
     onRestored();
     if (found && !isComposerInUse) changedAt = found.changedAt;
-    if (!wasChanged) stored = next.snapshot();
+    if (!wasChanged) lastSaved = next.snapshot();
   }
 
   /** Saves the draft. If the composer is empty, loads the one that a closed tab has left. */
@@ -162,13 +162,13 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     void save();
     void runQueued('load', async () => {
       const now = next.snapshot();
-      if (draftPlace === 'ownRecord' && isEmpty() && stored === now) await restoreDraft(now);
+      if (draftPlace === 'ownRecord' && isEmpty() && lastSaved === now) await restoreDraft(now);
     });
   }
 
   /** Clears the draft that the upper screen has taken, until it is loaded again. */
   function clearIfTakenOver() {
-    if (draftPlace === 'screenAbove' && stored === next.snapshot()) next.set(NOTHING_YET);
+    if (draftPlace === 'screenAbove' && lastSaved === next.snapshot()) next.set(NOTHING_YET);
   }
 
   const screen = {
@@ -188,15 +188,15 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
         draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());
         // Save the draft again: the device has it with the other screen's chat.
-        stored = null;
+        lastSaved = null;
       });
       void save();
     },
   };
 
   function changeChat(chatId: string | null) {
-    if (chatId === storedChatId) return;
-    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
+    if (chatId === lastSavedChatId) return;
+    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(lastSavedChatId, changedAt)) {
       // The draft hasn't changed for a day, so it stays with its own chat. From here on, this is as if a screen above
       // had taken the draft: clear the field without saving that, and load the draft of the new chat.
       draftPlace = 'screenAbove';

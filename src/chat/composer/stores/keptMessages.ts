@@ -135,18 +135,20 @@ export async function loadMessage(
   isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
-  const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
+  const staysInItsChat = ({ chatId, savedAt }: Record<string, unknown>) =>
+    staysInChat(chatId, asNumber(savedAt));
   /** A new conversation also gets the draft of another chat, for a day after its last change. */
-  const ifForOpenChat = (saved: Record<string, unknown>) =>
-    openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
+  const mayReturnHere = (saved: Record<string, unknown>) =>
+    openChat() === saved.chatId || (!openChat() && !staysInItsChat(saved));
   const ownRecord = recordOf(userId);
   let found = await ownRecord.read();
   // A draft of another chat makes room for one of this chat, and moves to a spare record.
-  const belongsElsewhere = found && (!hasLoaded || stays(found)) && !ifForOpenChat(found);
+  const movesWithUser = found && hasLoaded && !staysInItsChat(found);
+  const belongsElsewhere = found && !movesWithUser && !mayReturnHere(found);
   hasLoaded = true;
   if (belongsElsewhere && (await moveToSpareRecord(ownRecord, recordOf(userId, unclaimedNumber()))))
     found = null;
-  if (isComposerEmpty) found ??= await ownRecord.takeOver(ifForOpenChat);
+  if (isComposerEmpty) found ??= await ownRecord.takeOver((left) => (mayReturnHere(left) ? left : null));
   if (!found) return null;
   const message = readStored(found);
   // Pasted text stays marked as such after a restart, because somebody else may have written it.

@@ -17,10 +17,10 @@ import {
   type StoredMessage,
   union,
   withBelongings,
-  withLaterReturned,
+  withLaterIfDue,
   without,
   withoutBelongings,
-  withRecipeAside,
+  withRecipeInLater,
   withReturnedMessage,
   withSkill,
   withWords,
@@ -62,7 +62,7 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 
 /** Sets or removes the recipe. Files that came with the previous one stay. */
 export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
-  next.set((now) => withLaterReturned({ ...now, recipe }));
+  next.set((now) => withLaterIfDue({ ...now, recipe }));
 
 /** Selects a recipe and adds its files. Another recipe that was selected moves to `later`. */
 export function selectRecipe(
@@ -70,12 +70,12 @@ export function selectRecipe(
   recipe: ChosenRecipe | null,
   files: PendingAttachment[],
 ) {
-  if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
+  if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) moveRecipeToLater(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
 /** For another message that is sent first, such as a link's prompt. The recipe returns after it. */
-export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
+export const moveRecipeToLater = (next: NextMessageStore) => next.set(withRecipeInLater);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
@@ -91,17 +91,17 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
     take() {
       const now = next.snapshot();
       taken = belongingsStillIn(now, now.beingSent);
-      next.set(withLaterReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
+      next.set(withLaterIfDue({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
     putBack() {
-      const now = taken?.recipe ? withRecipeAside(next.snapshot()) : next.snapshot();
+      const now = taken?.recipe ? withRecipeInLater(next.snapshot()) : next.snapshot();
       next.set({ ...now, ...(taken && withBelongings(now, taken)), beingSent: NO_BELONGINGS });
     },
   };
 }
 
-export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
+export const putBackBelongings = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturnedMessage(now, returned, newChat));
 
 /** Restores what the device has stored. If the composer is in use, the stored belongings wait in `later`. */
@@ -113,13 +113,13 @@ export function restoreStored(
   const before = next.snapshot();
   // The composer can only have one recipe. If the user has chosen one meanwhile, the stored one waits, unless it is the
   // same.
-  const storedRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
-  const isOtherRecipe = storedRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const withoutRecipe = withoutBelongings(belongings, storedRecipe);
-  const toWait = isComposerInUse ? withBelongings(later, withoutBelongings(withoutRecipe, before)) : later;
+  const secondRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
+  const isOtherRecipe = secondRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
+  const others = withoutBelongings(belongings, secondRecipe);
+  const waiting = isComposerInUse ? withBelongings(later, withoutBelongings(others, before)) : later;
   patch(next, {
-    ...(!isComposerInUse && withBelongings(before, withoutRecipe)),
-    later: withBelongings(before.later, isOtherRecipe ? withBelongings(toWait, storedRecipe) : toWait),
+    ...(!isComposerInUse && withBelongings(before, others)),
+    later: withBelongings(before.later, isOtherRecipe ? withBelongings(waiting, secondRecipe) : waiting),
     newChat: hasNoChoices(before.newChat) ? newChat : before.newChat,
   });
 }

@@ -9,7 +9,7 @@ import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { findLastRow } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
-import { lacksPast, useChatId, visitOf, whyNotLoaded } from '../stores/conversation/conversation';
+import { lacksEarlierMessages, useChatId, visitOf, whyNotLoaded } from '../stores/conversation/conversation';
 import {
   chooseSuggestion,
   openMessageActions,
@@ -42,7 +42,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
   // If new messages are shown without the earlier ones: why those are missing, such as "loading".
-  const whyPastMissing = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && whyNotLoaded(stored));
+  const whyPastMissing = useStore(
+    chat.stored,
+    (stored) => lacksEarlierMessages(visitOf(chat)) && whyNotLoaded(stored),
+  );
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(
     chat.interaction,

@@ -51,7 +51,7 @@ const MAX_TASK_DELAY_MS = 60_000;
  * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
  * the spoken order.
  */
-function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
+function withTasksInsteadOfOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
   const spoken = shown.filter((message) => message.role === 'user' && isFromCall(message));
   const taskByOrder = new Map<ChatMessage, ChatMessage>();
@@ -96,7 +96,7 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
   const shown = [...messages.filter((message) => !isCaptioned(message, unsavedCaptions)), ...unsavedCaptions]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id));
-  return withoutSpokenOrders(inOrder(shown), isActive);
+  return withTasksInsteadOfOrders(inOrder(shown), isActive);
 }
 
 /**

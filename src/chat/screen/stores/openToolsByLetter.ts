@@ -10,13 +10,13 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
-  const { textElsewhere } = chat.draft.snapshot();
+  const { textInOtherField } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
     typed = search;
     // Store the search with the composer's draft, so that it survives a restart.
-    chat.draft.storeTextElsewhere(joinTexts(textElsewhere, search && letter + search));
+    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && letter + search));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
@@ -29,7 +29,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
     stopTaking();
     stopWatching();
     closeSheet(chat, 'toolsSearch');
-    chat.draft.storeTextElsewhere(textElsewhere);
+    chat.draft.storeTextInOtherField(textInOtherField);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }

@@ -3,7 +3,7 @@ import { downloadIfNeeded, needsDownload } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
   addAttachments,
-  putRecipeAside,
+  moveRecipeToLater,
   removeAttachments,
   selectRecipe,
   setAttachments,
@@ -44,7 +44,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
   // A recipe in the composer waits until this prompt has been sent.
-  putRecipeAside(chat.next);
+  moveRecipeToLater(chat.next);
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.
   chat.draft.showPrompt(prompt, !isFromApp);

@@ -55,23 +55,24 @@ export type ListState =
   | {
       is: 'ahead';
       /** The chat's earlier messages haven't been loaded yet. */
-      lacksPast: boolean;
+      lacksEarlierMessages: boolean;
       /** The reply that has just ended. The copy has an older version of it until the chat is loaded again. */
       endedReplyId: string | null;
     };
 
-export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksPast;
+export const lacksEarlierMessages = ({ list }: Visit) => list.is === 'ahead' && list.lacksEarlierMessages;
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
 /** Call this when the list gets something that the copy lacks: a new message, or the end of a reply. */
 export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
-  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'notLoaded';
-  setList(visit, { is: 'ahead', lacksPast, endedReplyId });
+  const lacksEarlierMessages =
+    visit.list.is === 'ahead' ? visit.list.lacksEarlierMessages : visit.list.is === 'notLoaded';
+  setList(visit, { is: 'ahead', lacksEarlierMessages, endedReplyId });
 }
 
-export function notePastLoaded(visit: Visit) {
-  if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
+export function noteEarlierLoaded(visit: Visit) {
+  if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksEarlierMessages: false });
 }
 
 export const markListInSync = (visit: Visit) => setList(visit, { is: 'inSync' });

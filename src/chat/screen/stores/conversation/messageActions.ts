@@ -1,6 +1,6 @@
 import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
-import { addAttachments, armPreset, armSkill, putBackMessage } from '@/chat/composer/stores/nextMessage';
+import { addAttachments, armPreset, armSkill, putBackBelongings } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -47,7 +47,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
 function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
   // This lets the files of the current draft wait with its text.
-  if (text && chat.draft.hasText()) putBackMessage(chat.next, { ...NO_BELONGINGS, attachments: files });
+  if (text && chat.draft.hasText()) putBackBelongings(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
   if (preset) armPreset(chat.next, preset);

@@ -32,7 +32,7 @@ import {
   endedReplyOf,
   markListAhead,
   markListInSync,
-  notePastLoaded,
+  noteEarlierLoaded,
   storedChatIdOf,
   updateStored,
   visitOf,
@@ -128,13 +128,13 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   let shown = before;
 
   // A new turn was shown before the chat was loaded. Add the earlier messages above it.
-  if (list.is === 'ahead' && list.lacksPast) {
+  if (list.is === 'ahead' && list.lacksEarlierMessages) {
     // The list begins with the turn's message, which the copy may have, too. An agent's message has another id there,
     // so compare the text.
     const isLastRowShown =
       activeTurnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
-    notePastLoaded(visit);
+    noteEarlierLoaded(visit);
   }
   if (isRunning(chat)) return shown;
   // The copy may still lack messages, or the end of the last reply. So only update the messages that are in both.

@@ -28,7 +28,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
 
 /** Stores what the user types during a call with the chat's draft, so that it survives a restart. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
-  watch([call.message], () => draft.storeTextElsewhere(storedDraftOf(call.message.snapshot()).text));
+  watch([call.message], () => draft.storeTextInOtherField(storedDraftOf(call.message.snapshot()).text));
 
 const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
   watchValue(

@@ -5,8 +5,8 @@ import type { ListView } from './rowWindow';
 /** In points. If the user scrolls down to this distance from the end, the list follows its end again. */
 const NEAR_END = 150;
 /** For the button that scrolls to the list's end: it appears and disappears at these distances from the end. */
-const BUTTON_BEYOND = 300;
-const BUTTON_UNTIL = 100;
+const SHOW_BUTTON_BEYOND = 300;
+const HIDE_BUTTON_WITHIN = 100;
 
 /** A finger may move the list this far without meaning to scroll. */
 const TOUCH_TOLERANCE = 6;
@@ -38,9 +38,9 @@ export function createListEnd() {
   function measure(toStart: number, height: number) {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
-    if (toEnd < BUTTON_UNTIL) showsButton.set(false);
+    if (toEnd < HIDE_BUTTON_WITHIN) showsButton.set(false);
     // After a long reply, the list stays at the reply's beginning, so there may be more below.
-    else if (toEnd > BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
+    else if (toEnd > SHOW_BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
   return {
@@ -85,11 +85,11 @@ export function createListEnd() {
         expandsUntil = Math.min(expandsUntil, Date.now() + EXPANDS_FOR_MS);
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
-      const isAtEnd = isFollowing && !isExpanding && !isHeld;
+      const staysAtEnd = isFollowing && !isExpanding && !isHeld;
       // When a reply has ended, scroll only once everything below it has appeared.
-      const waitsForReplyEnd = isAtEnd && reply.hasEnded() && !isOnlyResized;
+      const waitsForReplyEnd = staysAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waitsForReplyEnd) reply.waitUntilSettled();
-      const scrollsNow = isAtEnd && !waitsForReplyEnd;
+      const scrollsNow = staysAtEnd && !waitsForReplyEnd;
       // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
       measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
       return scrollsNow;

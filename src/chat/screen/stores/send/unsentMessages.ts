@@ -1,5 +1,5 @@
 import { hasAnythingToSend } from '@/chat/composer/data/nextMessage';
-import { putBackMessage } from '@/chat/composer/stores/nextMessage';
+import { putBackBelongings } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
 import { invalidateChatLists } from '@/chat/data/chats';
 import {
@@ -34,7 +34,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   // The service recognizes a repeated message by its id. But a cancelled message gets a new id below, and the service
   // stores an agent's message under another one. So first ask whether the message has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
-  if (mayBeDuplicated && !(await checkIfStillNeeded(chat, message))) return;
+  if (mayBeDuplicated && !(await shouldSendAgain(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
   let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
@@ -47,7 +47,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 }
 
 /** Asks the service for the message, and returns whether to send it again: it hasn't arrived, or it has no reply. */
-async function checkIfStillNeeded(chat: ChatSession, message: OutgoingMessage) {
+async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
@@ -140,6 +140,6 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    putBackMessage(chat.next, returned, newChat);
+    putBackBelongings(chat.next, returned, newChat);
   }
 }

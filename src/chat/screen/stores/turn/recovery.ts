@@ -36,7 +36,7 @@ import {
 /**
  * If a connection breaks within this time after the last attempt, the next attempt waits. Otherwise it begins at once.
  */
-const GOOD_CONNECTION_MS = 10_000;
+const RETRY_AT_ONCE_AFTER_MS = 10_000;
 const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
@@ -143,7 +143,7 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   function retryWhenInterrupted() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
-    const hasJustRetried = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
+    const hasJustRetried = Date.now() - turn.lastRetryAt < RETRY_AT_ONCE_AFTER_MS;
     if (hasJustRetried || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
     else tryAgain();
   }

@@ -45,14 +45,14 @@ export function stopTurn(chat: ChatSession) {
   if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
   // The message was waiting for a connection, so the service has most likely never received it. `confirmStop` checks
   // that.
-  const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
-  endTurn(chat, isUnsent ? 'unsent' : 'stopped');
-  void confirmStop(chat, turn, { runId, isUnsent });
+  const isProbablyUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
+  endTurn(chat, isProbablyUnsent ? 'unsent' : 'stopped');
+  void confirmStop(chat, turn, { runId, isProbablyUnsent });
 }
 
-type Stopped = { runId: string | null; isUnsent: boolean };
+type Stopped = { runId: string | null; isProbablyUnsent: boolean };
 
-async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
+async function confirmStop(chat: ChatSession, turn: Turn, { runId, isProbablyUnsent }: Stopped) {
   const userChange = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
@@ -63,7 +63,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   const isConfirmed = await confirmation;
   const deliveryCheck = resolveStoppedMessage(chat, turn);
   // If the message never arrived, there is nothing to stop.
-  if (isConfirmed || (isUnsent && !(await deliveryCheck))) return;
+  if (isConfirmed || (isProbablyUnsent && !(await deliveryCheck))) return;
   showFailure(
     currentIosUiText(
       turnTexts,
