@@ -37,7 +37,10 @@ export type TextBeingSent = {
  */
 const EMPTY_FOR_MS = 800;
 
-/** Owns the text of the composer's field: nothing else writes it. */
+/**
+ * Owns the text of the composer's field: nothing else writes it. `userText` is the user's own. `appText` is a
+ * suggestion, a rewrite, or a text that is being sent. `waiting` returns once the field is empty.
+ */
 export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, userText: initial }),
@@ -54,7 +57,8 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is shown as a placeholder: an input method would go on changing a value.
+   * The field's value. Text that is being sent is only the field's placeholder: an input method would go on changing a
+   * value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -62,7 +66,7 @@ export function createChatDraftStore(
   let isTyping = false;
   let hasTyped = false;
 
-  /** What the user was writing returns once the field is empty. */
+  /** Puts a text into the field. What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutAppText(state.snapshot());
     change({ ...(before.userText === message ? before : moveToWaiting(before)), userText: message, earlier });
@@ -85,7 +89,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** On devices with a mouse, focuses the field, as after a press of a button the user will type. */
+    /** On devices with a mouse, focuses the field, as the user will most likely type next. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -179,7 +183,8 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const userText = textToSend(before);
-      // Undoing a second rewrite restores what the user wrote. If it fails, the first rewrite stays.
+      // `userText` returns if the rewrite fails: then it is the text before this rewrite. Or if the user undoes a
+      // complete one: then it is what they wrote, even after a second rewrite.
       const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;

@@ -65,7 +65,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     rows.drawAll();
     drawRows();
   });
-  // Browsers search and select only what is rendered. So render all rows before the user searches or selects the page.
+  // Browsers search and select only what is rendered. So render all rows before the user does that with the whole page.
   useEffect(() => beforeWholePage(() => drawAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.stopFollowing();
@@ -75,7 +75,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // After `drawAll`, the page may contain hundreds of rows, and the reply wouldn't appear smoothly.
     rows.stopDrawingAll();
     listEnd.follow();
-    // Far from the end, the new rows aren't rendered. The list's size then stays the same, so `stayAtEnd` isn't called.
+    // Far from the end, the new rows aren't rendered, so the list's size doesn't change and `stayAtEnd` isn't called.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useScrollAnchor(scroller, listEnd);
@@ -92,8 +92,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // While the user selects text with the mouse, treat new content as expanded by a press: the list then stays in
-    // place.
+    // While the user selects text with the mouse, new content mustn't move the list (`isHeld`). If it is long, the list
+    // also stops following its end, as after a press that expands something.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;

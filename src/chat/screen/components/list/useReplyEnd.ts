@@ -11,7 +11,7 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** Whether a question is open. The list then keeps it in view, instead of its end. */
+  /** Whether questions are open. The list then keeps them in view, and doesn't scroll to its end. */
   hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };

@@ -17,7 +17,7 @@ import { isCallInConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/** The chat that a call creates belongs to the conversation in which the call began, and later gets its messages. */
+/** A call creates a chat for the conversation in which it began. At the end, that chat gets what was said. */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -56,8 +56,8 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `insteadOf`: the call's own chat, if that was deleted and replaced by `chatId`. `isLate`: the chat is from an
-  // earlier call, so a new conversation must not get it, even if a call is active there.
+  // `insteadOf`: the call's own chat, if that was deleted and replaced by `chatId`. `isLate`: the messages are from an
+  // earlier call. They don't belong to a new conversation, even if another call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {

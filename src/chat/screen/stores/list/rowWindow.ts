@@ -37,7 +37,7 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Also renders rows that are added later. */
+    /** Renders all rows, including those that are added later. */
     drawAll() {
       drawsAll = true;
     },
@@ -49,7 +49,7 @@ export function createRowWindow() {
       if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
-      // `leaveOut` only drops rows with a height, so kept rows get none here.
+      // `leaveOut` never leaves out rows without a height. So leave out the heights of kept rows.
       const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
@@ -58,8 +58,7 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      // Nothing has changed. At first, `first` is undefined and has to be set: otherwise, each new message moves the
-      // rendered rows.
+      // Nothing has changed. (An undefined `first` has to be set: otherwise, each new message moves the rendered rows.)
       if (drawn.snapshot().first === ids[before.count] && after.count === ids.length - end) return;
       drawn.set({
         first: ids[before.count],

@@ -83,6 +83,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isNewChat: isUnconfirmed || !chatId,
       typed: '',
       recipe: null,
+      // `files` are uploaded already, and `attachments` later. `copies` are on the device.
       attachments: [],
       copies: [],
       files: [],
@@ -147,8 +148,8 @@ export const packComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt, so that the service stores the message only once. Only a new chat's first
- * message needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt, so that the service stores the message only once. Only the first message of a
+ * chat whose id the app chooses needs them: it may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -169,8 +170,8 @@ type TextOptions = {
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. What the composer contains is sent with it, unless the
- * user is writing there.
+ * Packs a text that the user has chosen, such as a suggestion. The composer's files and settings are sent with it,
+ * unless the user is writing there. A recipe stays, with its own files.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -231,7 +232,7 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** Packs the answers to parked questions. Their card keeps them until the service has them. */
+/** Packs the answers to "parked" questions, whose run has ended. Their card keeps them until the service has them. */
 export const fromAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>

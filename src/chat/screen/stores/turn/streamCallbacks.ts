@@ -42,7 +42,10 @@ import { activeTurnStateOf, type Turn, updateTurn } from './turn';
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
-  /** False while a stream that was joined again repeats earlier events. */
+  /**
+   * False while a stream that was joined again repeats earlier events. Only the reply's text is built up again from
+   * these.
+   */
   let isNewEvent = true;
 
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
@@ -125,7 +128,8 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onToolCall(call) {
       if (call.status === 'running') {
-        // The input of this tool contains the questions. The run reports them a moment later.
+        // The input of this tool contains the questions. Show them at once. The run reports them a moment later, with
+        // an id.
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
