@@ -38,8 +38,8 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Moves unsent text of the call into the composer. If a text is just being sent, it returns to the call's field
-      // only if that fails. So keep watching.
+      // Moves unsent text of the call into the composer. Text that is just being sent returns to the call's field if
+      // that fails. So keep watching the field.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

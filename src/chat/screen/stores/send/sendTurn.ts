@@ -109,8 +109,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // If a closing page has aborted the request, this never returns, as the browser runs no more timers. The message then
-  // stays in the outbox for the next start.
+  // A closing page aborts the request, too. It runs no more timers, so this never returns, and the message stays in the
+  // outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);

@@ -24,8 +24,8 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message: it is from before a restart, or was written for a run that may have
- * ended without it. Tasks ordered by voice are sent elsewhere.
+ * Whether no request is delivering this message: it is from before a restart, or was written for a run (`runId`) that
+ * may have ended without it. Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);

@@ -18,8 +18,8 @@ import { setTurnState, type Turn } from './turn';
 export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
 /**
- * Records that the service has the turn's message (its `parcel`), and with it the new chat or the answers. May be
- * called several times for a turn.
+ * Records that the service has the turn's message, and with it the new chat, or the answers to questions. May be called
+ * several times for a turn.
  */
 export function confirmRun(
   chat: ChatSession,

@@ -46,7 +46,7 @@ export type Turn = Readonly<{
   hasModel: boolean;
   /** Whether the canvas has opened a document that the reply has delivered. */
   openedCanvas: boolean;
-  /** Whether the reply has delivered another document, which the canvas may open after the turn. */
+  /** Whether the reply has delivered a document that the canvas hasn't opened yet, and may open after the turn. */
   sawDocument: boolean;
   /** The reason that the run gave for its end. */
   endedFor: string | null;

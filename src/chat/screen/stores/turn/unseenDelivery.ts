@@ -33,8 +33,7 @@ export function deliverUnseen(
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    // Only retry messages to the harness: an agent would act twice, and the card with the questions keeps their
-    // answers.
+    // Only retry messages to the harness. An agent would act twice. Answers stay in the card with their questions.
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
     if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
