@@ -35,7 +35,7 @@ export function ComposerSkills(props: Props) {
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   // The sheet may open by itself. So it waits until the user isn't writing and nothing else is open over the screen.
   const mayOpen = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
-  const [noticeDrafts] = useState(createDraftWatch);
+  const [hasNewDraft] = useState(createDraftWatch);
 
   // When a turn ends, reload the skills: it may have written a draft.
   useEffect(() => {
@@ -44,8 +44,8 @@ export function ComposerSkills(props: Props) {
 
   const openSheet = useEffectEvent(() => onSheetChange(true));
   useEffect(() => {
-    if (!isLoading && noticeDrafts(drafts, chatId, isStreaming)) openSheet();
-  }, [noticeDrafts, drafts, isLoading, chatId, isStreaming]);
+    if (!isLoading && hasNewDraft(drafts, chatId, isStreaming)) openSheet();
+  }, [hasNewDraft, drafts, isLoading, chatId, isStreaming]);
 
   function review() {
     stopWriting();

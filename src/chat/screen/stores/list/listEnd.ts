@@ -100,7 +100,7 @@ export function createListEnd() {
     },
 
     /** Updates the button. Call this when the list has stopped moving, as there is no scroll event for that. */
-    updateButton: () => measure(view.toStart, view.height),
+    updateScrollButton: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;
