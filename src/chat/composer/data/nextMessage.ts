@@ -52,7 +52,7 @@ export type NewChat = {
   words: string;
 };
 
-/** What is sent with a text. Stored drafts have it under the key `belongings`. */
+/** What is sent with a text. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: ChosenRecipe | null;
@@ -118,7 +118,7 @@ export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
 const isSameRecipe = (one: ChosenRecipe | null, other: ChosenRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/** Returns what `now` still has of `earlier`: what the user hasn't removed since. */
+/** Returns what `now` still has of `earlier`. */
 export const belongingsStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
@@ -192,17 +192,13 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
 
 export const withLaterIfDue = (next: NextMessage) => withWords(next, next.words);
 
-/** Moves `aside` from the current message to `later`. */
 const withMovedToLater = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
   ...withoutBelongings(next, aside),
   later: withBelongings(next.later, aside),
 });
 
-/**
- * Moves the recipe to `later`, as another message is sent first, such as a link's prompt. It replaces a recipe that
- * waits there.
- */
+/** Moves the recipe to `later`, as another message is sent first, such as a link's prompt. Replaces a recipe there. */
 export const withRecipeInLater = (next: NextMessage) =>
   next.recipe
     ? withMovedToLater(
@@ -213,7 +209,7 @@ export const withRecipeInLater = (next: NextMessage) =>
 
 /**
  * Puts an unsent message's belongings back into the composer. What the user has selected since moves to `later`: if
- * file A returns while the composer has file B, the composer then has A, and B waits.
+ * file A returns while they have selected B, the composer shows A, and B waits.
  */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = belongingsStillIn(next, next.beingSent);

@@ -38,8 +38,8 @@ export type TextBeingSent = {
 const EMPTY_FOR_MS = 800;
 
 /**
- * Owns the text of the composer's field: nothing else writes it. `userText` is the user's own. `appText` is a
- * suggestion, a rewrite, or a text that is being sent. `waiting` returns once the field is empty.
+ * Owns the text of the composer's field: nothing else writes it. `userText` is the user's own, and `appText` a
+ * suggestion, a rewrite or a text that is being sent. `waiting` returns once the field is empty.
  */
 export function createChatDraftStore(
   initial = '',
@@ -183,8 +183,8 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const userText = textToSend(before);
-      // `userText` returns if the rewrite fails: then it is the text before this rewrite. Or if the user undoes a
-      // complete one: then it is what they wrote, even after a second rewrite.
+      // Undo restores what the user wrote, even after a second rewrite. But if the second one fails, the first one
+      // returns.
       const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;

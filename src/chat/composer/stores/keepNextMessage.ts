@@ -31,11 +31,11 @@ import {
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
 // Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab has a
-// record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace`
-// says where the draft of the covered screen then is:
+// record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace` is
+// where the draft of the covered screen is then:
 // ownRecord → screenAbove: the upper screen has taken it over.
 // ownRecord → spareRecord: it can't move, as it is being sent or has changed.
-// Both → ownRecord: the upper screen was closed, so the lower one loads and saves the draft again.
+// Both → ownRecord: the upper screen was closed, so the lower one loads the draft again.
 
 const SAVE_DELAY_MS = 1000;
 
@@ -66,7 +66,7 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 }
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /** The content when it was last saved or loaded. Null during a save, and if it has to be saved again. */
+  /** The content when it was last saved or loaded. Null if it has to be saved again. */
   let lastSaved: NextMessage | null = next.snapshot();
   let lastSavedChatId: string | null = null;
   let changedAt = Date.now();
@@ -119,7 +119,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
         // Nothing has changed, so only keep the stored draft from expiring. In the spare record, it keeps its chat.
         return record.renew().then(() => true);
       if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
-      // These were being sent at the last save. The copies of those that have left the composer are deleted below.
+      // Files that were being sent at the last save. Their copies are deleted below if they have left the composer.
       const beingSent = lastSaved?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
@@ -157,7 +157,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (!wasChanged) lastSaved = next.snapshot();
   }
 
-  /** Saves the draft. If the composer is empty, loads the one that a closed tab has left. */
+  /** If the composer is empty, loads the draft that a closed tab has left. */
   function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {
@@ -197,8 +197,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function changeChat(chatId: string | null) {
     if (chatId === lastSavedChatId) return;
     if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(lastSavedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays with its own chat. From here on, this is as if a screen above
-      // had taken the draft: clear the field without saving that, and load the draft of the new chat.
+      // The draft hasn't changed for a day, so it stays with its own chat. Act as if a screen above had taken it: clear
+      // the field without saving that, and load the new chat's draft.
       draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {

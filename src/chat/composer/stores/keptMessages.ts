@@ -14,14 +14,13 @@ import {
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
-// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`). A
-// link's prompt may take over the field while the user is writing. Their own text is then in `waiting`, and its files
-// and settings in `later`.
+// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`). If
+// a link's prompt has taken over the field, the user's own text is in `waiting`, and its belongings in `later`.
 
 const KEY = 'marrowtide_chat_draft';
 
 const drafts = recordsOfTabs(KEY, {
-  // A draft in a chat survives a holiday. One for a new chat expires after a day.
+  // A draft in a chat survives a holiday.
   days: ({ chatId }) => (chatId ? 30 : 1),
   // Each browser tab has its own draft, stored as "user-1#2".
   separator: '#',
@@ -72,8 +71,8 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 type DraftRecord = ReturnType<typeof recordOf>;
 
 /**
- * Returns the record of this tab's draft. With `spareNumber`, returns one that belongs to no tab, so that any tab
- * without a draft may take it over.
+ * Returns the record of this tab's draft. A spare record belongs to no tab, so any tab without a draft may take it
+ * over.
  */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 

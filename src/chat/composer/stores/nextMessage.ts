@@ -29,8 +29,7 @@ import { createChatDraftStore } from './chatDraft';
 
 /**
  * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
- * "belongings": files, a recipe, a preset and skills. `later` has the belongings that wait until this message has been
- * sent.
+ * "belongings": files, a recipe, a preset and skills. Those in `later` wait until this message has been sent.
  */
 export type NextMessageStore = Store<NextMessage>;
 
@@ -81,8 +80,8 @@ export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat)
   patch(next, { newChat: change(next.snapshot().newChat) });
 
 /**
- * Notes the belongings of a message that is being sent. The composer still has them until `take` removes them. `take`
- * returns those that the user hasn't removed meanwhile, and `putBack` undoes it.
+ * Notes the belongings of a message that is being sent. They stay in the composer until `take`, which returns those
+ * that the user hasn't removed meanwhile. `putBack` undoes `take`.
  */
 export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
@@ -111,8 +110,7 @@ export function restoreStored(
   isComposerInUse: boolean,
 ) {
   const before = next.snapshot();
-  // The composer can only have one recipe. If the user has chosen one meanwhile, the stored one waits, unless it is the
-  // same.
+  // The composer can only have one recipe. If the user has chosen another meanwhile, the stored one waits.
   const secondRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isOtherRecipe = secondRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
   const others = withoutBelongings(belongings, secondRecipe);

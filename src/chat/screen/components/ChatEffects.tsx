@@ -75,7 +75,7 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
 
 /**
  * Applies the route's parameters once, and then removes them. The chat is opened first. The settings follow when the
- * chat and the models have loaded: until then, `isEntryPending` is true.
+ * chat and the models have loaded (`isEntryPending` until then).
  */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
@@ -152,7 +152,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     // The form for a new meeting has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
-    // If the chat was never created, open a new conversation: the chat's unsent message returns to the composer there.
+    // If the chat was never created, its unsent message returns to the composer of a new conversation.
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');

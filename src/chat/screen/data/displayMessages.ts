@@ -21,7 +21,7 @@ const START_TOLERANCE_MS = 1000;
 
 /**
  * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
- * store none. The message is then left out, as the caption may also contain what was said later.
+ * store none. Then the caption stays, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -44,7 +44,7 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
-/** The longest time between a spoken order and the message of its task. */
+/** Between a spoken order and the message of its task. */
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
@@ -59,7 +59,7 @@ function withTasksInsteadOfOrders(shown: ChatMessage[], isCallActive: boolean) {
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
     const order = spoken.find((said) => {
-      // After the call, the user may type the same words again. So only the message right after the order counts then.
+      // After the call, only the message right after the order counts, as the user may type the same words again.
       const mayBeItsTask = at < callEnd || shown[at - 1] === said;
       const delayMs = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
       return (

@@ -4,12 +4,12 @@ import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messa
 import { isUuid } from '@/services/isUuid';
 
 // Updates the message list from the stored rows: `replaceByStored` if these are complete, `refreshInPlace` if they may
-// lack new messages, and `withRowsBefore` if the list lacks the earlier ones.
+// lack new messages, `withRowsBefore` if the list lacks the earlier ones.
 
 /** The row from which each message was last updated. If it is still the same, nothing is done. */
 const rowOfMessage = new WeakMap<ChatMessage, MessageRow>();
 
-/** Updates a message from its row. What was only known from the turn on screen is kept. */
+/** Keeps what was only known from the turn on screen. */
 function updateFromRow(
   shown: ChatMessage | undefined,
   row: MessageRow,
@@ -22,7 +22,7 @@ function updateFromRow(
   const message = replaceEqualDeep(shown, next);
   // Use the row's string, although the text is equal. The streamed one can then be garbage-collected.
   message.content = next.content;
-  // With overrides, the message still differs from its row, so the next update mustn't skip it.
+  // With overrides, the message still differs from its row, so it is updated again next time.
   if (!overrides) rowOfMessage.set(message, row);
   return message;
 }
@@ -63,8 +63,8 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
 }
 
 /**
- * Adds the rows that were stored before the first message of the list. If this device's clock is slow, messages of the
- * list may seem older than the added ones. They then get the time of the last added one.
+ * Adds the rows that were stored before the first message of the list. If this device's clock is slow, the list's
+ * messages may seem older than these. They then get the time of the last added one.
  */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {
   const first = rows.findIndex(({ id }) => id === shown[0]?.id);

@@ -94,8 +94,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // While the user selects text with the mouse, new content mustn't move the list (`isHeld`). If it is long, the list
-    // also stops following its end, as after a press that expands something.
+    // While the user selects text with the mouse, new content mustn't move the list (`isHeld`). Long content also stops
+    // it from following its end, as after a press that expands something.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;

@@ -31,8 +31,7 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
 
 /**
  * The contexts, meetings and people that the assistant may use in the open chat or in a new one. Its `origin`: "unset"
- * → "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved). Changes by the
- * app don't set the origin.
+ * → "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved).
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -134,10 +133,7 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/**
- * Sets the id of the conversation's chat. The scope on screen then counts as loaded, so that no older stored one
- * replaces it.
- */
+/** Sets the id of the conversation's chat. "settled" keeps older stored scopes from replacing the one on screen. */
 export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;

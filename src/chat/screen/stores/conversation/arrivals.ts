@@ -43,7 +43,6 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   }
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  // A recipe in the composer waits until this prompt has been sent.
   moveRecipeToLater(chat.next);
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.

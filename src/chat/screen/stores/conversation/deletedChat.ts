@@ -101,8 +101,8 @@ export const startDeletedChat = (chat: ChatSession): Stop =>
     (chatId) => {
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);
-      // None of it was shown, so the screen itself says so. But the list from which the user came still contains the
-      // chat.
+      // None of the chat was shown, so the screen itself says so. But the list from which the user came still contains
+      // it.
       else invalidateChatLists();
     },
   );

@@ -46,7 +46,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
 /** Puts a sent message back into the composer. What the user was writing there waits until this one is sent. */
 function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
-  // The text of the current draft will wait until this message is sent. `putBackBelongings` lets its files wait, too.
+  // The text of the current draft waits until this message is sent. This lets its files wait, too.
   if (text && chat.draft.hasText()) putBackBelongings(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};

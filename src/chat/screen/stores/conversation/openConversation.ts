@@ -19,16 +19,14 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/**
- * Whether the user has made no choices for a new chat, and has neither written nor selected anything to send with it.
- */
+/** Whether the user has neither written nor chosen anything for a new chat. */
 const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. For a new one, the user may have chosen a scope and a
- * folder before. After a stored chat, they get these choices back. If a new conversation is open already, they keep the
- * choices only if they have something to send, or with `keepsChoices`.
+ * Opens a stored chat, or a new conversation if `chatId` is null. The user may have chosen a scope and a folder for a
+ * new one before. They get these choices back when they come from a stored chat. If they are in a new conversation
+ * already, it starts afresh, unless they have something to send.
  */
 export function openConversation(
   chat: ChatSession,
@@ -82,7 +80,7 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   chat.messages.replaceAll([]);
   allowStoredSelection(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // Fills the emptied list. If the same chat is opened again, its copy doesn't change, so nothing else would do this.
+  // If the same chat is opened again, its copy doesn't change, so nothing else would fill the emptied list.
   syncMessages(chat);
 }
 
@@ -96,7 +94,6 @@ async function loadFolderDefaults(chat: ChatSession, folderId: string) {
   }
 }
 
-/** Loads the chats that the user will most likely open. */
 export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
   const likely = newestFirst.filter(({ id }) => id !== chatIdOf(chat)).slice(0, 3);
   for (const { id } of likely) if (!cachedDetail(id)) void queryClient.prefetchQuery(chatDetailQuery(id));

@@ -39,9 +39,8 @@ import {
 } from './conversation';
 
 /**
- * Keeps the list on screen (`shown`) up to date. It shows the app's copy of the chat (`stored`) and the messages that
- * the service doesn't have yet (`outgoing`). During a turn, the list is "ahead": it has messages, or a newer reply,
- * that the copy may lack.
+ * Keeps the list on screen (`shown`) up to date. It consists of the app's copy of the chat (`stored`) and messages that
+ * the service doesn't have yet (`outgoing`). During a turn, the list is "ahead": the copy may lack its new messages.
  */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
@@ -69,10 +68,7 @@ export const startSync = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/**
- * Whether a message is uploading its files while the composer already shows the next one. Then the list shows the
- * message.
- */
+/** Whether a message is uploading its files while the composer shows the next one. The list then shows the first. */
 const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
@@ -129,15 +125,15 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
 
   // A new turn was shown before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksEarlierMessages) {
-    // The list begins with the turn's message, which the copy may have, too. An agent's message has another id there,
-    // so compare the text.
+    // The list begins with the turn's message, which may be stored, too. An agent's has another id there, so compare
+    // the text.
     const isLastRowShown =
       activeTurnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
     noteEarlierLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // The copy may still lack messages, or the end of the last reply. So only update the messages that are in both.
+  // The copy may lack messages, or the end of the last reply. So only update the messages that are in both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);

@@ -67,8 +67,8 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  // Usually the call has ended before. If it is still active, its screen has failed to render, and the user can't see
-  // that the microphone is open.
+  // Usually the call has ended before. If not, its screen has failed to render, and the user can't see that the
+  // microphone is open.
   if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }
@@ -107,7 +107,6 @@ export function isCallInConversation(chat: ChatSession, chatId = chat.call.snaps
 export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;
-  // The call belongs to another chat, so the text wouldn't be shown here.
   if (!isCallInConversation(chat)) return false;
   return !chat.selection.snapshot().isAgentMode && (!model || getModelCategory(model) === 'chat');
 }

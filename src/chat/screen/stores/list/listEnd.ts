@@ -22,8 +22,8 @@ type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
  * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
- * press of the button, until the user scrolls up, loads older messages or expands something. When a reply ends, sources
- * and buttons still appear below it. The reply has "settled" once they have.
+ * press of the button, until the user scrolls up, loads older messages or expands something. A reply has "settled" when
+ * the sources and buttons below it have appeared.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -64,8 +64,8 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in its place. After
-    // a press, something else may expand, so it returns false.
+    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in its place. Not
+    // after a press, as something else may expand then.
     anchorView: reply.firstLine,
     isAnchored: () => reply.isSettling() && Date.now() >= expandsUntil,
     scrollCorrected(by: number) {

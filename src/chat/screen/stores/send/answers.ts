@@ -180,7 +180,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
 async function answerParked({ chat, chatId, question, answers, files, unlessLeft }: Answer) {
   const { requestId } = question;
   const visit = visitOf(chat);
-  // If the user leaves, the wait ends, and `unlessLeft` throws.
+  // The wait also ends if the user leaves. Then `unlessLeft` throws.
   if (!(await unlessLeft(waitUntil(() => !isRunning(chat) || visit !== visitOf(chat))))) {
     throw failure('The turn is still finishing. Please try again.');
   }
@@ -196,7 +196,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   }
 
   const ids = await unlessLeft(idsForAnswerTurn(chatId, requestId, answers, files));
-  // The new turn calls `onAccepted` or `onFailed` once the service has decided on the answers.
+  // The new turn calls `onAccepted` or `onFailed`.
   const acceptance = new Promise<void>((onAccepted, onFailed) => {
     const answer = {
       ...ids,

@@ -61,7 +61,6 @@ type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
 type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
 function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Parcel {
-  // "@meetings" in the text selects all meetings.
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
   const { isUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
@@ -148,8 +147,8 @@ export const packComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt, so that the service stores the message only once. Only the first message of a
- * chat whose id the app chooses needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt, so that the service stores the message only once. Only needed if the app has
+ * chosen the chat's id: the message may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;

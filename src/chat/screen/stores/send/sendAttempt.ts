@@ -15,7 +15,6 @@ export type SendAttempt = {
   preparation: SendPreparation;
   /** Set once the message shows in the conversation. */
   turn?: Turn;
-  /** Whether the conversation that it was sent from is still on screen. */
   isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
@@ -58,7 +57,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   return Object.assign(attempt, { preparation });
 }
 
-/** Takes the message out of the composer. Also removes from it what the user has removed there since pressing send. */
+/** Takes the message out of the composer, without what the user has removed there since pressing send. */
 function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
@@ -66,8 +65,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId: chosenFolderId } = message.newChat;
-    // The chat is created in the folder whose chats are listed, or in one that the user has chosen (`chosenFolderId`).
-    // The chosen one is shown as a chip. If they have removed it, the chat is created without a folder.
+    // The chat's folder is the one whose chats are listed, or one that the user has chosen (`chosenFolderId`). If they
+    // have removed the chosen one's chip since, the chat is created without a folder.
     if (chosenFolderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = {
       ...message.newChat,

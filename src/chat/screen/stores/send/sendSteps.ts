@@ -51,8 +51,7 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isConv
 }
 
 /**
- * Adds the uploaded files to the message. Before, `SendAttempt.freeComposer` has to leave out those that the user has
- * removed.
+ * Adds the uploaded files to the message. Call `freeComposer` first, which leaves out files that the user has removed.
  */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
@@ -108,8 +107,7 @@ export async function createChatFor(
   invalidateChatLists();
   if (preparation.signal.aborted) return;
 
-  // If the user has selected no contexts, the service's are used: the folder's default ones. Leave out those that they
-  // have removed.
+  // Without selected contexts, the service uses the folder's default ones. Leave out those that the user has removed.
   const contexts = withoutFolderDefaults(created.selected_projects ?? [], scope);
   if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
   changeMessage(parcel, { chatId: created.id, isNewChat: false });

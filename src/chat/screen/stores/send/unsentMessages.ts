@@ -31,8 +31,8 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  // The service recognizes a repeated message by its id. But a cancelled message gets a new id below, and the service
-  // stores an agent's message under another one. So first ask whether the message has arrived.
+  // The service recognizes a repeated message by its id. But a cancelled message gets a new id, and the service stores
+  // an agent's message under another one. So first ask whether it has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
   if (mayBeDuplicated && !(await shouldSendAgain(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
@@ -92,7 +92,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** The refused tasks that were reported since the app's start, by any chat screen. */
+/** The refused tasks that were reported already, by any chat screen. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user that the service has refused a task from a call. During the call, the voice says so. */
@@ -126,7 +126,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
-  // The message returns to an empty composer. After a restart, it may also take the place of the restored draft, which
+  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which then
   // returns once the message has been sent.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();

@@ -26,7 +26,7 @@ export async function whenComposerReady(
   if (!isComplete || !isWanted) return;
 
   // While files load, the user can go on typing. That text is their next message, so it is removed until `act` has
-  // taken this one, which it does before its first `await`. After a dictation, the new text belongs to this message.
+  // taken this one (before its first `await`). After a dictation, the new text belongs to this message.
   const now = chat.draft.text();
   const nextMessage = !dictations && now.startsWith(written) ? now.slice(written.length) : '';
   if (nextMessage) chat.draft.type(written);

@@ -94,7 +94,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     return run;
   }
   // Null: no run is listed. That ends the polling if the run was seen before (`hasBusyAgent`), or can't appear any
-  // more. Undefined: the service couldn't be reached, so the polling goes on.
+  // more. Undefined: the service couldn't be reached.
   const isDone = (run?: AgentRunStatus | null) =>
     run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pollInterval });
@@ -106,8 +106,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns undefined if the service can't be reached. Returns false only after some polling: the service may lag, and an
- * agent would act twice on a repeated message.
+ * Returns undefined if the service can't be reached. Polls before it returns false: the service may lag, and an agent
+ * would act twice on a repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {

@@ -18,8 +18,8 @@ export type Interaction = {
   /** All statuses of this turn, each once. They include the phases of drafting a plan. */
   statuses: string[];
   /**
-   * The open requests. Only the first approval and the first questionnaire are shown. If a run ends without the
-   * answers, its questionnaire is "parked": it stays open, and the answers start a new turn.
+   * The open requests. Only the first of each is shown. If a run ends without the answers, its questionnaire is
+   * "parked": it stays open, and the answers start a new turn.
    */
   approvals: HarnessApproval[];
   questionnaires: Questionnaire[];

@@ -86,8 +86,8 @@ export function autoOpenFactsOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  // Texts by others may have told the assistant what to write. `blocker` is "sources" if only the chat's sources can
-  // contain such texts, "others" if there are more, or "nothing".
+  // Texts by others may have told the assistant what to write. `blocker`: "sources" if only the chat's sources can have
+  // done so, "others" if there are more such texts, or "nothing".
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
@@ -173,7 +173,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/** For a run without a stream. The reply is from the stored chat, or from the service's record of the run. */
+/** Ends a turn without its stream: the reply is from the stored chat, or from the service's record of the run. */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
@@ -194,8 +194,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * Opens the questionnaire again if its answers haven't reached the service (status 0). If the user sends them again,
- * they get the same ids, and so count only once.
+ * Opens the questionnaire again if its answers haven't reached the service (status 0). If they are sent again, they get
+ * the same ids, and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

@@ -67,8 +67,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream again. This also works for a run that has ended, and brings more than the stored reply, which
- * is only text. If that stream breaks off as well, the next call uses the stored reply.
+ * Joins the run's stream again, even after the run has ended, as the stored reply is only text. If that stream breaks
+ * off as well, the next call uses the stored reply.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
@@ -91,8 +91,8 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
 }
 
 /**
- * Sends the message again without asking: the user was told that it is waiting for a connection. With `lastRetryAt: 0`,
- * the attempt after this one needn't wait.
+ * Sends the message again without asking: the user was told that it is waiting for a connection. After `lastRetryAt:
+ * 0`, the next attempt needn't wait.
  */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
@@ -148,7 +148,6 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
     else tryAgain();
   }
 
-  /** Reconnects after time offline or in the background. */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();

@@ -83,7 +83,7 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Asks whether the service has the message, updates the outbox and the list, and returns the result. */
+/** Finds out whether the service has the message, and updates the outbox and the list. */
 async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   // A message leaves the outbox once the service has confirmed it. So without one, it was delivered.
   const message = findOutgoing(turn.parcel?.message.id);
