@@ -135,12 +135,12 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
 
 function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | null) {
   const { next, draft } = createNextMessage();
-  const conversation = createStore({ chatId, isUnconfirmed: false });
+  const conversation = createStore({ chatId, isChatUnconfirmed: false });
   const stop = keep?.({ next, draft, conversation });
   return {
     next,
     draft,
-    open: (id: string | null) => conversation.set({ chatId: id, isUnconfirmed: false }),
+    open: (id: string | null) => conversation.set({ chatId: id, isChatUnconfirmed: false }),
     async close() {
       stop?.();
       await pass(100);

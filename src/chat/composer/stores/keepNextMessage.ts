@@ -57,7 +57,7 @@ const screens: {
 type Session = {
   next: NextMessageStore;
   draft: ChatDraftStore;
-  conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
+  conversation: ReadOnlyStore<{ chatId: string | null; isChatUnconfirmed: boolean }>;
 };
 
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
@@ -77,8 +77,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
   const isStoredAndIdle = () => next.snapshot() === lastSaved && isIdle(lastSaved);
   const openChat = () => {
-    const { chatId, isUnconfirmed } = conversation.snapshot();
-    return isUnconfirmed ? null : chatId;
+    const { chatId, isChatUnconfirmed } = conversation.snapshot();
+    return isChatUnconfirmed ? null : chatId;
   };
 
   /** Warns the user before they close the page if the draft isn't fully stored. */

@@ -141,7 +141,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   // The ids of the user and the chat, with "?" while the service hasn't confirmed the chat.
   const historyEntry = useStore(
     chat.conversation,
-    ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
+    ({ chatId, isChatUnconfirmed }) => `${owner} ${chatId ?? ''}${isChatUnconfirmed ? '?' : ''}`,
   );
 
   /** Shows the chat of a history entry. Returns false if the browser should stay where it is. */

@@ -134,11 +134,11 @@ export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
 /** Sets the id of the conversation's chat. "settled" keeps older stored scopes from replacing the one on screen. */
-export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
+export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
-  changeConversation(chat, { chatId, isUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
+  changeConversation(chat, { chatId, isChatUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
   if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 

@@ -11,7 +11,7 @@ export type Conversation = {
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
   /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
-  isUnconfirmed: boolean;
+  isChatUnconfirmed: boolean;
   /** The scope of a stored chat. That of a new conversation is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
@@ -65,7 +65,7 @@ export const lacksEarlierMessages = ({ list }: Visit) => list.is === 'ahead' && 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
 /** Call this when the list gets something that the copy lacks: a new message, or the end of a reply. */
-export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
+export function markListAheadOfStored(visit: Visit, endedReplyId = endedReplyOf(visit)) {
   const lacksEarlierMessages =
     visit.list.is === 'ahead' ? visit.list.lacksEarlierMessages : visit.list.is === 'notLoaded';
   setList(visit, { is: 'ahead', lacksEarlierMessages, endedReplyId });
@@ -109,7 +109,7 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
     outcomes: new Map(),
   },
   chatId,
-  isUnconfirmed: false,
+  isChatUnconfirmed: false,
   scope,
   uploadingId: null,
   isEntryPending: false,
@@ -136,8 +136,8 @@ export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ c
 
 /** The id of the open chat, or null if the service doesn't have that yet. */
 export function storedChatIdOf(chat: ChatSession) {
-  const { chatId, isUnconfirmed } = chat.conversation.snapshot();
-  return isUnconfirmed ? null : chatId;
+  const { chatId, isChatUnconfirmed } = chat.conversation.snapshot();
+  return isChatUnconfirmed ? null : chatId;
 }
 
 /** The copy of the open chat. Undefined while the store still has the copy of the previous one. */

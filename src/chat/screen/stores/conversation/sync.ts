@@ -30,7 +30,7 @@ import {
   chatIdOf,
   clearStored,
   endedReplyOf,
-  markListAhead,
+  markListAheadOfStored,
   markListInSync,
   noteEarlierLoaded,
   storedChatIdOf,
@@ -153,7 +153,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
   // Without the id of an ended reply, the stored version may replace the reply.
-  markListAhead(visit, null);
+  markListAheadOfStored(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];

@@ -9,7 +9,7 @@ import {
 } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { assignChat } from '../choices/scope';
-import { chatIdOf, markListAhead, visitOf } from '../conversation/conversation';
+import { chatIdOf, markListAheadOfStored, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
 import { closeSheet } from '../sheets';
@@ -40,7 +40,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallInConversation(chat, chatId)) return openConversation(chat, chatId);
-  assignChat(chat, chatId, chat.conversation.snapshot().isUnconfirmed);
+  assignChat(chat, chatId, chat.conversation.snapshot().isChatUnconfirmed);
 }
 
 function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
@@ -62,7 +62,7 @@ function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
   else if (isShown) {
     chat.messages.append(messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage));
-    markListAhead(visitOf(chat));
+    markListAheadOfStored(visitOf(chat));
     showCallsChat(chat, chatId);
   }
   invalidateAllChats();

@@ -62,7 +62,7 @@ type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromCo
 
 function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Parcel {
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-  const { isUnconfirmed, chatId } = chat.conversation.snapshot();
+  const { isChatUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
   // Answers to the questions before a plan are sent in plan mode.
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
@@ -79,7 +79,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       id: makeId('user'),
       replyId: makeId('assistant'),
       chatId,
-      isNewChat: isUnconfirmed || !chatId,
+      isNewChat: isChatUnconfirmed || !chatId,
       typed: '',
       recipe: null,
       // `files` are uploaded already, and `attachments` later. `copies` are on the device.

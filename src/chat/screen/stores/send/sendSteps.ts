@@ -63,8 +63,8 @@ export function addUploads(parcel: Parcel, uploads: Uploads) {
 export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
   !text && !answer && files.length === 0;
 
-function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
-  assignChat(chat, chatId, isUnconfirmed);
+function setChatId(chat: ChatSession, chatId: string, isChatUnconfirmed: boolean) {
+  assignChat(chat, chatId, isChatUnconfirmed);
   keepSelection(chat);
   chat.plan.onIds({ chatId });
 }
@@ -120,8 +120,8 @@ export async function createChatFor(
 }
 
 /** Agents need the whole history with each message, and the list on screen may lack older ones. */
-export const needsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
-  message.kind === 'agent' && past.chatId !== null;
+export const needsHistory = ({ message }: Parcel, { chatId: earlierChatId }: { chatId: string | null }) =>
+  message.kind === 'agent' && earlierChatId !== null;
 
 /** Loads the messages that the cache lacks, and joins them with the cached ones and those on screen. */
 export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {

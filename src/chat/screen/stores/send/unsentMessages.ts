@@ -22,7 +22,7 @@ import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
-import { setUpNewChat } from '../turn/confirmRun';
+import { setUpNewChat } from '../turn/recordDelivery';
 import { isBusy } from '../turn/turn';
 import { reportUnlessArrived } from './notSent';
 import { fromUnsent } from './parcel';
@@ -58,7 +58,7 @@ async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isDelivered && chatId) {
     forgetOutgoing(id);
     if (!isSameVisit) return false;
-    changeConversation(chat, { isUnconfirmed: false });
+    changeConversation(chat, { isChatUnconfirmed: false });
     const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
     if (isNewChat) setUpNewChat(chat, chatId, { text, selection, scope });
     await showStoredChat(chat, chatId).catch(() => {});

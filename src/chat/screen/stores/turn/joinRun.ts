@@ -2,7 +2,7 @@ import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { confirmRun } from './confirmRun';
+import { recordDelivery } from './recordDelivery';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
@@ -38,5 +38,5 @@ export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   const isJoined = true;
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, isJoined));
   followStream(chat, turn, stream, 'harness');
-  confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
+  recordDelivery(chat, turn, { chatId: chatIdOf(chat), runId });
 }

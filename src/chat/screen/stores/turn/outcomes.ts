@@ -101,7 +101,7 @@ export function autoOpenFactsOf(
 /** Handles a stream's error. If only the connection was lost, the turn goes on: `startRecovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
-  if (chat.conversation.snapshot().isUnconfirmed) invalidateChatLists();
+  if (chat.conversation.snapshot().isChatUnconfirmed) invalidateChatLists();
   // If the stream was joined, a temporary error such as a 503 comes from a server in between. The run itself goes on.
   const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isTemporary || isStreamTransportLoss(error.message)) {

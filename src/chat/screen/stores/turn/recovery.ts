@@ -13,10 +13,10 @@ import { showStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
-import { confirmRun, runKeyOf } from './confirmRun';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { endWithStoredReply, returnLostAnswer } from './outcomes';
+import { recordDelivery, runKeyOf } from './recordDelivery';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
   abortStream,
@@ -84,7 +84,7 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   if (chat.turn.snapshot() !== state) return;
   if (isDelivered === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (isDelivered) {
-    confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
+    recordDelivery(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endWithStoredReply(chat, turn, new Error('The run has been forgotten.'));
   } else if (turn.resends < MAX_RESENDS && isRecentEnoughToSend(parcel.message)) resend(chat, turn, parcel);
   else endTurn(chat, 'unsent');

@@ -17,9 +17,9 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { pollForDelivery, watchAgentRun } from './agentRecovery';
-import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
+import { recordDelivery } from './recordDelivery';
 import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
@@ -32,7 +32,8 @@ export function stopTurn(chat: ChatSession) {
   const running = activeTurnStateOf(chat);
   // While a run works, the next message may be in preparation. Then stop only that. With "opening", it is the turn's
   // own message.
-  if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
+  const isPreparingNext = chat.preparation.isActive() && running && running.status !== 'opening';
+  if (isPreparingNext) return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
   // If the turn was only being prepared, `preparation.stop` has ended it.
@@ -91,7 +92,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   const isDelivered = !message || (await (turn.kind === 'agent' ? pollForDelivery : wasDelivered)(message));
   if (message) {
     const isSameVisit = visit === visitOf(chat);
-    if (isDelivered && isSameVisit) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+    if (isDelivered && isSameVisit) recordDelivery(chat, turn, { chatId: message.chatId, runId: null });
     else if (isDelivered) forgetOutgoing(message.id);
     // If it is marked as unsent already, the user knows, and may be sending it again.
     else if (message.status === 'sending') {

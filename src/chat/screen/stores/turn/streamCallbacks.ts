@@ -23,7 +23,6 @@ import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/turns/
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
-import { confirmRun } from './confirmRun';
 import { reasonOf } from './cutShort';
 import {
   closeApproval,
@@ -34,6 +33,7 @@ import {
   showStatus,
 } from './interaction';
 import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
+import { recordDelivery } from './recordDelivery';
 import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
 /**
@@ -111,7 +111,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onComplete: (text) => completeTurn(chat, turn, text, isJoined),
     onError: (error) => failTurn(chat, turn, error, isJoined),
 
-    onServerIds: (ids) => confirmRun(chat, turn, ids),
+    onServerIds: (ids) => recordDelivery(chat, turn, ids),
     onServerStatus(status) {
       showStatus(chat, status);
       // A status such as "plan_drafting" means that the turn makes a plan.

@@ -8,7 +8,7 @@ import type {
   StreamHandle,
 } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
-import { markListAhead, visitOf } from '../conversation/conversation';
+import { markListAheadOfStored, visitOf } from '../conversation/conversation';
 import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
@@ -118,7 +118,7 @@ export function beginTurn(
     sawDocument: false,
     endedFor: null,
   };
-  markListAhead(visitOf(chat));
+  markListAheadOfStored(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
   chat.messages.append([...added, reply]);
   return turn;

@@ -16,7 +16,7 @@ import { storedChatIdOf } from '../conversation/conversation';
 import { reportUnlessArrived } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
-import { setUpNewChat } from './confirmRun';
+import { setUpNewChat } from './recordDelivery';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
 /** Delivers a message whose conversation the user has left. The stream is closed once the service has the message. */
