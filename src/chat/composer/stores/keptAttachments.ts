@@ -24,7 +24,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Copies the files that have no copy yet, and returns them. */
+/** Copies the files that have no copy yet, and returns those that could be copied. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));

@@ -59,8 +59,8 @@ function containsInOrder(text: string, expected: string) {
 }
 
 /**
- * Merges a dictation into an input in which the user may be typing. After an edit, only new words are added: if the
- * user has changed "one two" to "one 2", "one two three" becomes "one 2 three".
+ * Merges a dictation into an input in which the user may be typing. After an edit, only new words are added: "one two"
+ * was changed to "one 2", so "one two three" becomes "one 2 three".
  */
 export function createDictationMerge(initialInput: string) {
   // The input's text before the dictation, or after the user's last edit.

@@ -56,7 +56,7 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
 }
 
 function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `insteadOf`: the call's own chat, if that was deleted and replaced by `chatId`. `isLate`: the messages are from an
+  // If the call's own chat (`originalChatId`) was deleted, `chatId` replaces it. `isLate`: the messages are from an
   // earlier call. They don't belong to a new conversation, even if another call is active there.
   const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
   if (isShown && insteadOf !== chatId) openConversation(chat, chatId);

@@ -81,8 +81,8 @@ export function findRange(ids: string[], { firstId, lastId }: RenderedRows) {
 type LeftOut = { count: number; room: number };
 
 /**
- * Returns how many rows to leave out at one end of the list, and the space (`room`) that they need. The screen is
- * `distance` away from that end.
+ * Returns how many rows to leave out at one end of the list, and their total height (`room`). The screen is `distance`
+ * away from that end.
  */
 function leaveOut(
   heights: (number | undefined)[],

@@ -33,7 +33,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
-  // Only the reply is written again. If the run is the same, its other events up to `lastEventId` were already handled.
+  // Only the reply is written again. In the same run, other events up to `lastEventId` were already handled.
   if (activeTurnStateOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
   const isJoined = true;
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, isJoined));
