@@ -55,11 +55,14 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
   requestChatTitle(chat, chatId, readTranscript, TITLE_DELAY_MS);
 }
 
-function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
+function handleSavedCall(
+  chat: ChatSession,
+  { chatId, insteadOf: originalChatId = chatId, isLate, messages }: LiveSavedChat,
+) {
   // If the call's own chat (`originalChatId`) was deleted, `chatId` replaces it. `isLate`: the messages are from an
   // earlier call. They don't belong to a new conversation, even if another call is active there.
-  const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
-  if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
+  const isShown = isLate ? chatIdOf(chat) === originalChatId : isCallInConversation(chat, originalChatId);
+  if (isShown && originalChatId !== chatId) openConversation(chat, chatId);
   else if (isShown) {
     chat.messages.append(messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage));
     markListAheadOfStored(visitOf(chat));
