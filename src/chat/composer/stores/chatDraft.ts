@@ -66,7 +66,7 @@ export function createChatDraftStore(
   let isTyping = false;
   let hasTyped = false;
 
-  /** Puts a text into the field. What the user was writing returns once the field is empty. */
+  /** What the user was writing returns once the field is empty. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutAppText(state.snapshot());
     change({ ...(before.userText === message ? before : moveToWaiting(before)), userText: message, earlier });
@@ -105,7 +105,6 @@ export function createChatDraftStore(
     isTyping: () => isTyping,
     hasTyped: () => hasTyped,
 
-    /** Replaces an earlier suggestion. */
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
       if (state.snapshot().appText?.is === 'suggestion')
@@ -129,7 +128,7 @@ export function createChatDraftStore(
       if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textInOtherField, appText: beingSent });
       return written;
     },
-    /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
+    /** For a voice call's field or the tools' search. After a restart, the text is in this field. */
     storeTextInOtherField(textInOtherField: string) {
       const now = state.snapshot();
       if (now.textInOtherField !== textInOtherField) change({ ...now, textInOtherField });
@@ -206,7 +205,7 @@ export function createChatDraftStore(
       if (now.appText?.is === 'rewrite') change({ ...now, userText: now.userText.trim(), appText: null });
     },
 
-    /** Restores the stored draft. If the field is in use, the draft waits until it is empty. */
+    /** If the field is in use, the stored draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
       const addedToWaiting =

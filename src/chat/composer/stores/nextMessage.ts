@@ -73,7 +73,7 @@ export function selectRecipe(
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
-/** For another message that is sent first, such as a link's prompt. The recipe returns after it. */
+/** For a message that is sent first, such as a link's prompt. */
 export const moveRecipeToLater = (next: NextMessageStore) => next.set(withRecipeInLater);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>

@@ -60,7 +60,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const backgroundWork = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : backgroundWork);
   const lastRowProps = useLastRowProps(chat, messages);
-  // What the user says in a call while a run waits for them doesn't count as the last row.
+  // While a run waits for the user, what they say in a call doesn't count as the last row.
   const isWaitingForUser = lastRowProps.pendingCard !== undefined;
   const lastId = findLastRow(messages, isWaitingForUser)?.id;
   const dockedId = useDockedInterview(messages)?.id;

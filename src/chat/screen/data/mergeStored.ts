@@ -32,7 +32,7 @@ export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
 
 /**
  * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the row
- * in the same position, which is passed to `onRenamed`.
+ * in the same position.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));

@@ -113,7 +113,7 @@ function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice &
   if (chatId) saveChatSettings(chatId, modelChoiceColumns(changes));
 }
 
-/** Selects a mode and its model. Returns false and changes nothing if there is no model for it. */
+/** Returns false and changes nothing if there is no model for the mode. */
 export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false } = {}) {
   const catalogue = chat.catalogue.snapshot();
   const resolution = catalogue && resolveModeFor(catalogue, mode);

@@ -43,7 +43,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Puts a sent message back into the composer. What the user was writing there waits until this one is sent. */
+/** Puts a sent message back into the composer. What the user was writing there waits. */
 function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
   // The text of the current draft waits until this message is sent. This lets its files wait, too.

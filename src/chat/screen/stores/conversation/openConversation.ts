@@ -57,7 +57,7 @@ export function startNewChat(chat: ChatSession) {
   chat.draft.focusOnDesktop();
 }
 
-/** Opens an empty conversation in the folder that is shown, with that folder's contexts. */
+/** Opens an empty conversation in the folder whose chats are listed. */
 export function startFolderChat(chat: ChatSession) {
   const folderId = shownFolderId(chat.explorer.snapshot());
   if (!folderId) return;
@@ -68,7 +68,7 @@ export function startFolderChat(chat: ChatSession) {
   chat.draft.focusOnDesktop();
 }
 
-/** Switches to another conversation. The composer keeps its content, except for a suggestion. */
+/** The composer keeps its content, except for a suggestion. */
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();

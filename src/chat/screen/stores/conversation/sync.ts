@@ -140,7 +140,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Loads the reply again: the service stores more than it streams, and its updates were ignored meanwhile. */
+/** Loads the reply again, as the service stores more than it streams. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);

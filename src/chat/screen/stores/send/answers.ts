@@ -89,7 +89,7 @@ type Answer = {
 
 /**
  * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error with a text for the user, or a cancellation after a stop or if they have left.
+ * error whose text is for the user, or a cancellation.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,

@@ -130,8 +130,7 @@ export const packComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // The user began this text in a new conversation, but sends it here. So the choices for a new chat aren't
-        // needed any more.
+        // The user began this text in a new conversation, but sends it here. So reset the choices for a new chat.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };

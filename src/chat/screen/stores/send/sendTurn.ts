@@ -138,7 +138,7 @@ function startStream(
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 
-/** Shows the user's message and an empty reply at once, before the service has stored either. */
+/** Shows the user's message and an empty reply at once. */
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
   const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;

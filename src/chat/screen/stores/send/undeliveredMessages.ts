@@ -114,7 +114,7 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
   else void giveUp(chat, parcel);
 }
 
-/** Offers to save unsent messages whose chat was deleted on another device: that chat can't be opened any more. */
+/** Offers to save unsent messages whose chat was deleted on another device. */
 export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))

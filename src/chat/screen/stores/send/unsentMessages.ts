@@ -38,7 +38,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
   let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
-    // The service was told not to answer the message with the old ids.
+    // The service was told not to answer the old ids.
     unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
     forgetOutgoing(message.id);
   }

@@ -116,7 +116,7 @@ export const pollForDelivery = (message: OutgoingMessage) =>
     timeoutMs: STALE_FOR_MS,
   });
 
-/** The service deletes old runs. Their replies have been stored long before. */
+/** The service deletes old runs, but keeps their replies. */
 function nullIfDeleted(error: unknown) {
   if (hasStatus(error, 404)) return null;
   throw error;

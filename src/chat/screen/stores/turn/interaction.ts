@@ -12,7 +12,7 @@ import type { ChatSession } from '../chatSession';
 import { messageList, visitOf } from '../conversation/conversation';
 import { isRunning } from './turn';
 
-/** What is shown with the last reply: the status of its run, and the requests that wait for the user. */
+/** What is shown with the last reply: its run's status, and the requests that wait for the user. */
 export type Interaction = {
   status: string | null;
   /** All statuses of this turn, each once. They include the phases of drafting a plan. */

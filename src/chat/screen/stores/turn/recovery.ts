@@ -112,7 +112,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Recovers the running turn when its stream is lost, and joins runs that were started elsewhere. */
+/** Recovers the running turn, and joins runs that were started elsewhere. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(

@@ -65,7 +65,7 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   if (hasArrived) await noteArrival(chat, parcel, message.chatId);
 }
 
-/** Sends the message as soon as there is a connection, unless the service has it: maybe only the response was lost. */
+/** Sends the message as soon as there is a connection, unless the service has it already. */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());
