@@ -85,7 +85,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** Adds what comes with a recipe or a home screen's prompt, not by the user's choice. */
+/** Adds what comes with a recipe or a home screen's prompt. The user hasn't chosen it, so `origin` stays. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {

@@ -14,7 +14,7 @@ const TOUCH_TOLERANCE = 6;
 /** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
-/** How long after a press something in the list may begin to expand, and how long that takes. */
+/** After a press, something in the list may begin to expand within the first time, and takes the second. */
 const EXPANDS_WITHIN_MS = 2000;
 const EXPANDS_FOR_MS = 300;
 
@@ -33,6 +33,7 @@ export function createListEnd() {
   let isFollowing = true;
   /** How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app doesn't count. */
   let movedBy = 0;
+  /** Until when an expansion may begin. Once it has begun: until when it lasts. */
   let expandsUntil = 0;
 
   function measure(toStart: number, height: number) {
