@@ -14,7 +14,7 @@ const TOUCH_TOLERANCE = 6;
 /** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
-/** After a press, something in the list may begin to expand within the first time, and takes the second. */
+/** How long after a press something in the list may begin to expand, and how long that takes. */
 const EXPANDS_WITHIN_MS = 2000;
 const EXPANDS_FOR_MS = 300;
 
