@@ -63,7 +63,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   // While a run waits for the user, what they say in a call doesn't count as the last row.
   const isWaitingForUser = lastRowProps.pendingCard !== undefined;
   const lastId = findLastRow(messages, isWaitingForUser)?.id;
-  const dockedId = useDockedInterview(messages)?.id;
+  const dockedInterviewId = useDockedInterview(messages)?.id;
 
   return (
     <ChatMessageList
@@ -86,7 +86,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
           chatId={chatId}
           message={message}
           lastRowProps={message.id === lastId ? lastRowProps : undefined}
-          isDocked={message.id === dockedId}
+          isDocked={message.id === dockedInterviewId}
           textStart={message.id === lastId ? textStart : undefined}
         />
       )}
