@@ -101,7 +101,7 @@ const IGNORE_PRESSES_MS = 800;
 
 export function useSendDelay(isUnrequested: boolean) {
   const timesOpened = useStore(foregroundCount);
-  // A new second argument begins the delay again, when the user returns to the app.
+  // When the user returns to the app, the second argument changes, which begins the delay again.
   return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${timesOpened}` : '');
 }
 

@@ -9,8 +9,11 @@ export type Draft = {
   waiting: string;
   /** Texts that are being sent and that the outbox doesn't store. So the draft is stored with them. */
   textsBeingSent: string[];
-  /** A copy of the text in a voice call's field or in the tools' search. After a restart, the composer shows it. */
-  textElsewhere: string;
+  /**
+   * A copy of what the user is typing in a voice call's field or in the tools' search. After a restart, the composer
+   * shows it.
+   */
+  textInOtherField: string;
   /** Set if the text returned to the field because sending it seems to have failed. */
   earlier: EarlierTry | null;
 };
@@ -40,7 +43,7 @@ type Suggestion = {
 /** A rewrite of the user's text, shown in its place. When it is complete, the user can undo it. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** The field shows this until the user types the next message. */
+/** The text of a message that is being sent. The field shows it until the user types the next message. */
 type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -48,7 +51,7 @@ export const EMPTY_DRAFT: Draft = {
   appText: null,
   waiting: '',
   textsBeingSent: [],
-  textElsewhere: '',
+  textInOtherField: '',
   earlier: null,
 };
 
@@ -72,7 +75,7 @@ export function draftTextOf({ userText, appText }: Draft) {
   }
 }
 
-/** Returns the draft without the app's text. A complete rewrite counts as the user's. */
+/** Returns the draft without the app's text. Only a complete rewrite stays, as the user's text. */
 export const withoutAppText = (draft: Draft): Draft => ({
   ...draft,
   userText: draft.appText?.is === 'rewrite' && draft.appText.isDone ? draft.appText.text : draft.userText,
@@ -130,7 +133,7 @@ export type StoredDraft = {
 };
 
 export const storedDraftOf = (draft: Draft): StoredDraft => ({
-  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.textElsewhere),
+  text: joinTexts(...draft.textsBeingSent, withoutAppText(draft).userText, draft.textInOtherField),
   waiting: draft.waiting,
   suggestion: draft.appText?.is === 'suggestion' ? draft.appText.text : '',
   earlier: draft.earlier,

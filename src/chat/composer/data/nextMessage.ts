@@ -52,7 +52,7 @@ export type NewChat = {
   words: string;
 };
 
-/** What is sent with a text. Stored drafts have it under the key `belongings`. */
+/** What is sent with a text. */
 export type Belongings = {
   attachments: PendingAttachment[];
   recipe: ChosenRecipe | null;
@@ -66,7 +66,7 @@ export type NextMessage = Belongings & {
   newChat: NewChat;
   /** The belongings of the waiting text (`words.waiting`). */
   later: Belongings;
-  /** The belongings of a message that is being sent. The outbox stores them. */
+  /** Those of the composer's belongings that are just being sent. The outbox stores them. */
   beingSent: Belongings;
 };
 
@@ -93,7 +93,7 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
-/** Returns what the composer hides once the user types the next message: the belongings of the one being sent. */
+/** Returns the belongings of a message that is being sent, once the composer no longer shows its text. */
 export const hiddenInComposer = ({ words, beingSent }: NextMessage) =>
   showsTextBeingSent(words) ? NO_BELONGINGS : beingSent;
 
@@ -118,7 +118,7 @@ export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
 const isSameRecipe = (one: ChosenRecipe | null, other: ChosenRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/** Returns what `now` still has of `earlier`: what the user hasn't removed since. */
+/** Returns what `now` still has of `earlier`. */
 export const belongingsStillIn = (now: Belongings, earlier: Belongings): Belongings => ({
   attachments: earlier.attachments.filter((file) => isInList(now.attachments, file)),
   recipe: isSameRecipe(now.recipe, earlier.recipe) ? earlier.recipe : null,
@@ -182,7 +182,7 @@ export const onlyRecipe = ({ recipe, attachments }: Belongings): Belongings => (
 
 /** Sets the text. When the waiting text returns, so do its belongings, except for a second recipe. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
-  // A recipe can wait without a text (`withRecipeAside`). It returns once the field is empty.
+  // `later` returns with the waiting text. A recipe can wait without a text, until the field is empty.
   const isLaterDue = !words.waiting && (next.words.waiting !== '' || draftTextOf(words).trim() === '');
   if (!isLaterDue || hasNoBelongings(next.later)) return { ...next, words };
   const secondRecipe = next.recipe ? onlyRecipe(next.later) : NO_BELONGINGS;
@@ -190,31 +190,32 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...withBelongings(next, returning), words, later: secondRecipe };
 }
 
-/** Moves `later` back into the message if the field is empty and no text waits. */
-export const withLaterReturned = (next: NextMessage) => withWords(next, next.words);
+export const withLaterIfDue = (next: NextMessage) => withWords(next, next.words);
 
-/** Moves `aside` from the current message to `later`. */
-const withSetAside = (next: NextMessage, aside: Belongings): NextMessage => ({
+const withMovedToLater = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
   ...withoutBelongings(next, aside),
   later: withBelongings(next.later, aside),
 });
 
-/** Moves the recipe to `later`, as another message is sent first, such as a link's prompt. Only one recipe can wait. */
-export const withRecipeAside = (next: NextMessage) =>
+/** Moves the recipe to `later`, as another message is sent first, such as a link's prompt. Replaces a recipe there. */
+export const withRecipeInLater = (next: NextMessage) =>
   next.recipe
-    ? withSetAside(
+    ? withMovedToLater(
         { ...next, later: withoutBelongings(next.later, onlyRecipe(next.later)) },
         onlyRecipe(next),
       )
     : next;
 
-/** Puts an unsent message back into the composer. What the user has selected for the next one moves to `later`. */
+/**
+ * Puts an unsent message's belongings back into the composer. What the user has selected since moves to `later`: if
+ * file A returns while they have selected B, the composer shows A, and B waits.
+ */
 export function withReturnedMessage(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
   const beingSent = belongingsStillIn(next, next.beingSent);
   const forNextMessage = withoutBelongings(withoutBelongings(next, returned), beingSent);
   return {
-    ...withSetAside({ ...next, ...NO_BELONGINGS }, forNextMessage),
+    ...withMovedToLater({ ...next, ...NO_BELONGINGS }, forNextMessage),
     ...withBelongings(beingSent, returned),
     newChat: newChat && hasNoChoices(next.newChat) ? newChat : next.newChat,
   };

@@ -54,8 +54,8 @@ export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns what was pasted before or after the previous text, or otherwise the whole text. Null if a typed word is as
- * long.
+ * Returns what was pasted before or after the previous text, or otherwise the whole text. Null if so little was added
+ * that it may be a typed word.
  */
 export function findLongPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;

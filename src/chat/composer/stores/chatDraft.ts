@@ -37,7 +37,10 @@ export type TextBeingSent = {
  */
 const EMPTY_FOR_MS = 800;
 
-/** Owns the text of the composer's field: nothing else writes it. */
+/**
+ * Owns the text of the composer's field: nothing else writes it. `userText` is the user's own, and `appText` a
+ * suggestion, a rewrite or a text that is being sent. `waiting` returns once the field is empty.
+ */
 export function createChatDraftStore(
   initial = '',
   state: Store<Draft> = createStore({ ...EMPTY_DRAFT, userText: initial }),
@@ -54,7 +57,8 @@ export function createChatDraftStore(
   }
 
   /**
-   * The field's value. Text that is being sent is shown as a placeholder: an input method would go on changing a value.
+   * The field's value. Text that is being sent is only the field's placeholder: an input method would go on changing a
+   * value.
    */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
@@ -85,7 +89,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** On devices with a mouse, focuses the field, as after a press of a button the user will type. */
+    /** On devices with a mouse, focuses the field, as the user will most likely type next. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -101,7 +105,6 @@ export function createChatDraftStore(
     isTyping: () => isTyping,
     hasTyped: () => hasTyped,
 
-    /** Replaces an earlier suggestion. */
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {
       if (state.snapshot().appText?.is === 'suggestion')
@@ -119,16 +122,16 @@ export function createChatDraftStore(
 
     /** Empties the field and returns the user's text, but not a text that is being sent. */
     takeOut() {
-      const { appText, waiting, textsBeingSent, textElsewhere } = state.snapshot();
+      const { appText, waiting, textsBeingSent, textInOtherField } = state.snapshot();
       const written = joinTexts(textToSend(state.snapshot()), waiting);
       const beingSent = appText?.is === 'beingSent' ? appText : null;
-      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textElsewhere, appText: beingSent });
+      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textInOtherField, appText: beingSent });
       return written;
     },
-    /** Stores the text of another field, such as a voice call's. After a restart, it is in this one. */
-    storeTextElsewhere(textElsewhere: string) {
+    /** For a voice call's field or the tools' search. After a restart, the text is in this field. */
+    storeTextInOtherField(textInOtherField: string) {
       const now = state.snapshot();
-      if (now.textElsewhere !== textElsewhere) change({ ...now, textElsewhere });
+      if (now.textInOtherField !== textInOtherField) change({ ...now, textInOtherField });
     },
 
     /**
@@ -179,7 +182,8 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const userText = textToSend(before);
-      // Undoing a second rewrite restores what the user wrote. If it fails, the first rewrite stays.
+      // Undo restores what the user wrote, even after a second rewrite. But if the second one fails, the first one
+      // returns.
       const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
@@ -201,7 +205,7 @@ export function createChatDraftStore(
       if (now.appText?.is === 'rewrite') change({ ...now, userText: now.userText.trim(), appText: null });
     },
 
-    /** Restores the stored draft. If the field is in use, the draft waits until it is empty. */
+    /** If the field is in use, the stored draft waits until it is empty. */
     restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
       const before = state.snapshot();
       const addedToWaiting =

@@ -79,12 +79,12 @@ const arrived: string[] = [];
 /** Numbers the words, so that each can be found again. */
 let words = 0;
 
-type Conversation = { chatId: string | null; isUnconfirmed: boolean };
+type Conversation = { chatId: string | null; isChatUnconfirmed: boolean };
 
 /** Opens a chat screen. Closing it doesn't stop what it is sending. */
 function openScreen(keep: App['keep'], chatId: string | null = null) {
   const { next, draft } = createNextMessage();
-  const conversation = createStore<Conversation>({ chatId, isUnconfirmed: false });
+  const conversation = createStore<Conversation>({ chatId, isChatUnconfirmed: false });
   const stop = keep({ next, draft, conversation });
   const sending: (TextBeingSent & { isStoredElsewhere: boolean })[] = [];
   return {
@@ -125,7 +125,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
   const isRewriting = () => screen.draft.rewriteStatus() === 'running';
   /** The buttons are locked during a rewrite and while a message is being sent. */
   const isLocked = () => isRewriting() || screen.sending.some(({ isStoredElsewhere }) => isStoredElsewhere);
-  const open = (id: string | null) => screen.conversation.set({ chatId: id, isUnconfirmed: false });
+  const open = (id: string | null) => screen.conversation.set({ chatId: id, isChatUnconfirmed: false });
 
   function goBack() {
     const below = beneath.pop();
@@ -178,12 +178,12 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
     'write for a call': () =>
       write((word) => {
         screen.forCall += `${word} `;
-        screen.draft.storeTextElsewhere(screen.forCall);
+        screen.draft.storeTextInOtherField(screen.forCall);
       }),
     'end the call'() {
       screen.draft.prepend(screen.forCall);
       screen.forCall = '';
-      screen.draft.storeTextElsewhere(screen.forCall);
+      screen.draft.storeTextInOtherField(screen.forCall);
     },
 
     'open a': () => open('a'),

@@ -6,7 +6,7 @@ import type { keepNextMessage } from './keepNextMessage';
 import {
   armSkill,
   createNextMessage,
-  putBackMessage,
+  putBackBelongings,
   removeAttachments,
   selectRecipe,
   setAttachments,
@@ -135,12 +135,12 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
 
 function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | null) {
   const { next, draft } = createNextMessage();
-  const conversation = createStore({ chatId, isUnconfirmed: false });
+  const conversation = createStore({ chatId, isChatUnconfirmed: false });
   const stop = keep?.({ next, draft, conversation });
   return {
     next,
     draft,
-    open: (id: string | null) => conversation.set({ chatId: id, isUnconfirmed: false }),
+    open: (id: string | null) => conversation.set({ chatId: id, isChatUnconfirmed: false }),
     async close() {
       stop?.();
       await pass(100);
@@ -613,10 +613,10 @@ test('the text of another field is stored with the draft', async () => {
   const { draft, close } = openTab();
   await pass(100);
   draft.type('Found');
-  draft.storeTextElsewhere('For a call');
+  draft.storeTextInOtherField('For a call');
   await pass(1500);
   expect(storedText()).toBe('Found\n\nFor a call');
-  draft.storeTextElsewhere('');
+  draft.storeTextInOtherField('');
   await close();
   expect(storedText()).toBe('Found');
 });
@@ -639,7 +639,7 @@ test('a file that is set aside while it is being copied is stored, too', async (
   await pass(100);
   before.draft.type('Half a thought');
   setAttachments(before.next, [file]);
-  putBackMessage(before.next, NO_BELONGINGS);
+  putBackBelongings(before.next, NO_BELONGINGS);
   before.draft.putBack('An earlier message');
   expect(before.isEndangered()).toBe(true);
   await pass(1500);

@@ -30,21 +30,24 @@ import {
 } from './keptMessages';
 import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
 
-// Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab stores one
-// draft, in `ownRecord`. If a chat screen opens on top of another, it takes over the draft. One that can't move, as it
-// is being sent, is stored in `spareRecord`.
+// Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab has a
+// record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace` is
+// where the draft of the covered screen is then:
+// ownRecord → screenAbove: the upper screen has taken it over.
+// ownRecord → spareRecord: it can't move, as it is being sent or has changed.
+// Both → ownRecord: the upper screen was closed, so the lower one loads the draft again.
 
 const SAVE_DELAY_MS = 1000;
 
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
-/** Whether nothing in the composer is being sent or rewritten. It may contain a suggestion. */
+/** Whether nothing in the composer is being sent or rewritten. */
 const isIdle = ({ beingSent, words }: NextMessage) =>
   hasNoBelongings(beingSent) &&
   words.textsBeingSent.length === 0 &&
   (!words.appText || words.appText.is === 'suggestion');
 
-/** From bottom to top. A notification may open a chat screen on top of another. */
+/** The open chat screens, from bottom to top. */
 const screens: {
   onCovered: () => void;
   onUncovered: () => void;
@@ -54,7 +57,7 @@ const screens: {
 type Session = {
   next: NextMessageStore;
   draft: ChatDraftStore;
-  conversation: ReadOnlyStore<{ chatId: string | null; isUnconfirmed: boolean }>;
+  conversation: ReadOnlyStore<{ chatId: string | null; isChatUnconfirmed: boolean }>;
 };
 
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
@@ -64,22 +67,18 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** The content when it was last saved or loaded. Null if it has to be saved again. */
-  let stored: NextMessage | null = next.snapshot();
-  let storedChatId: string | null = null;
+  let lastSaved: NextMessage | null = next.snapshot();
+  let lastSavedChatId: string | null = null;
   let changedAt = Date.now();
   let hasSaveFailed = false;
-  /**
-   * Where this screen's draft is stored. If another screen opens above, that takes over the draft, unless it is being
-   * sent or has changed since.
-   */
   let draftPlace: 'ownRecord' | 'screenAbove' | 'spareRecord' = 'ownRecord';
   const ownRecord = recordOf(userId);
   const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
   const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
-  const isStoredAndIdle = () => next.snapshot() === stored && isIdle(stored);
+  const isStoredAndIdle = () => next.snapshot() === lastSaved && isIdle(lastSaved);
   const openChat = () => {
-    const { chatId, isUnconfirmed } = conversation.snapshot();
-    return isUnconfirmed ? null : chatId;
+    const { chatId, isChatUnconfirmed } = conversation.snapshot();
+    return isChatUnconfirmed ? null : chatId;
   };
 
   /** Warns the user before they close the page if the draft isn't fully stored. */
@@ -89,7 +88,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** Returns the screen that has taken over the draft of this one, which is closed. */
+  /** After this screen was closed: returns the one on top, which has loaded this screen's draft from `ownRecord`. */
   const findSuccessor = () =>
     draftPlace === 'ownRecord' && !screens.includes(screen) && signedInUserId() === userId
       ? screens.at(-1)
@@ -116,20 +115,19 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const record = draftPlace === 'ownRecord' ? ownRecord : spareRecord;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === stored && (chatId === storedChatId || record === spareRecord))
-        // Nothing has changed, so only keep the stored draft from expiring. If a screen covers this one, the draft
-        // keeps its chat.
+      if (message === lastSaved && (chatId === lastSavedChatId || record === spareRecord))
+        // Nothing has changed, so only keep the stored draft from expiring. In the spare record, it keeps its chat.
         return record.renew().then(() => true);
       if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
-      // Files that were being sent at the last save may have arrived, so their copies are deleted below.
-      const beingSent = stored?.beingSent.attachments.filter(survivesRestart) ?? [];
+      // Files that were being sent at the last save. Their copies are deleted below if they have left the composer.
+      const beingSent = lastSaved?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
-      stored = null;
+      lastSaved = null;
       const replacedFiles = await storeMessage(record, now, chatId, changedAt);
       if (record !== spareRecord) await spareRecord.remove();
-      if (hasAllFiles) stored = message;
-      storedChatId = chatId;
+      if (hasAllFiles) lastSaved = message;
+      lastSavedChatId = chatId;
       await dropCopies(
         without([...beingSent, ...replacedFiles], [...filesOf(now), ...allFiles(next.snapshot())]),
       );
@@ -148,7 +146,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   async function restoreDraft(before: NextMessage) {
     const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
     const found = await loadMessage(userId, wasComposerEmpty, openChat);
-    const wasChanged = next.snapshot() !== stored;
+    const wasChanged = next.snapshot() !== lastSaved;
     const isComposerInUse = !wasComposerEmpty || next.snapshot().words !== before.words;
     if (found) {
       restoreStored(next, found, isComposerInUse);
@@ -156,21 +154,21 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     }
     onRestored();
     if (found && !isComposerInUse) changedAt = found.changedAt;
-    if (!wasChanged) stored = next.snapshot();
+    if (!wasChanged) lastSaved = next.snapshot();
   }
 
-  /** Saves the draft. If the composer is empty, loads the one that a closed tab has left. */
+  /** If the composer is empty, loads the draft that a closed tab has left. */
   function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {
       const now = next.snapshot();
-      if (draftPlace === 'ownRecord' && isEmpty() && stored === now) await restoreDraft(now);
+      if (draftPlace === 'ownRecord' && isEmpty() && lastSaved === now) await restoreDraft(now);
     });
   }
 
   /** Clears the draft that the upper screen has taken, until it is loaded again. */
   function clearIfTakenOver() {
-    if (draftPlace === 'screenAbove' && stored === next.snapshot()) next.set(NOTHING_YET);
+    if (draftPlace === 'screenAbove' && lastSaved === next.snapshot()) next.set(NOTHING_YET);
   }
 
   const screen = {
@@ -185,22 +183,22 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onUncovered() {
       clearIfTakenOver();
       void runQueued('load', async () => {
-        // If the screen above was closed at once, the task of `onCovered` has only run now. So check again.
+        // If the screen above was closed at once, `onCovered` has only set `draftPlace` now. So check again.
         clearIfTakenOver();
         draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());
         // Save the draft again: the device has it with the other screen's chat.
-        stored = null;
+        lastSaved = null;
       });
       void save();
     },
   };
 
   function changeChat(chatId: string | null) {
-    if (chatId === storedChatId) return;
-    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(storedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays with its own chat. `onUncovered` then clears the field without
-      // saving that, and loads the draft of the new chat.
+    if (chatId === lastSavedChatId) return;
+    if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(lastSavedChatId, changedAt)) {
+      // The draft hasn't changed for a day, so it stays with its own chat. Act as if a screen above had taken it: clear
+      // the field without saving that, and load the new chat's draft.
       draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {
@@ -219,7 +217,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // A rewrite that streams into the field counts, too. `userText` doesn't change then.
+    // While a rewrite streams into the field, `userText` doesn't change. That counts as typing, too.
     const countsAsTyping =
       words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;

@@ -16,7 +16,7 @@ export const survivesRestart = (file: PendingAttachment) => isOnWeb(file) || Boo
 async function copy({ id, mimeType, uri }: PendingAttachment) {
   copies.set(id, null);
   try {
-    // `keepFile` moves a file, so it gets a copy.
+    // `keepFile` moves the file that it gets, so copy the picked one first.
     const cached = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
     copies.set(id, await keepFile(cached.uri, `draft/${randomUuid()}`));
   } catch (error) {
@@ -24,7 +24,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Copies the files that have no copy yet, and returns them. */
+/** Copies the files that have no copy yet, and returns those that could be copied. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
@@ -58,7 +58,9 @@ export async function restoredBelongings(belongings: Belongings): Promise<Belong
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
 }
 
-/** Deletes the copies of files that no draft needs any more. The picked files stay: they have no `keptPath`. */
+/**
+ * Deletes the copies of files that no draft needs any more. Picked files without a copy stay: they have no `keptPath`.
+ */
 export async function dropCopies(files: PendingAttachment[]) {
   for (const { id, uri } of files.map(storedFile)) {
     copies.delete(id);

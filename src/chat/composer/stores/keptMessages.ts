@@ -14,13 +14,13 @@ import {
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
-// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`).
-// `waiting` is a text that the user began before this one, and `later` has its files and settings.
+// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`). If
+// a link's prompt has taken over the field, the user's own text is in `waiting`, and its belongings in `later`.
 
 const KEY = 'marrowtide_chat_draft';
 
 const drafts = recordsOfTabs(KEY, {
-  // A draft in a chat survives a holiday. One for a new chat expires after a day.
+  // A draft in a chat survives a holiday.
   days: ({ chatId }) => (chatId ? 30 : 1),
   // Each browser tab has its own draft, stored as "user-1#2".
   separator: '#',
@@ -70,7 +70,10 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 
 type DraftRecord = ReturnType<typeof recordOf>;
 
-/** Returns the record of this tab's draft, or a spare record, which any tab without a draft may take over. */
+/**
+ * Returns the record of this tab's draft. A spare record belongs to no tab, so any tab without a draft may take it
+ * over.
+ */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
 /** Reserves a spare record for this screen's draft, so that no other tab takes it over until it is released. */
@@ -117,8 +120,8 @@ export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
 /**
- * Whether a draft was loaded since the app's start or the sign-in. The first one only returns in its own chat. After
- * that, the draft moves with the user to any chat.
+ * After a restart or sign-in, the first draft only returns in its own chat or in a new conversation. From then on, the
+ * draft moves with the user to any chat.
  */
 let hasLoaded = false;
 onUserChange(() => {
@@ -131,18 +134,20 @@ export async function loadMessage(
   isComposerEmpty: boolean,
   openChat: () => string | null,
 ): Promise<(StoredMessage & { changedAt: number }) | null> {
-  const stays = ({ chatId, savedAt }: Record<string, unknown>) => staysInChat(chatId, asNumber(savedAt));
-  /** Returns null if the draft belongs to another chat. In a new conversation, any draft returns for a day. */
-  const ifForOpenChat = (saved: Record<string, unknown>) =>
-    openChat() === saved.chatId || (!openChat() && !stays(saved)) ? saved : null;
+  const staysInItsChat = ({ chatId, savedAt }: Record<string, unknown>) =>
+    staysInChat(chatId, asNumber(savedAt));
+  /** A new conversation also gets the draft of another chat, for a day after its last change. */
+  const mayReturnHere = (saved: Record<string, unknown>) =>
+    openChat() === saved.chatId || (!openChat() && !staysInItsChat(saved));
   const ownRecord = recordOf(userId);
   let found = await ownRecord.read();
   // A draft of another chat makes room for one of this chat, and moves to a spare record.
-  const belongsElsewhere = found && (!hasLoaded || stays(found)) && !ifForOpenChat(found);
+  const movesWithUser = found && hasLoaded && !staysInItsChat(found);
+  const belongsElsewhere = found && !movesWithUser && !mayReturnHere(found);
   hasLoaded = true;
   if (belongsElsewhere && (await moveToSpareRecord(ownRecord, recordOf(userId, unclaimedNumber()))))
     found = null;
-  if (isComposerEmpty) found ??= await ownRecord.takeOver(ifForOpenChat);
+  if (isComposerEmpty) found ??= await ownRecord.takeOver((left) => (mayReturnHere(left) ? left : null));
   if (!found) return null;
   const message = readStored(found);
   // Pasted text stays marked as such after a restart, because somebody else may have written it.

@@ -17,10 +17,10 @@ import {
   type StoredMessage,
   union,
   withBelongings,
-  withLaterReturned,
+  withLaterIfDue,
   without,
   withoutBelongings,
-  withRecipeAside,
+  withRecipeInLater,
   withReturnedMessage,
   withSkill,
   withWords,
@@ -29,7 +29,7 @@ import { createChatDraftStore } from './chatDraft';
 
 /**
  * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
- * "belongings": files, a recipe, a preset and skills.
+ * "belongings": files, a recipe, a preset and skills. Those in `later` wait until this message has been sent.
  */
 export type NextMessageStore = Store<NextMessage>;
 
@@ -61,26 +61,27 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 
 /** Sets or removes the recipe. Files that came with the previous one stay. */
 export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
-  next.set((now) => withLaterReturned({ ...now, recipe }));
+  next.set((now) => withLaterIfDue({ ...now, recipe }));
 
-/** Selects a recipe and adds its files. If another recipe was selected, that waits until this one is sent. */
+/** Selects a recipe and adds its files. Another recipe that was selected moves to `later`. */
 export function selectRecipe(
   next: NextMessageStore,
   recipe: ChosenRecipe | null,
   files: PendingAttachment[],
 ) {
-  if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
+  if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) moveRecipeToLater(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
-/** Sets the recipe aside until another message has been sent, such as a link's prompt. */
-export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
+/** For a message that is sent first, such as a link's prompt. */
+export const moveRecipeToLater = (next: NextMessageStore) => next.set(withRecipeInLater);
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
 /**
- * Notes what is sent with a message. The composer keeps it until `take`, which leaves out what the user has removed.
+ * Notes the belongings of a message that is being sent. They stay in the composer until `take`, which returns those
+ * that the user hasn't removed meanwhile. `putBack` undoes `take`.
  */
 export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
@@ -89,34 +90,34 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
     take() {
       const now = next.snapshot();
       taken = belongingsStillIn(now, now.beingSent);
-      next.set(withLaterReturned({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
+      next.set(withLaterIfDue({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
       return taken;
     },
     putBack() {
-      const now = taken?.recipe ? withRecipeAside(next.snapshot()) : next.snapshot();
+      const now = taken?.recipe ? withRecipeInLater(next.snapshot()) : next.snapshot();
       next.set({ ...now, ...(taken && withBelongings(now, taken)), beingSent: NO_BELONGINGS });
     },
   };
 }
 
-export const putBackMessage = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
+export const putBackBelongings = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturnedMessage(now, returned, newChat));
 
-/** Restores what the device has stored. If the composer is in use, that waits in `later`. */
+/** Restores what the device has stored. If the composer is in use, the stored belongings wait in `later`. */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,
   isComposerInUse: boolean,
 ) {
   const before = next.snapshot();
-  // A recipe that the user has chosen meanwhile goes first. The stored one waits, unless it is the same.
-  const storedRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
-  const isOtherRecipe = storedRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const withoutRecipe = withoutBelongings(belongings, storedRecipe);
-  const toWait = isComposerInUse ? withBelongings(later, withoutBelongings(withoutRecipe, before)) : later;
+  // The composer can only have one recipe. If the user has chosen another meanwhile, the stored one waits.
+  const secondRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
+  const isOtherRecipe = secondRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
+  const others = withoutBelongings(belongings, secondRecipe);
+  const waiting = isComposerInUse ? withBelongings(later, withoutBelongings(others, before)) : later;
   patch(next, {
-    ...(!isComposerInUse && withBelongings(before, withoutRecipe)),
-    later: withBelongings(before.later, isOtherRecipe ? withBelongings(toWait, storedRecipe) : toWait),
+    ...(!isComposerInUse && withBelongings(before, others)),
+    later: withBelongings(before.later, isOtherRecipe ? withBelongings(waiting, secondRecipe) : waiting),
     newChat: hasNoChoices(before.newChat) ? newChat : before.newChat,
   });
 }

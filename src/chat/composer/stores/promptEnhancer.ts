@@ -49,7 +49,7 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
-    // Show the previous rewrite again, which can still be undone.
+    // The prompt was a rewrite already. Show it as one again, so that it can still be undone.
     if (hadRewrite) show(prompt, isDone);
     else draft.endRewrite();
     return false;

@@ -30,7 +30,7 @@ onUserChange(forgetPasted);
 
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
-/** Android may have closed the app while the user was picking photos. */
+/** Attaches the photos that the user was picking when Android closed the app. */
 export async function attachInterruptedPick(tray: AttachmentTray) {
   const interruptedPick = photoPickerRecord();
   if (!(await interruptedPick.read())) return;

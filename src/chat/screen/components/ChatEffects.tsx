@@ -75,7 +75,7 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
 
 /**
  * Applies the route's parameters once, and then removes them. The chat is opened first. The settings follow when the
- * chat and the models have loaded.
+ * chat and the models have loaded (`isEntryPending` until then).
  */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
@@ -83,6 +83,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const signature = params.chatId ? JSON.stringify([params.chatId, canonicalChatEntryParams(params)]) : '';
   const isWaiting = useStore(chat.conversation, ({ isEntryPending }) => isEntryPending);
   const isChatLoading = useStore(chat.stored, ({ isLoading }) => isLoading);
+  // The parameters that were applied last, and those that were removed from the route.
   const handled = useRef({ opened: '', cleared: '' });
 
   const apply = useEffectEvent((current: string, canFinish: boolean) => {
@@ -140,7 +141,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   // The ids of the user and the chat, with "?" while the service hasn't confirmed the chat.
   const historyEntry = useStore(
     chat.conversation,
-    ({ chatId, isUnconfirmed }) => `${owner} ${chatId ?? ''}${isUnconfirmed ? '?' : ''}`,
+    ({ chatId, isChatUnconfirmed }) => `${owner} ${chatId ?? ''}${isChatUnconfirmed ? '?' : ''}`,
   );
 
   /** Shows the chat of a history entry. Returns false if the browser should stay where it is. */
@@ -151,7 +152,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     // The form for a new meeting has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
-    // If the chat was never created, its message returns to a new conversation.
+    // If the chat was never created, its unsent message returns to the composer of a new conversation.
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');

@@ -9,7 +9,7 @@ import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { findLastRow } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
-import { lacksPast, useChatId, visitOf, whyNotLoaded } from '../stores/conversation/conversation';
+import { lacksEarlierMessages, useChatId, visitOf, whyNotLoaded } from '../stores/conversation/conversation';
 import {
   chooseSuggestion,
   openMessageActions,
@@ -42,7 +42,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
   // If new messages are shown without the earlier ones: why those are missing, such as "loading".
-  const whyPastMissing = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && whyNotLoaded(stored));
+  const whyPastMissing = useStore(
+    chat.stored,
+    (stored) => lacksEarlierMessages(visitOf(chat)) && whyNotLoaded(stored),
+  );
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(
     chat.interaction,
@@ -57,9 +60,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const backgroundWork = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : backgroundWork);
   const lastRowProps = useLastRowProps(chat, messages);
+  // While a run waits for the user, what they say in a call doesn't count as the last row.
   const isWaitingForUser = lastRowProps.pendingCard !== undefined;
   const lastId = findLastRow(messages, isWaitingForUser)?.id;
-  const dockedId = useDockedInterview(messages)?.id;
+  const dockedInterviewId = useDockedInterview(messages)?.id;
 
   return (
     <ChatMessageList
@@ -82,7 +86,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
           chatId={chatId}
           message={message}
           lastRowProps={message.id === lastId ? lastRowProps : undefined}
-          isDocked={message.id === dockedId}
+          isDocked={message.id === dockedInterviewId}
           textStart={message.id === lastId ? textStart : undefined}
         />
       )}

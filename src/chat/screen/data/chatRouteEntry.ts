@@ -5,8 +5,8 @@ import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
 /**
- * The parameters of links and other screens that open a chat. Some, such as `autoSend`, are only removed from the
- * route.
+ * The parameters with which links and other screens open a chat. All are removed from the route after use. Some, such
+ * as `autoSend`, have no other effect.
  */
 export const CHAT_ENTRY_KEYS = [
   'chatId',

@@ -2,17 +2,17 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 import { inOrder } from './inOrder';
 
-// Merges a conversation's messages with the captions of its voice call, which show what is said until that is stored.
-// Nothing may appear twice.
+// Merges a conversation's messages with the captions of its voice call, which show what is said or typed there until
+// that is stored. Nothing may appear twice. Only captions have `liveMetadata`.
 
-/** Whether the message was spoken in a voice call, and not typed there. Only captions have `liveMetadata`. */
+/** Whether the message was spoken in a voice call, and not typed there. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
     : liveMetadata !== undefined;
 }
 
-/** Whether the message was spoken in a voice call, or is a caption: those also show what was typed there. */
+/** Unlike `isSpokenVoiceMessage`, also true for the caption of a typed message. */
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
@@ -21,7 +21,7 @@ const START_TOLERANCE_MS = 1000;
 
 /**
  * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
- * store none. The caption is kept, as it may also contain what was said later.
+ * store none. Then the caption stays, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -44,15 +44,14 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
-/** The longest time between a spoken order and the message of its task. */
+/** Between a spoken order and the message of its task. */
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
  * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
- * the spoken order. After the call, the user may type these words again, so only the message right after the order
- * counts.
+ * the spoken order.
  */
-function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
+function withTasksInsteadOfOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
   const spoken = shown.filter((message) => message.role === 'user' && isFromCall(message));
   const taskByOrder = new Map<ChatMessage, ChatMessage>();
@@ -60,6 +59,7 @@ function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
   shown.forEach((task, at) => {
     if (task.role !== 'user' || isFromCall(task)) return;
     const order = spoken.find((said) => {
+      // After the call, only the message right after the order counts, as the user may type the same words again.
       const mayBeItsTask = at < callEnd || shown[at - 1] === said;
       const delayMs = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
       return (
@@ -96,7 +96,7 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
   const shown = [...messages.filter((message) => !isCaptioned(message, unsavedCaptions)), ...unsavedCaptions]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id));
-  return withoutSpokenOrders(inOrder(shown), isActive);
+  return withTasksInsteadOfOrders(inOrder(shown), isActive);
 }
 
 /**

@@ -3,12 +3,13 @@ import type { MessageRow } from '@/chat/data/chatDetail';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { isUuid } from '@/services/isUuid';
 
-// Updates the message list from the stored rows, and reuses what hasn't changed.
+// Updates the message list from the stored rows: `replaceByStored` if these are complete, `refreshInPlace` if they may
+// lack new messages, `withRowsBefore` if the list lacks the earlier ones.
 
 /** The row from which each message was last updated. If it is still the same, nothing is done. */
 const rowOfMessage = new WeakMap<ChatMessage, MessageRow>();
 
-/** Updates a message from its row. What was only known from the turn on screen is kept. */
+/** Keeps what was only known from the turn on screen. */
 function updateFromRow(
   shown: ChatMessage | undefined,
   row: MessageRow,
@@ -21,7 +22,7 @@ function updateFromRow(
   const message = replaceEqualDeep(shown, next);
   // Use the row's string, although the text is equal. The streamed one can then be garbage-collected.
   message.content = next.content;
-  // With overrides, the message still differs from its row.
+  // With overrides, the message still differs from its row, so it is updated again next time.
   if (!overrides) rowOfMessage.set(message, row);
   return message;
 }
@@ -31,7 +32,7 @@ export const reuseIfEqual = (shown: ChatMessage[], next: ChatMessage[]) =>
 
 /**
  * Returns the list as the service has it. A message with a temporary id, such as "temp-user-1", gets the id of the row
- * in the same position, which is passed to `onRenamed`.
+ * in the same position.
  */
 export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRenamed: (id: string) => void) {
   const byId = new Map(shown.map((message) => [message.id, message]));
@@ -63,7 +64,7 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
 
 /**
  * Adds the rows that were stored before the first message of the list. If this device's clock is slow, the list's
- * messages seem older than these rows, so they get a later time.
+ * messages may seem older than these. They then get the time of the last added one.
  */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {
   const first = rows.findIndex(({ id }) => id === shown[0]?.id);

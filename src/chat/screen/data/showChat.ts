@@ -7,7 +7,7 @@ type Options = {
   /** Called once the chat screen is open, to pass on what doesn't fit into the parameters. */
   afterOpening?: () => void;
   /**
-   * The key of the tab navigator whose chat screen is meant. A notification may have opened another one on top of it.
+   * The key of the tab navigator whose chat screen is meant. A notification may have opened a second navigator on top.
    */
   tabNavigatorKey?: string;
 };

@@ -116,7 +116,9 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
   return chat;
 }
 
-/** Starts the background work of a chat screen. The returned function stops it, but not a run. */
+/**
+ * Starts the background work of a chat screen, and returns a function that stops it. A run then goes on at the service.
+ */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     // A restored draft may contain a recipe, which has settings of its own.

@@ -49,8 +49,8 @@ export function enterScreen(chat: ChatSession): Stop {
 type WhatIsOpen = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
 /**
- * Returns what the back button does, or null to leave it to the system. If that would close the app during a turn, the
- * screen calls `askBeforeLeaving` instead.
+ * Returns what the back button does, or null to leave it to the system. During a turn, the screen first calls
+ * `askBeforeLeaving` if the app would close.
  */
 export function resolveHomeBack(
   chat: ChatSession,
@@ -58,7 +58,8 @@ export function resolveHomeBack(
 ) {
   if (isDrawerOpen) return () => closeSheet(chat, 'history');
   if (!allChatsOpen && !activeFolderId) return null;
-  // Show the list behind the chat. In browsers (no `exitApp`), the back button is Escape, which shouldn't close a chat.
+  // Show the list behind the chat. Browsers have no `exitApp`: their back button is Escape, which shouldn't close a
+  // chat.
   if (isInChat) return exitApp && (() => openConversation(chat, null));
   if (allChatsOpen) return () => setAllChatsOpen(chat, false);
   return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);

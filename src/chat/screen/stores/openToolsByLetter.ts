@@ -6,30 +6,30 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
  * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they close the tools
- * without a choice, all of it goes into the composer.
+ * without a choice, the composer gets it as text: "@ann".
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
-  const { textElsewhere } = chat.draft.snapshot();
+  const { textInOtherField } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
     typed = search;
-    // Also stored with the draft, so that it survives a restart.
-    chat.draft.storeTextElsewhere(joinTexts(textElsewhere, search && letter + search));
+    // Store the search with the composer's draft, so that it survives a restart.
+    chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && letter + search));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      // The sheet has ended its search, as the user has chosen something. So don't put the text into the composer.
+      // When the user chooses something, the tools clear `toolsSearch`. The composer then doesn't get the text.
       if (toolsSearch === undefined) typed = '';
       return;
     }
     stopTaking();
     stopWatching();
     closeSheet(chat, 'toolsSearch');
-    chat.draft.storeTextElsewhere(textElsewhere);
+    chat.draft.storeTextInOtherField(textInOtherField);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }

@@ -70,12 +70,12 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     [dictation, currentInputText, onTranscription],
   );
   useLayoutEffect(() => {
-    // `end` also cancels a dictation that is asking for access to the microphone. `stop` doesn't, as Android's dialog
-    // for that sends the app to the background.
+    // Unlike `stop`, this also cancels a dictation that is still asking for access to the microphone.
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
   useEffect(() => {
-    // Don't wait for the next render: an alert about the end returns the focus to the element that had it before.
+    // Don't wait for the next render: if an alert reports an error, it later returns the focus to the element that has
+    // it now.
     return dictation.status.subscribe(() => {
       const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
       if (hasEnded) focusOnDesktop(field.current, button.current);
@@ -87,6 +87,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   }, [dictation, isScreenFocused]);
   useEffect(() => {
     const stopWatching = onForegroundChange((_isActive, state) => {
+      // Don't use `end`: on Android, the question about the microphone also sends the app to the background.
       if (state === 'background') void dictation.stop();
     });
     return () => {

@@ -20,7 +20,7 @@ export type Capture = {
 export type CaptureOptions = {
   /** The text that was already in the input. */
   previousText: string;
-  /** Once this is aborted, nothing more is sent or awaited. */
+  /** Aborted at the end of each dictation. After that, nothing more is sent or awaited. */
   signal: AbortSignal;
   /** Called with everything that has been dictated so far, without `previousText`. */
   onText: (text: string) => void;
@@ -31,7 +31,8 @@ export type CaptureOptions = {
 };
 
 /**
- * After live transcription has failed, dictations record a file for this long, so that the user can try again at once.
+ * For this long after live transcription has failed, dictations are recorded as files, so that the user can try again
+ * at once.
  */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
@@ -137,7 +138,7 @@ async function startFileCapture({ signal, onText }: CaptureOptions): Promise<Cap
     return stopped;
   };
 
-  // Deletes the recording from the device. `signal` is also aborted when a dictation has ended normally.
+  // Deletes the recording from the device.
   const discard = () => void stop().then(({ uri }) => (uri ? deleteFile(uri).catch(() => {}) : undefined));
   if (signal.aborted) discard();
   else signal.addEventListener('abort', discard);

@@ -25,7 +25,8 @@ const wordStarts = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ ind
 export const countWords = (text: string) => wordStarts(text).length;
 
 /**
- * Returns the words on which two guesses agree, as others would flicker: "hello" for "hello wor" and "hello world how".
+ * Returns the words on which two guesses agree, as the rest would flicker: "hello" for "hello wor" and "hello world
+ * how".
  */
 function agreedPrefix(previous: string, newer: string) {
   const before = wordsOf(previous);
@@ -57,7 +58,10 @@ function containsInOrder(text: string, expected: string) {
   return found === expected.length;
 }
 
-/** Merges a dictation into an input in which the user may be typing. After an edit, only new words are added. */
+/**
+ * Merges a dictation into an input in which the user may be typing. After an edit, only new words are added: "one two"
+ * was changed to "one 2", so "one two three" becomes "one 2 three".
+ */
 export function createDictationMerge(initialInput: string) {
   // The input's text before the dictation, or after the user's last edit.
   let base = initialInput.trim();

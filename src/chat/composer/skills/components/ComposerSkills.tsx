@@ -33,20 +33,19 @@ export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
-  // Waits until the user isn't writing and nothing else is open over the screen.
+  // The sheet may open by itself. So it waits until the user isn't writing and nothing else is open over the screen.
   const mayOpen = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
-  // Returns whether this chat has a new draft.
-  const [noticeDrafts] = useState(createDraftWatch);
+  const [hasNewDraft] = useState(createDraftWatch);
 
-  // The cleanup runs when a turn ends, which may have written a draft.
+  // When a turn ends, reload the skills: it may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);
 
   const openSheet = useEffectEvent(() => onSheetChange(true));
   useEffect(() => {
-    if (!isLoading && noticeDrafts(drafts, chatId, isStreaming)) openSheet();
-  }, [noticeDrafts, drafts, isLoading, chatId, isStreaming]);
+    if (!isLoading && hasNewDraft(drafts, chatId, isStreaming)) openSheet();
+  }, [hasNewDraft, drafts, isLoading, chatId, isStreaming]);
 
   function review() {
     stopWriting();

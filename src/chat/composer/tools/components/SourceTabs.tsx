@@ -121,7 +121,7 @@ export function MeetingsTab({
   const copy = useCopy(getComposerToolsSheetCopy);
   const wanted = normalizeForSearch(search.trim());
   const meetings = source.meetings
-    // A chat doesn't store meetings without a title, so they get one here.
+    // A chat can't store a meeting without a title, so untitled ones get one here.
     .map((meeting) => ({ ...meeting, title: meeting.title || untitledMeeting }))
     .filter(({ title }) => normalizeForSearch(title).includes(wanted));
 
@@ -192,7 +192,7 @@ export function PeopleTab({
     </Text>
   ) : (
     error && (
-      // After a failed search, this is shown below the results of the previous one.
+      // Loads more, or repeats a failed search, below whose message the previous results are still shown.
       <Button
         variant="plain"
         textSize={13}

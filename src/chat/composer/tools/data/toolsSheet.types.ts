@@ -19,7 +19,7 @@ export type ScopeChoice = {
 };
 
 export type RecipeChoice = {
-  /** Called at once when the user chooses something. The other two are called after the sheet has closed. */
+  /** Called when the user chooses something. The other two follow after the sheet has closed. */
   onChoose: () => void;
   onSelectRecipe: (recipeId: string) => void;
   onBrowseRecipes: () => void;

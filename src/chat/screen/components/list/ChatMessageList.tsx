@@ -22,7 +22,7 @@ import { KeepRow } from '@/ui/list/keepRowRendered';
 import { isMouseDown, pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
-import { useReplyEnd } from './useReplyEnd';
+import { useScrollAfterReply } from './useScrollAfterReply';
 
 type ChatMessageListProps = {
   messages: ChatMessage[];
@@ -53,53 +53,55 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const [rows] = useState(createRowWindow);
   const [listEnd] = useState(createListEnd);
   const [questions] = useState(createQuestionViewport);
-  const drawn = useStore(rows.drawn);
+  const rendered = useStore(rows.rendered);
 
   const ids = messages.map(({ id }) => id);
-  const { first, end } = findRange(ids, drawn);
+  const { first, end } = findRange(ids, rendered);
   const scrollToEnd = (animated = false) => scroller.current?.scrollToEnd({ animated });
-  const drawRows = () => rows.update(ids, listEnd.getView());
+  const renderRows = () => rows.update(ids, listEnd.getView());
 
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
-  const drawAll = useEffectEvent(() => {
-    rows.drawAll();
-    drawRows();
+  const renderAll = useEffectEvent(() => {
+    rows.renderAll();
+    renderRows();
   });
-  // Browsers search and select only what is rendered. So render all rows before the user searches or selects the page.
-  useEffect(() => beforeWholePage(() => drawAll()), []);
+  // Browsers search and select only what is rendered. So render all rows before the user does that with the whole page.
+  useEffect(() => beforeWholePage(() => renderAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.stopFollowing();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // After `drawAll`, the page may contain hundreds of rows, and the reply wouldn't appear smoothly.
-    rows.stopDrawingAll();
+    // After `renderAll`, the page may contain hundreds of rows, and the reply wouldn't appear smoothly.
+    rows.stopRenderingAll();
     listEnd.follow();
-    // Far from the end, the new rows aren't rendered. The list's size then stays the same, so `stayAtEnd` isn't called.
+    // Far from the end, the new rows aren't rendered, so the list's size doesn't change and `stayAtEnd` isn't called.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useScrollAnchor(scroller, listEnd);
-  useReplyEnd({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
+  useScrollAfterReply({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
   // When older messages have been loaded, there is no scroll event that would render their rows.
-  const drawOlderRows = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
+  const renderOlderRows = useEffectEvent(
+    (_oldestId?: string) => listEnd.getView().height > 0 && renderRows(),
+  );
   const oldestId = ids[0];
-  useEffect(() => void drawOlderRows(oldestId), [oldestId]);
+  useEffect(() => void renderOlderRows(oldestId), [oldestId]);
 
   function followScroll({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     const { height } = layoutMeasurement;
     listEnd.handleScroll({ toStart: contentOffset.y, height, contentHeight: contentSize.height });
-    drawRows();
+    renderRows();
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // While the user selects text with the mouse, treat new content as expanded by a press: the list then stays in
-    // place.
+    // While the user selects text with the mouse, new content mustn't move the list (`isHeld`). Long content also stops
+    // it from following its end, as after a press that expands something.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.handleLayout({ ...layout, isHeld })) scrollToEnd();
     // If there is nothing to scroll, no scroll event renders more rows.
-    if (listEnd.fitsOnScreen()) drawRows();
+    if (listEnd.fitsOnScreen()) renderRows();
   }
 
   function followContent(contentHeight: number) {
@@ -142,13 +144,13 @@ export function ChatMessageList(props: ChatMessageListProps) {
         onContentSizeChange={(_, height) => followContent(height)}
         onLayout={({ nativeEvent }) => stayAtEnd({ height: nativeEvent.layout.height })}
       >
-        <View>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
+        <View>{first === 0 ? header : <View style={{ height: rendered.above }} />}</View>
         {messages.slice(first, end).map((message) => (
           <MessageRow key={message.id} id={message.id} rows={rows}>
             {renderMessageRow(message, listEnd.anchorView)}
           </MessageRow>
         ))}
-        <View style={{ minHeight: drawn.below }}>{footer}</View>
+        <View style={{ minHeight: rendered.below }}>{footer}</View>
       </ScrollView>
       <ScrollToBottomFAB visible={useStore(listEnd.showsButton)} onPress={returnToEnd} />
     </QuestionViewport>

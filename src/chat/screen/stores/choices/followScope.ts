@@ -14,7 +14,7 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
-/** How long to collect removed items for one alert. Some are only found missing after a second request. */
+/** How long to collect removed items for one alert, as the responses arrive one after another. */
 const REPORT_DELAY_MS = 1500;
 
 /** `folderId`: the folder that selects the item in each new chat, or null. */

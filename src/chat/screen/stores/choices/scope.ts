@@ -30,8 +30,8 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
 /**
- * The contexts, meetings and people that the assistant may use in the open chat or in a new one. `origin` is "unset"
- * until the stored scope has been loaded, then "settled", and "edited" after a change that has to be saved.
+ * The contexts, meetings and people that the assistant may use in the open chat or in a new one. Its `origin`: "unset"
+ * → "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved).
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -85,7 +85,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
 export const clearFolderDefaults = (chat: ChatSession) =>
   editScope(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
-/** For what comes with a recipe or a home screen's prompt, not by the user's choice. */
+/** Adds what comes with a recipe or a home screen's prompt. The user hasn't chosen it, so `origin` stays. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
   const scope = chat.scope.snapshot();
   patch(chat.scope, {
@@ -97,7 +97,7 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-/** For a context that was renamed elsewhere. */
+/** Updates the name of a context that was renamed elsewhere. */
 export function renameContext(chat: ChatSession, key: string, name: string) {
   const { contexts } = chat.scope.snapshot();
   const hasOldName = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
@@ -133,12 +133,12 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the id of the conversation's chat. "settled" keeps the scope on screen, which is newer than any stored one. */
-export function assignChat(chat: ChatSession, chatId: string, isUnconfirmed = false) {
+/** Sets the id of the conversation's chat. "settled" keeps older stored scopes from replacing the one on screen. */
+export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
-  changeConversation(chat, { chatId, isUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
+  changeConversation(chat, { chatId, isChatUnconfirmed, scope: { ...scope, folderDefaultKeys: [], origin } });
   if (isNew) changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
 }
 

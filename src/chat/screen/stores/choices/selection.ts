@@ -37,8 +37,8 @@ export type TurnSettings = {
 export type Selection = ModelChoice &
   TurnSettings & {
     /**
-     * Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit,
-     * which the record doesn't replace.
+     * Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. The
+     * chat's record replaces all but the last.
      */
     source: 'default' | 'chat' | 'visit';
     /** Whether "Auto" is selected in the list of modes. */
@@ -113,7 +113,7 @@ function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice &
   if (chatId) saveChatSettings(chatId, modelChoiceColumns(changes));
 }
 
-/** Selects a mode and its model. Returns false and changes nothing if there is no model for it. */
+/** Returns false and changes nothing if there is no model for the mode. */
 export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false } = {}) {
   const catalogue = chat.catalogue.snapshot();
   const resolution = catalogue && resolveModeFor(catalogue, mode);
@@ -157,7 +157,7 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps the selection when a new chat's record is loaded, as that doesn't contain it yet. */
+/** Keeps a new chat's record from replacing the selection, which it doesn't contain yet. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the stored settings of the next chat replace the selection. */

@@ -3,7 +3,7 @@ import { downloadIfNeeded, needsDownload } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
   addAttachments,
-  putRecipeAside,
+  moveRecipeToLater,
   removeAttachments,
   selectRecipe,
   setAttachments,
@@ -43,8 +43,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   }
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  // A recipe in the composer waits until this prompt has been sent.
-  putRecipeAside(chat.next);
+  moveRecipeToLater(chat.next);
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.
   chat.draft.showPrompt(prompt, !isFromApp);
@@ -78,7 +77,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // If a folder's chats are listed, the new chat begins in that folder. Close the list, which would cover the recipe.
+  // If a folder's chats are listed, the new chat begins in that folder. The list of folders is closed, as it would
+  // cover the recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.

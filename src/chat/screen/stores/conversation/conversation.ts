@@ -11,7 +11,7 @@ export type Conversation = {
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
   /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
-  isUnconfirmed: boolean;
+  isChatUnconfirmed: boolean;
   /** The scope of a stored chat. That of a new conversation is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
@@ -55,23 +55,24 @@ export type ListState =
   | {
       is: 'ahead';
       /** The chat's earlier messages haven't been loaded yet. */
-      lacksPast: boolean;
+      lacksEarlierMessages: boolean;
       /** The reply that has just ended. The copy has an older version of it until the chat is loaded again. */
       endedReplyId: string | null;
     };
 
-export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksPast;
+export const lacksEarlierMessages = ({ list }: Visit) => list.is === 'ahead' && list.lacksEarlierMessages;
 
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
 /** Call this when the list gets something that the copy lacks: a new message, or the end of a reply. */
-export function markListAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
-  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'notLoaded';
-  setList(visit, { is: 'ahead', lacksPast, endedReplyId });
+export function markListAheadOfStored(visit: Visit, endedReplyId = endedReplyOf(visit)) {
+  const lacksEarlierMessages =
+    visit.list.is === 'ahead' ? visit.list.lacksEarlierMessages : visit.list.is === 'notLoaded';
+  setList(visit, { is: 'ahead', lacksEarlierMessages, endedReplyId });
 }
 
-export function notePastLoaded(visit: Visit) {
-  if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
+export function noteEarlierLoaded(visit: Visit) {
+  if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksEarlierMessages: false });
 }
 
 export const markListInSync = (visit: Visit) => setList(visit, { is: 'inSync' });
@@ -108,7 +109,7 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
     outcomes: new Map(),
   },
   chatId,
-  isUnconfirmed: false,
+  isChatUnconfirmed: false,
   scope,
   uploadingId: null,
   isEntryPending: false,
@@ -135,8 +136,8 @@ export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ c
 
 /** The id of the open chat, or null if the service doesn't have that yet. */
 export function storedChatIdOf(chat: ChatSession) {
-  const { chatId, isUnconfirmed } = chat.conversation.snapshot();
-  return isUnconfirmed ? null : chatId;
+  const { chatId, isChatUnconfirmed } = chat.conversation.snapshot();
+  return isChatUnconfirmed ? null : chatId;
 }
 
 /** The copy of the open chat. Undefined while the store still has the copy of the previous one. */

@@ -16,7 +16,10 @@ const LONGEST_NAME = 40;
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 
-/** The chat's unsent messages, except for one that was to create the chat: that returns to the composer by itself. */
+/**
+ * The chat's unsent messages. If it was never created, its first message (`isNewChat`) returns to the composer by
+ * itself.
+ */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
@@ -26,7 +29,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   askedChatIds.add(chatId);
   const userChange = untilUserChange();
   const isOpen = chatIdOf(chat) === chatId;
-  // `keep` receives text that the user was still writing in the replies, for example in a plan.
+  // The user may be writing in a reply's card, such as a plan. `keep` receives that text.
   emitAppEvent('replies-deleted', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
   const documents = canvasCode.store();
   const titles = await documents.findUnsavedTitles(chatId);
@@ -54,7 +57,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     if (!newChat) return ask(chatText('error.createChat'));
     await documents.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // `files` ends with the uploaded attachments, which were deleted with the chat and have to be uploaded again.
+      // The last `files` are the uploaded attachments. They were deleted with the chat, and have to be uploaded again.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,
@@ -90,7 +93,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     });
 }
 
-/** Tells the user when the open chat no longer exists. If none of it was shown, the screen itself says so. */
+/** Tells the user when the open chat no longer exists. */
 export const startDeletedChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.stored],
@@ -98,7 +101,8 @@ export const startDeletedChat = (chat: ChatSession): Stop =>
     (chatId) => {
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);
-      // The user came from a list that still contains the chat.
+      // None of the chat was shown, so the screen itself says so. But the list from which the user came still contains
+      // it.
       else invalidateChatLists();
     },
   );

@@ -1,6 +1,6 @@
 import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
-import { addAttachments, armPreset, armSkill, putBackMessage } from '@/chat/composer/stores/nextMessage';
+import { addAttachments, armPreset, armSkill, putBackBelongings } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -27,7 +27,7 @@ function removeFrom(chat: ChatSession, messageId: string) {
     forgetOutgoing(id);
   }
   const chatId = chatIdOf(chat);
-  // `keep` receives text that the user was still writing in the replies, for example in a plan.
+  // The user may be writing in a reply's card, such as a plan. `keep` receives that text.
   if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
@@ -43,11 +43,11 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Puts a sent message back into the composer. What the user was writing there waits until this one is sent. */
+/** Puts a sent message back into the composer. What the user was writing there waits. */
 function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
-  // This lets the files of the current draft wait with its text.
-  if (text && chat.draft.hasText()) putBackMessage(chat.next, { ...NO_BELONGINGS, attachments: files });
+  // The text of the current draft waits until this message is sent. This lets its files wait, too.
+  if (text && chat.draft.hasText()) putBackBelongings(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
   if (preset) armPreset(chat.next, preset);
@@ -93,7 +93,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   removeFrom(chat, id);
-  // Files that weren't uploaded are only in the outbox.
+  // Of an unsent message, `files` are uploaded already, and `attachments` are only in the outbox.
   const files =
     unsent && !unsent.isUploaded
       ? [...unsent.attachments, ...filesToResend(unsent.files)]

@@ -24,8 +24,9 @@ const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. That keeps the choices that the user had begun to
- * make, or all with `keepsChoices`.
+ * Opens a stored chat, or a new conversation if `chatId` is null. The user may have chosen a scope and a folder for a
+ * new one before. They get these choices back when they come from a stored chat. If they are in a new conversation
+ * already, it starts afresh, unless they have something to send.
  */
 export function openConversation(
   chat: ChatSession,
@@ -56,7 +57,7 @@ export function startNewChat(chat: ChatSession) {
   chat.draft.focusOnDesktop();
 }
 
-/** Opens an empty conversation in the folder that is shown, with that folder's contexts. */
+/** Opens an empty conversation in the folder whose chats are listed. */
 export function startFolderChat(chat: ChatSession) {
   const folderId = shownFolderId(chat.explorer.snapshot());
   if (!folderId) return;
@@ -67,19 +68,19 @@ export function startFolderChat(chat: ChatSession) {
   chat.draft.focusOnDesktop();
 }
 
-/** Switches to another conversation. The composer keeps its content, except for a suggestion. */
+/** The composer keeps its content, except for a suggestion. */
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
-  // Remember the text: if the user sends it in the other chat, the choices for the new one are reset.
+  // Remember the text with the choices: if the user sends it in the other chat, the choices are reset.
   if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   allowStoredSelection(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // If the same chat is opened again, its copy doesn't change, so nothing else would fill the list.
+  // If the same chat is opened again, its copy doesn't change, so nothing else would fill the emptied list.
   syncMessages(chat);
 }
 
@@ -93,7 +94,6 @@ async function loadFolderDefaults(chat: ChatSession, folderId: string) {
   }
 }
 
-/** Loads the chats that the user will most likely open. */
 export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
   const likely = newestFirst.filter(({ id }) => id !== chatIdOf(chat)).slice(0, 3);
   for (const { id } of likely) if (!cachedDetail(id)) void queryClient.prefetchQuery(chatDetailQuery(id));

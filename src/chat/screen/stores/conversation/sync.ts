@@ -30,17 +30,17 @@ import {
   chatIdOf,
   clearStored,
   endedReplyOf,
-  markListAhead,
+  markListAheadOfStored,
   markListInSync,
-  notePastLoaded,
+  noteEarlierLoaded,
   storedChatIdOf,
   updateStored,
   visitOf,
 } from './conversation';
 
 /**
- * Keeps the cached copy of the open chat up to date, and shows its messages in the list. During a turn, the list is
- * "ahead": it has messages that the copy may lack.
+ * Keeps the list on screen (`shown`) up to date. It consists of the app's copy of the chat (`stored`) and messages that
+ * the service doesn't have yet (`outgoing`). During a turn, the list is "ahead": the copy may lack its new messages.
  */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
@@ -63,14 +63,12 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      // After the upload, the message's turn shows it.
+      // When the upload ends, the message's turn shows it.
       () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
 
-/**
- * Whether the composer already shows the next message while one is uploading its files. The list then shows that one.
- */
+/** Whether a message is uploading its files while the composer shows the next one. The list then shows the first. */
 const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
@@ -116,7 +114,7 @@ function outgoingOf(chat: ChatSession) {
   });
 }
 
-/** Tasks from a voice call, which wait for the running turn to end. */
+/** Tasks that the user has ordered in a voice call (`order`). They wait for the running turn to end. */
 const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
@@ -126,22 +124,23 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   let shown = before;
 
   // A new turn was shown before the chat was loaded. Add the earlier messages above it.
-  if (list.is === 'ahead' && list.lacksPast) {
-    // The service stores an agent's message under another id, so only its text shows that it is in both lists.
+  if (list.is === 'ahead' && list.lacksEarlierMessages) {
+    // The list begins with the turn's message, which may be stored, too. An agent's has another id there, so compare
+    // the text.
     const isLastRowShown =
       activeTurnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
-    notePastLoaded(visit);
+    noteEarlierLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // "ahead": the stored messages may lack some of the list's. So only update those that are in both.
+  // The copy may lack messages, or the end of the last reply. So only update the messages that are in both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);
   return replaceByStored(shown, rows, markSeen);
 }
 
-/** Loads the reply again: the service stores more than it streams, and its updates were ignored meanwhile. */
+/** Loads the reply again, as the service stores more than it streams. */
 export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -153,8 +152,8 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   // The user has left, or another reply has ended meanwhile.
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
-  // From now on, the stored version may replace the reply.
-  markListAhead(visit, null);
+  // Without the id of an ended reply, the stored version may replace the reply.
+  markListAheadOfStored(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];

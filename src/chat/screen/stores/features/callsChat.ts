@@ -9,7 +9,7 @@ import {
 } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { assignChat } from '../choices/scope';
-import { chatIdOf, markListAhead, visitOf } from '../conversation/conversation';
+import { chatIdOf, markListAheadOfStored, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
 import { closeSheet } from '../sheets';
@@ -17,7 +17,7 @@ import { isCallInConversation } from './voice';
 
 const TITLE_DELAY_MS = 400;
 
-/** The chat that a call creates belongs to the conversation in which the call began, and later gets its messages. */
+/** A call creates a chat for the conversation in which it began. At the end, that chat gets what was said. */
 export const followCallsChat = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -40,7 +40,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallInConversation(chat, chatId)) return openConversation(chat, chatId);
-  assignChat(chat, chatId, chat.conversation.snapshot().isUnconfirmed);
+  assignChat(chat, chatId, chat.conversation.snapshot().isChatUnconfirmed);
 }
 
 function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
@@ -55,14 +55,17 @@ function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: Liv
   requestChatTitle(chat, chatId, readTranscript, TITLE_DELAY_MS);
 }
 
-function handleSavedCall(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {
-  // `insteadOf`: the call's own chat, if that was deleted and replaced by `chatId`. `isLate`: the chat is from an
-  // earlier call, so a new conversation must not get it, even if a call is active there.
-  const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallInConversation(chat, insteadOf);
-  if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
+function handleSavedCall(
+  chat: ChatSession,
+  { chatId, insteadOf: originalChatId = chatId, isLate, messages }: LiveSavedChat,
+) {
+  // If the call's own chat (`originalChatId`) was deleted, `chatId` replaces it. `isLate`: the messages are from an
+  // earlier call. They don't belong to a new conversation, even if another call is active there.
+  const isShown = isLate ? chatIdOf(chat) === originalChatId : isCallInConversation(chat, originalChatId);
+  if (isShown && originalChatId !== chatId) openConversation(chat, chatId);
   else if (isShown) {
     chat.messages.append(messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage));
-    markListAhead(visitOf(chat));
+    markListAheadOfStored(visitOf(chat));
     showCallsChat(chat, chatId);
   }
   invalidateAllChats();

@@ -10,7 +10,7 @@ import { closeSheet } from '../sheets';
 import { showCallsChat } from './callsChat';
 import { isCallInConversation } from './voice';
 
-/** When a task begins in the call, or the user asks for it, closes the call's screen and shows its chat. */
+/** Closes the call's screen and shows its chat, when a task begins in the call or the user asks for it. */
 export function handOverToChat(chat: ChatSession): Stop {
   const { call, sheets } = chat;
   const isCallShown = () => sheets.snapshot().liveVoice === true;

@@ -51,7 +51,10 @@ function lookForRuns(chat: ChatSession): Stop {
   };
 }
 
-/** Shows what the call's task is doing (`work`). Without a task, `work` is from `lookForRuns` and ends with its run. */
+/**
+ * Shows what the call's task is doing (`work`). Without a task, `work` may be a run that `lookForRuns` has found. It is
+ * then shown until the run ends.
+ */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;

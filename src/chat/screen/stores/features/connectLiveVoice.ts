@@ -28,7 +28,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
 
 /** Stores what the user types during a call with the chat's draft, so that it survives a restart. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
-  watch([call.message], () => draft.storeTextElsewhere(storedDraftOf(call.message.snapshot()).text));
+  watch([call.message], () => draft.storeTextInOtherField(storedDraftOf(call.message.snapshot()).text));
 
 const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
   watchValue(
@@ -38,8 +38,8 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Moves unsent text of the call into the composer. If a text is just being sent, it returns to the call's field
-      // only if that fails. So keep watching.
+      // Moves unsent text of the call into the composer. Text that is just being sent returns to the call's field if
+      // that fails. So keep watching the field.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

@@ -44,7 +44,7 @@ export async function submitPlanInterview(
 const findAnswerTo = (messageId?: string) =>
   outbox.snapshot().find(({ interview }) => interview && interview.messageId === messageId);
 
-/** Returns the reply's text with the answers, while these are being sent or wait to be sent again. */
+/** Returns the marker of the interview with its answers, while these are being sent or wait to be sent again. */
 export const useAnsweredInterview = (messageId?: string) =>
   useStore(outbox, () => findAnswerTo(messageId)?.interview?.content);
 

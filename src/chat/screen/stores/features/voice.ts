@@ -53,12 +53,12 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
     queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
   if (queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker === false) {
     await loadPersonas();
-    // A user without any persona first chooses a voice in the overlay.
+    // A user without any persona first chooses a voice in the overlay, which then connects the call.
     if (queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0) return;
     // If the user has closed the overlay meanwhile, don't open the microphone.
     if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
   }
-  // The empty options replace those of a failed call, which `connect` would use again.
+  // Pass empty options, as `connect` would otherwise use those of a failed call again.
   await call.connect({}, async () => {
     await loadPersonas();
     callPersona.apply();
@@ -67,7 +67,8 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  // A call that is still active has a screen that failed to render, so the user can't see that the microphone is open.
+  // Usually the call has ended before. If not, its screen has failed to render, and the user can't see that the
+  // microphone is open.
   if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }
@@ -96,9 +97,7 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
-/**
- * Whether the latest call belongs to the conversation on screen. `chatId`: the call's chat, if that has just changed.
- */
+/** Whether the latest call belongs to the conversation on screen. Pass `chatId` if the call's chat has just changed. */
 export function isCallInConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
   const visit = chat.call.snapshot().sessionVisit ?? -1;
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
@@ -108,7 +107,6 @@ export function isCallInConversation(chat: ChatSession, chatId = chat.call.snaps
 export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
   if (chat.call.snapshot().connectionState !== 'connected') return false;
-  // The call belongs to another chat, so the text wouldn't be shown here.
   if (!isCallInConversation(chat)) return false;
   return !chat.selection.snapshot().isAgentMode && (!model || getModelCategory(model) === 'chat');
 }

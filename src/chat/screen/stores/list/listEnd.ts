@@ -4,9 +4,9 @@ import type { ListView } from './rowWindow';
 
 /** In points. If the user scrolls down to this distance from the end, the list follows its end again. */
 const NEAR_END = 150;
-/** The button that scrolls to the end appears beyond the first distance from it, and disappears within the second. */
-const BUTTON_BEYOND = 300;
-const BUTTON_UNTIL = 100;
+/** For the button that scrolls to the list's end: it appears and disappears at these distances from the end. */
+const SHOW_BUTTON_BEYOND = 300;
+const HIDE_BUTTON_WITHIN = 100;
 
 /** A finger may move the list this far without meaning to scroll. */
 const TOUCH_TOLERANCE = 6;
@@ -14,16 +14,16 @@ const TOUCH_TOLERANCE = 6;
 /** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
-/** How long after a press something in the list may begin to expand. */
+/** How long after a press something in the list may begin to expand, and how long that takes. */
 const EXPANDS_WITHIN_MS = 2000;
-/** How long that takes. */
 const EXPANDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
  * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
- * press of the button, until the user scrolls up, loads older messages or expands something.
+ * press of the button, until the user scrolls up, loads older messages or expands something. A reply has "settled" when
+ * the sources and buttons below it have appeared.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -33,14 +33,15 @@ export function createListEnd() {
   let isFollowing = true;
   /** How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app doesn't count. */
   let movedBy = 0;
+  /** Until when an expansion may begin. Once it has begun: until when it lasts. */
   let expandsUntil = 0;
 
   function measure(toStart: number, height: number) {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
-    if (toEnd < BUTTON_UNTIL) showsButton.set(false);
+    if (toEnd < HIDE_BUTTON_WITHIN) showsButton.set(false);
     // After a long reply, the list stays at the reply's beginning, so there may be more below.
-    else if (toEnd > BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
+    else if (toEnd > SHOW_BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
   return {
@@ -64,8 +65,8 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useScrollAnchor`: the beginning of the last reply stays in its place while `isAnchored` returns true. That
-    // ends with a press, as something else may expand then.
+    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in its place. Not
+    // after a press, as something else may expand then.
     anchorView: reply.firstLine,
     isAnchored: () => reply.isSettling() && Date.now() >= expandsUntil,
     scrollCorrected(by: number) {
@@ -85,11 +86,11 @@ export function createListEnd() {
         expandsUntil = Math.min(expandsUntil, Date.now() + EXPANDS_FOR_MS);
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
-      const isAtEnd = isFollowing && !isExpanding && !isHeld;
+      const staysAtEnd = isFollowing && !isExpanding && !isHeld;
       // When a reply has ended, scroll only once everything below it has appeared.
-      const waitsForReplyEnd = isAtEnd && reply.hasEnded() && !isOnlyResized;
+      const waitsForReplyEnd = staysAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waitsForReplyEnd) reply.waitUntilSettled();
-      const scrollsNow = isAtEnd && !waitsForReplyEnd;
+      const scrollsNow = staysAtEnd && !waitsForReplyEnd;
       // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
       measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
       return scrollsNow;
@@ -100,7 +101,7 @@ export function createListEnd() {
     },
 
     /** Updates the button. Call this when the list has stopped moving, as there is no scroll event for that. */
-    updateButton: () => measure(view.toStart, view.height),
+    updateScrollButton: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;

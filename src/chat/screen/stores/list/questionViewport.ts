@@ -31,10 +31,7 @@ export function questionScrollOffset(positions: Positions & { alignTop?: boolean
 
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
-/**
- * Scrolls the list so that a new question of the assistant stays in view, or the field in which the user types an
- * answer.
- */
+/** Scrolls the list to keep in view a new question of the assistant, or the field in which the user types an answer. */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
   let area: ScrollArea | null = null;
@@ -46,7 +43,7 @@ export function createQuestionViewport() {
 
   function scrollToTarget() {
     const target = focused ?? cards.get(revealedQuestionId ?? '');
-    // The card's row isn't rendered yet. At the end of the list it appears, and `registerQuestion` scrolls to it.
+    // The card isn't rendered yet. Scroll to the list's end, where it appears. Then `registerQuestion` scrolls to it.
     if (!target) return revealedQuestionId ? area?.scrollToEnd() : undefined;
     const measuredFor = changeCount;
 

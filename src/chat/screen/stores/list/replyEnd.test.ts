@@ -21,7 +21,7 @@ test('the list scrolls only once after a reply, when everything below it has app
 
   expect([list.handleLayout({ contentHeight: 2400 }), list.showsButton.snapshot()]).toEqual([false, false]);
   jest.advanceTimersByTime(1000);
-  list.updateButton();
+  list.updateScrollButton();
   expect(list.showsButton.snapshot()).toBe(true);
 
   list.reply.messagesChanged(4, true);

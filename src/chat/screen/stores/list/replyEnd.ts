@@ -53,8 +53,8 @@ export function createReplyEnd() {
 }
 
 /**
- * Returns how far to scroll towards the end. The beginning of the reply stays in view, unless the user has already
- * scrolled past it: `roomAboveReply` is negative then.
+ * Returns how far to scroll towards the end. The reply's first line stays in view: `roomAboveReply` is its distance
+ * from the top of the screen. If that is negative, the user has already scrolled past it.
  */
 export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
   roomAboveReply < -FIRST_LINE_TOLERANCE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

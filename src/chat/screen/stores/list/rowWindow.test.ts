@@ -7,7 +7,7 @@ const SCREEN = 800;
 function createList(rowHeights: number[]) {
   const ids = rowHeights.map((_, index) => `row ${index}`);
   const rows = createRowWindow();
-  const drawn = () => findRange(ids, rows.drawn.snapshot());
+  const rendered = () => findRange(ids, rows.rendered.snapshot());
   const heightOf = (from: number, to: number) =>
     rowHeights.slice(from, to).reduce((total, height) => total + height, 0);
   /** The distance from the top of the screen to the end of the list. */
@@ -15,32 +15,32 @@ function createList(rowHeights: number[]) {
 
   function settle() {
     for (let round = 0; round < 100; round++) {
-      const { first, end } = drawn();
+      const { first, end } = rendered();
       for (let index = first; index < end; index++) rows.measure(ids[index] ?? '', rowHeights[index] ?? 0);
-      const { above, below } = rows.drawn.snapshot();
+      const { above, below } = rows.rendered.snapshot();
       const height = above + heightOf(first, end) + below;
       fromEnd = Math.min(Math.max(fromEnd, SCREEN), Math.max(height, SCREEN));
       const toEnd = fromEnd - SCREEN;
-      const before = rows.drawn.snapshot();
+      const before = rows.rendered.snapshot();
       rows.update(ids, { toStart: height - fromEnd, toEnd, height: SCREEN });
-      if (rows.drawn.snapshot() === before) return;
+      if (rows.rendered.snapshot() === before) return;
     }
     throw new Error('The window does not come to rest.');
   }
   settle();
 
   return {
-    drawn,
+    rendered,
     keep: rows.keep,
-    drawAll: rows.drawAll,
-    stopDrawingAll: rows.stopDrawingAll,
+    renderAll: rows.renderAll,
+    stopRenderingAll: rows.stopRenderingAll,
     scrollBy(distance: number) {
       fromEnd -= distance;
       settle();
     },
     /** Whether there is no blank space on the screen, except where the list ends. */
     isCovered() {
-      const { first, end } = drawn();
+      const { first, end } = rendered();
       const top = heightOf(first, ids.length);
       const bottom = heightOf(end, ids.length);
       return (top >= fromEnd || first === 0) && bottom <= fromEnd - SCREEN;
@@ -50,40 +50,40 @@ function createList(rowHeights: number[]) {
 
 test('a long conversation opens with its newest rows, and renders others when they come near', () => {
   const list = createList(Array(1000).fill(200));
-  expect(list.drawn().end).toBe(1000);
-  expect(list.drawn().first).toBeGreaterThan(975);
+  expect(list.rendered().end).toBe(1000);
+  expect(list.rendered().first).toBeGreaterThan(975);
 
   // Scrolling stops at the first rendered row. The ones before it are rendered in the next step.
   for (let screens = 0; screens < 25; screens++) list.scrollBy(-SCREEN);
-  const { first, end } = list.drawn();
+  const { first, end } = list.rendered();
   expect(first).toBeLessThan(900);
   expect(end).toBeLessThan(960);
   expect(end - first).toBeLessThan(50);
 
   list.scrollBy(1_000_000);
-  expect(list.drawn().end).toBe(1000);
-  expect(list.drawn().first).toBeGreaterThan(970);
+  expect(list.rendered().end).toBe(1000);
+  expect(list.rendered().first).toBeGreaterThan(970);
 });
 
 test('a row that is kept stays rendered, however far the user scrolls', () => {
   const list = createList(Array(100).fill(200));
   const end = list.keep('row 95');
   for (let screens = 0; screens < 15; screens++) list.scrollBy(-SCREEN);
-  expect(list.drawn().end).toBe(96);
+  expect(list.rendered().end).toBe(96);
   end();
   list.scrollBy(-SCREEN);
-  expect(list.drawn().end).toBeLessThan(70);
+  expect(list.rendered().end).toBeLessThan(70);
 });
 
-test('after `drawAll`, all rows stay rendered until `stopDrawingAll`', () => {
+test('after `renderAll`, all rows stay rendered until `stopRenderingAll`', () => {
   const list = createList(Array(100).fill(200));
-  list.drawAll();
+  list.renderAll();
   list.scrollBy(-10 * SCREEN);
-  expect(list.drawn()).toEqual({ first: 0, end: 100 });
-  list.stopDrawingAll();
+  expect(list.rendered()).toEqual({ first: 0, end: 100 });
+  list.stopRenderingAll();
   list.scrollBy(10 * SCREEN);
-  expect(list.drawn().end).toBe(100);
-  expect(list.drawn().first).toBeGreaterThan(70);
+  expect(list.rendered().end).toBe(100);
+  expect(list.rendered().first).toBeGreaterThan(70);
 });
 
 test('however a person scrolls, the screen is never blank', () => {
@@ -101,9 +101,9 @@ test('however a person scrolls, the screen is never blank', () => {
 });
 
 test('rows that are added or removed outside the rendered ones don’t change these', () => {
-  const drawn = { first: 'c', last: 'd', above: 40, below: 20 };
-  expect(findRange(['a', 'b', 'c', 'd', 'e'], drawn)).toEqual({ first: 2, end: 4 });
-  expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], drawn)).toEqual({ first: 3, end: 5 });
+  const rendered = { firstId: 'c', lastId: 'd', above: 40, below: 20 };
+  expect(findRange(['a', 'b', 'c', 'd', 'e'], rendered)).toEqual({ first: 2, end: 4 });
+  expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], rendered)).toEqual({ first: 3, end: 5 });
   // If all rendered rows are gone, the list starts again with its last rows.
-  expect(findRange(['a', 'b'], drawn)).toEqual({ first: 0, end: 2 });
+  expect(findRange(['a', 'b'], rendered)).toEqual({ first: 0, end: 2 });
 });

@@ -1,10 +1,10 @@
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 
-/** The rendered rows. Without `last`, they reach to the end. Without `first`, they are the last few. */
-export type DrawnRows = {
-  first?: string;
-  last?: string;
+/** The rendered rows. Without `lastId`, they reach to the end. Without `firstId`, they are the last few. */
+export type RenderedRows = {
+  firstId?: string;
+  lastId?: string;
   /** The space left for the other rows: their height when they were last rendered. */
   above: number;
   below: number;
@@ -14,7 +14,7 @@ export type DrawnRows = {
 export type ListView = { toStart: number; toEnd: number; height: number };
 
 /** Rows that are nearer to the screen than this are rendered. In screen heights. */
-const DRAW_WITHIN = 1.5;
+const RENDER_WITHIN = 1.5;
 /** Rows that are farther away than this are dropped. */
 const DROP_BEYOND = 3;
 /** A row's height is only known after rendering it. This many such rows are rendered at once. */
@@ -22,13 +22,13 @@ const AT_ONCE = 6;
 
 /** Decides which rows of a conversation are rendered: at first the newest ones. */
 export function createRowWindow() {
-  const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
+  const rendered = createStore<RenderedRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
   const kept: string[] = [];
-  let drawsAll = false;
+  let rendersAll = false;
 
   return {
-    drawn,
+    rendered,
     measure: (id: string, height: number) => heights.set(id, height),
 
     /** Keeps a row rendered, and all rows between it and the screen, until the returned function is called. */
@@ -37,19 +37,19 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Also renders rows that are added later. */
-    drawAll() {
-      drawsAll = true;
+    /** Renders all rows, including those that are added later. */
+    renderAll() {
+      rendersAll = true;
     },
-    stopDrawingAll() {
-      drawsAll = false;
+    stopRenderingAll() {
+      rendersAll = false;
     },
 
     update(ids: string[], view: ListView) {
-      if (drawsAll) return patch(drawn, { first: ids[0], last: undefined, above: 0, below: 0 });
-      const { above, below } = drawn.snapshot();
-      const { first, end } = findRange(ids, drawn.snapshot());
-      // `leaveOut` only drops rows with a height, so kept rows get none here.
+      if (rendersAll) return patch(rendered, { firstId: ids[0], lastId: undefined, above: 0, below: 0 });
+      const { above, below } = rendered.snapshot();
+      const { first, end } = findRange(ids, rendered.snapshot());
+      // `leaveOut` never leaves out rows without a height. So leave out the heights of kept rows.
       const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
@@ -58,12 +58,11 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      // Nothing has changed. At first, `first` is undefined and has to be set: otherwise, each new message moves the
-      // rendered rows.
-      if (drawn.snapshot().first === ids[before.count] && after.count === ids.length - end) return;
-      drawn.set({
-        first: ids[before.count],
-        last: after.count > 0 ? ids[ids.length - after.count - 1] : undefined,
+      // Nothing has changed. (An undefined `firstId` has to be set: otherwise, each new message moves the rendered rows.)
+      if (rendered.snapshot().firstId === ids[before.count] && after.count === ids.length - end) return;
+      rendered.set({
+        firstId: ids[before.count],
+        lastId: after.count > 0 ? ids[ids.length - after.count - 1] : undefined,
         above: before.room,
         below: after.room,
       });
@@ -72,18 +71,18 @@ export function createRowWindow() {
 }
 
 /** `end` is the position after the last rendered row. */
-export function findRange(ids: string[], { first, last }: DrawnRows) {
-  const lastIndex = last === undefined ? -1 : ids.indexOf(last);
+export function findRange(ids: string[], { firstId, lastId }: RenderedRows) {
+  const lastIndex = lastId === undefined ? -1 : ids.indexOf(lastId);
   const end = lastIndex === -1 ? ids.length : lastIndex + 1;
-  const firstIndex = first === undefined ? -1 : ids.indexOf(first);
+  const firstIndex = firstId === undefined ? -1 : ids.indexOf(firstId);
   return { first: firstIndex === -1 ? Math.max(end - AT_ONCE, 0) : firstIndex, end };
 }
 
 type LeftOut = { count: number; room: number };
 
 /**
- * Returns how many rows to leave out at one end of the list, and the space (`room`) that they need. The screen is
- * `distance` away from that end.
+ * Returns how many rows to leave out at one end of the list, and their total height (`room`). The screen is `distance`
+ * away from that end.
  */
 function leaveOut(
   heights: (number | undefined)[],
@@ -94,7 +93,7 @@ function leaveOut(
   // Render the rows that have come near the screen.
   for (
     let unmeasured = 0;
-    count > 0 && unmeasured < AT_ONCE && room > distance - DRAW_WITHIN * screen;
+    count > 0 && unmeasured < AT_ONCE && room > distance - RENDER_WITHIN * screen;
     count--
   ) {
     const height = heights[count - 1];

@@ -89,7 +89,7 @@ type Answer = {
 
 /**
  * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error with a text for the user, or a cancellation after a stop or if they have left.
+ * error whose text is for the user, or a cancellation.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,
@@ -116,7 +116,7 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // The message that led to the questions. Unsent ones were written later, and refused because questions were open.
+  // The message that led to the questions. Later ones are unsent: the service accepts none while questions are open.
   const askingMessage = chat.messages
     .getMessages()
     .findLast(
@@ -159,6 +159,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     }
     const outcome = outcomes.get(requestId);
     if (outcome === 'answered') return true;
+    // The response was lost, but the run has parked its questions.
     if (outcome === 'parked' && mayHaveActed(error)) return false;
     // 409: the run doesn't wait for these answers any more.
     if (asRecord(error).httpStatus !== 409) throw error;
@@ -179,6 +180,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
 async function answerParked({ chat, chatId, question, answers, files, unlessLeft }: Answer) {
   const { requestId } = question;
   const visit = visitOf(chat);
+  // The wait also ends if the user leaves. Then `unlessLeft` throws.
   if (!(await unlessLeft(waitUntil(() => !isRunning(chat) || visit !== visitOf(chat))))) {
     throw failure('The turn is still finishing. Please try again.');
   }
@@ -194,6 +196,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   }
 
   const ids = await unlessLeft(idsForAnswerTurn(chatId, requestId, answers, files));
+  // The new turn calls `onAccepted` or `onFailed`.
   const acceptance = new Promise<void>((onAccepted, onFailed) => {
     const answer = {
       ...ids,

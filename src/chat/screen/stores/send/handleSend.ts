@@ -31,7 +31,7 @@ function sendWritten(chat: ChatSession) {
   chat.draft.endRewrite();
   const text = textToSend(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
-  // The field may still show the previous message while that is being sent.
+  // There is nothing to send. The field may only show the previous message, which is still being sent.
   if (isOnlyText && !text.trim()) return;
   if (isOnlyText && isWrittenForCall(chat)) return void sayInCall(chat.call, chat.draft);
   if (!chat.draft.isSlash()) return void say(chat);

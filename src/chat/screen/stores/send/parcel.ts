@@ -61,9 +61,8 @@ type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
 type ParcelOptions = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'takeFromComposer' | 'putBack'>;
 
 function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Parcel {
-  // "@meetings" in the text selects all meetings.
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-  const { isUnconfirmed, chatId } = chat.conversation.snapshot();
+  const { isChatUnconfirmed, chatId } = chat.conversation.snapshot();
   const chosen = chat.selection.snapshot();
   // Answers to the questions before a plan are sent in plan mode.
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
@@ -80,9 +79,10 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       id: makeId('user'),
       replyId: makeId('assistant'),
       chatId,
-      isNewChat: isUnconfirmed || !chatId,
+      isNewChat: isChatUnconfirmed || !chatId,
       typed: '',
       recipe: null,
+      // `files` are uploaded already, and `attachments` later. `copies` are on the device.
       attachments: [],
       copies: [],
       files: [],
@@ -130,8 +130,7 @@ export const packComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // The user began this text in a new conversation, but sends it here. So the choices for a new chat aren't
-        // needed any more.
+        // The user began this text in a new conversation, but sends it here. So reset the choices for a new chat.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -147,8 +146,8 @@ export const packComposer: Packer = (chat) => {
 };
 
 /**
- * Finds the ids of an earlier attempt, so that the service stores the message only once. Only a new chat's first
- * message needs them: it may have arrived in a chat that this device doesn't know.
+ * Finds the ids of an earlier attempt, so that the service stores the message only once. Only needed if the app has
+ * chosen the chat's id: the message may have arrived in a chat that this device doesn't know.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -169,8 +168,8 @@ type TextOptions = {
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. What the composer contains is sent with it, unless the
- * user is writing there.
+ * Packs a text that the user has chosen, such as a suggestion. The composer's files and settings are sent with it,
+ * unless the user is writing there. A recipe stays, with its own files.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -231,7 +230,7 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** Packs the answers to parked questions. Their card keeps them until the service has them. */
+/** Packs the answers to "parked" questions, whose run has ended. Their card keeps them until the service has them. */
 export const fromAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>

@@ -15,7 +15,6 @@ export type SendAttempt = {
   preparation: SendPreparation;
   /** Set once the message shows in the conversation. */
   turn?: Turn;
-  /** Whether the conversation that it was sent from is still on screen. */
   isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
@@ -58,7 +57,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   return Object.assign(attempt, { preparation });
 }
 
-/** Takes the message out of the composer, without what the user has removed since pressing send. */
+/** Takes the message out of the composer, without what the user has removed there since pressing send. */
 function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
@@ -66,8 +65,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId: chosenFolderId } = message.newChat;
-    // The chosen folder is shown as a chip, which the user may have removed. If a folder's chats are listed, the chat
-    // is created there anyway.
+    // The chat's folder is the one whose chats are listed, or one that the user has chosen (`chosenFolderId`). If they
+    // have removed the chosen one's chip since, the chat is created without a folder.
     if (chosenFolderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = {
       ...message.newChat,
@@ -75,7 +74,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
       folderId: parcel.folderId && chosenFolderId,
     };
   }
-  // The outbox finds a file's copy by its position in the list. With fewer files, the message is stored anew.
+  // If files were removed, the message is stored anew: the outbox finds a file's copy by its position in the list.
   if ((changes.attachments ?? attachments).length === attachments.length)
     return changeMessage(parcel, changes);
   parcel.message = { ...message, ...changes };
@@ -83,7 +82,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   addOutgoing(parcel.message);
 }
 
-/** When the user leaves a new conversation, resets the choices that are sent with its message. */
+/** When the user leaves a new conversation, resets the scope and the folder that are sent with its message. */
 function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

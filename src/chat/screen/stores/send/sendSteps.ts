@@ -50,7 +50,9 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isConv
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Adds the uploaded files to the message. Call `freeComposer` first: it leaves out those that the user has removed. */
+/**
+ * Adds the uploaded files to the message. Call `freeComposer` first, which leaves out files that the user has removed.
+ */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
@@ -61,8 +63,8 @@ export function addUploads(parcel: Parcel, uploads: Uploads) {
 export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
   !text && !answer && files.length === 0;
 
-function setChatId(chat: ChatSession, chatId: string, isUnconfirmed: boolean) {
-  assignChat(chat, chatId, isUnconfirmed);
+function setChatId(chat: ChatSession, chatId: string, isChatUnconfirmed: boolean) {
+  assignChat(chat, chatId, isChatUnconfirmed);
   keepSelection(chat);
   chat.plan.onIds({ chatId });
 }
@@ -105,7 +107,7 @@ export async function createChatFor(
   invalidateChatLists();
   if (preparation.signal.aborted) return;
 
-  // The service adds the folder's default contexts. Leave out those that the user has removed.
+  // Without selected contexts, the service uses the folder's default ones. Leave out those that the user has removed.
   const contexts = withoutFolderDefaults(created.selected_projects ?? [], scope);
   if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
   changeMessage(parcel, { chatId: created.id, isNewChat: false });
@@ -117,11 +119,11 @@ export async function createChatFor(
   requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 
-/** Whether the request contains the whole history, as agents need it. The list on screen may lack older messages. */
-export const needsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
-  message.kind === 'agent' && past.chatId !== null;
+/** Agents need the whole history with each message, and the list on screen may lack older ones. */
+export const needsHistory = ({ message }: Parcel, { chatId: earlierChatId }: { chatId: string | null }) =>
+  message.kind === 'agent' && earlierChatId !== null;
 
-/** Loads the messages that the cache lacks, and adds the cached ones and those on screen. */
+/** Loads the messages that the cache lacks, and joins them with the cached ones and those on screen. */
 export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {
   const { chatId } = parcel.message;
   if (!chatId) return onScreen;
@@ -171,7 +173,7 @@ export function openStream(
   return sendMessageStream(
     {
       ...request,
-      // Whether the app has chosen the chat's id, so that the service still has to create the chat.
+      // Whether the service still has to create the chat, with the id that the app has chosen.
       chatMinted: message.isNewChat,
       clientUserMessageId: message.id,
       clientAssistantMessageId: message.replyId,

@@ -109,8 +109,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // If a closing page has aborted the request, this never returns, as the browser runs no more timers. The message then
-  // stays in the outbox for the next start.
+  // A closing page aborts the request, too. It runs no more timers, so this never returns, and the message stays in the
+  // outbox for the next start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
@@ -134,12 +134,11 @@ function startStream(
   // The user has left the conversation, so only make sure that the message arrives.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
-  // Leave out the contexts that the user has removed since.
   parcel.scope = scopeStillIn(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 
-/** Shows the user's message and an empty reply at once, before the service has stored either. */
+/** Shows the user's message and an empty reply at once. */
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
   const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;

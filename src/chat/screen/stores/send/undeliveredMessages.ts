@@ -24,8 +24,8 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message: it is from before a restart, or was written for a run that may have
- * ended without it. Tasks ordered by voice are sent elsewhere.
+ * Whether no request is delivering this message: it is from before a restart, or was written for a run (`runId`) that
+ * may have ended without it. Tasks ordered by voice are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
@@ -114,7 +114,7 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
   else void giveUp(chat, parcel);
 }
 
-/** Offers to save unsent messages whose chat was deleted on another device: that chat can't be opened any more. */
+/** Offers to save unsent messages whose chat was deleted on another device. */
 export async function offerMessagesOfDeletedChats(chat: ChatSession) {
   const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
   for (const chatId of new Set(unsent.map((message) => message.chatId)))

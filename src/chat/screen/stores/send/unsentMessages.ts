@@ -1,5 +1,5 @@
 import { hasAnythingToSend } from '@/chat/composer/data/nextMessage';
-import { putBackMessage } from '@/chat/composer/stores/nextMessage';
+import { putBackBelongings } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
 import { invalidateChatLists } from '@/chat/data/chats';
 import {
@@ -22,7 +22,7 @@ import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
-import { setUpNewChat } from '../turn/confirmRun';
+import { setUpNewChat } from '../turn/recordDelivery';
 import { isBusy } from '../turn/turn';
 import { reportUnlessArrived } from './notSent';
 import { fromUnsent } from './parcel';
@@ -31,14 +31,14 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  // The service recognizes a duplicate by its ids. But a cancelled message gets new ones, and an agent's has others
-  // there. So first ask whether it has arrived.
+  // The service recognizes a repeated message by its id. But a cancelled message gets a new id, and the service stores
+  // an agent's message under another one. So first ask whether it has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
-  if (mayBeDuplicated && !(await checkIfStillNeeded(chat, message))) return;
+  if (mayBeDuplicated && !(await shouldSendAgain(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
   let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
-    // The service was told not to answer the message with the old ids.
+    // The service was told not to answer the old ids.
     unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
     forgetOutgoing(message.id);
   }
@@ -46,8 +46,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, fromUnsent(unsent));
 }
 
-/** Checks whether the message has arrived after all, and returns whether it still has to be sent for a reply. */
-async function checkIfStillNeeded(chat: ChatSession, message: OutgoingMessage) {
+/** Asks the service for the message, and returns whether to send it again: it hasn't arrived, or it has no reply. */
+async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
@@ -58,7 +58,7 @@ async function checkIfStillNeeded(chat: ChatSession, message: OutgoingMessage) {
   if (isDelivered && chatId) {
     forgetOutgoing(id);
     if (!isSameVisit) return false;
-    changeConversation(chat, { isUnconfirmed: false });
+    changeConversation(chat, { isChatUnconfirmed: false });
     const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
     if (isNewChat) setUpNewChat(chat, chatId, { text, selection, scope });
     await showStoredChat(chat, chatId).catch(() => {});
@@ -108,7 +108,10 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
     }
   });
 
-/** The user may never open the message's chat again. Marks the message first, so that they are told only once. */
+/**
+ * Marks the message as unsent and tells the user, who may never open its chat again. The marker comes first, so that
+ * they are told only once.
+ */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
   const hasArrived = await reportUnlessArrived(chat, id);
@@ -124,7 +127,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
   // The message returns to an empty composer. After a restart, it may also replace the restored draft, which then
-  // waits.
+  // returns once the message has been sent.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {
@@ -137,6 +140,6 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    putBackMessage(chat.next, returned, newChat);
+    putBackBelongings(chat.next, returned, newChat);
   }
 }

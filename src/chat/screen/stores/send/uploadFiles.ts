@@ -8,7 +8,7 @@ import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
 export type Uploads = Map<string, MessageAttachment>;
 
 /**
- * Uploads the files of a message that the composer still shows, except for those that the user removes there. If an
+ * Uploads the files of a message that the composer still shows. Leaves out files that the user removes there. If an
  * upload fails, all others are cancelled.
  */
 export async function uploadFiles(

@@ -73,7 +73,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
-  // The service may take some seconds to list a run that has just started.
+  // The service may take some seconds (`STALE_FOR_MS`) to list a run that has just started.
   let mayAppearUntil = runId ? startedAt + STALE_FOR_MS : 0;
   let watchedId = runId;
   async function read() {
@@ -83,7 +83,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     // If the run's id wasn't known, this may be the run of a turn that has started since.
     const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
-      // Ends the polling.
+      // Makes `isDone` return true.
       mayAppearUntil = 0;
       return null;
     }
@@ -93,7 +93,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
     }
     return run;
   }
-  // Undefined means that the service couldn't be reached, so the polling goes on.
+  // Null: no run is listed. That ends the polling if the run was seen before (`hasBusyAgent`), or can't appear any
+  // more. Undefined: the service couldn't be reached.
   const isDone = (run?: AgentRunStatus | null) =>
     run === null && (Date.now() >= mayAppearUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pollInterval });
@@ -105,8 +106,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns undefined if the service can't be reached. Polls before it returns false, as the service may lag, and an
- * agent would act twice on a repeated message.
+ * Returns undefined if the service can't be reached. Polls before it returns false: the service may lag, and an agent
+ * would act twice on a repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {
@@ -115,7 +116,7 @@ export const pollForDelivery = (message: OutgoingMessage) =>
     timeoutMs: STALE_FOR_MS,
   });
 
-/** The service deletes old runs. Their replies have been stored long before. */
+/** The service deletes old runs, but keeps their replies. */
 function nullIfDeleted(error: unknown) {
   if (hasStatus(error, 404)) return null;
   throw error;
@@ -125,7 +126,7 @@ function nullIfDeleted(error: unknown) {
 async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>
     fetchActiveRun(chatId).then(
-      // Any object ends the polling, even one without an id.
+      // Null: ask again. An object without an id: there is no run.
       (run) => (run || Date.now() >= startedAt + STALE_FOR_MS ? { id: run?.id } : null),
       (error) => {
         console.warn('[ChatHomeScreen] fetchActiveRun failed during recovery:', error);

@@ -6,7 +6,7 @@ import { requestCancelled } from '@/services/requests';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeTurnSettings } from '../choices/selection';
-import { markListAhead, visitOf } from '../conversation/conversation';
+import { markListAheadOfStored, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { closeRequests, resetInteraction } from './interaction';
 import { abortStream, activeTurnStateOf, becomeIdle } from './turn';
@@ -73,7 +73,7 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
   if (messageId && ending.message === 'unsent') markUnsent(messageId, { failure });
   if (runId && ending.isOver) visit.settledRunIds.add(runId);
   // The list now shows a newer reply than the cached chat.
-  markListAhead(visit, replyId);
+  markListAheadOfStored(visit, replyId);
   abortStream(turn);
   turn.reply.change((reply) => ({
     isStreaming: false,

@@ -12,12 +12,15 @@ import type { ChatSession } from '../chatSession';
 import { messageList, visitOf } from '../conversation/conversation';
 import { isRunning } from './turn';
 
-/** What is shown with the last reply: the status of its run, and the requests that wait for the user. */
+/** What is shown with the last reply: its run's status, and the requests that wait for the user. */
 export type Interaction = {
   status: string | null;
   /** All statuses of this turn, each once. They include the phases of drafting a plan. */
   statuses: string[];
-  /** The open requests. Only the first approval and the first questionnaire are shown. */
+  /**
+   * The open requests. Only the first of each is shown. If a run ends without the answers, its questionnaire is
+   * "parked": it stays open, and the answers start a new turn.
+   */
   approvals: HarnessApproval[];
   questionnaires: Questionnaire[];
   /** The exchange in which the questions were asked. */
@@ -66,7 +69,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // Drop parked questionnaires, and one without an id, which was shown before the run had asked its questions.
+  // Drop parked questionnaires, and one without an id: that was shown early, from the input of the asking tool.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
@@ -82,7 +85,7 @@ export const closeQuestionnaire = (chat: ChatSession, requestId: string) =>
     questionnaires: now.questionnaires.filter((one) => one.requestId !== requestId),
   }));
 
-/** Records how a questionnaire has ended. A "parked" one stays open. */
+/** Records how a questionnaire has ended, and closes it unless it is parked. */
 export function resolveQuestionnaire(chat: ChatSession, requestId: string, outcome: string) {
   visitOf(chat).outcomes.set(requestId, outcome);
   chat.interaction.set((now) => ({

@@ -2,7 +2,7 @@ import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { confirmRun } from './confirmRun';
+import { recordDelivery } from './recordDelivery';
 import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
@@ -33,10 +33,10 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
-  // In the same run, events up to `lastEventId` were already handled.
+  // Only the reply is written again. In the same run, other events up to `lastEventId` were already handled.
   if (activeTurnStateOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
   const isJoined = true;
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, isJoined));
   followStream(chat, turn, stream, 'harness');
-  confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
+  recordDelivery(chat, turn, { chatId: chatIdOf(chat), runId });
 }

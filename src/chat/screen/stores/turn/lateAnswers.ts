@@ -11,8 +11,8 @@ import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
 /**
- * When a turn ends, its questions close until the stored reply opens them again. Only after this time, they count as
- * answered elsewhere.
+ * When a turn ends, its questions close, and the stored reply opens them again. If they are still closed after this
+ * time, they were answered elsewhere.
  */
 const RETURN_MS = 3000;
 
@@ -20,7 +20,7 @@ const RETURN_MS = 3000;
 function readTypedText({ requestId, questions }: Questionnaire) {
   const { answers, other, notes, manual } = readQuestionnaireDraft(requestId) ?? {};
   const own = questions.map(({ id, kind }) =>
-    // `manual`: what the user has answered, and not the app. `other`: typed in place of an option.
+    // `manual`: the questions that the user has answered, and not the app. `other`: typed in place of an option.
     kind === 'text' && manual?.includes(id) ? answers?.[id] : other?.[id],
   );
   return [...own, notes]
@@ -57,7 +57,7 @@ export function startLateAnswers(chat: ChatSession): Stop {
     (requestId) => {
       const questionnaire = openQuestionnaireOf(chat);
       const visit = visitOf(chat);
-      // `watchValue` calls this when the questions close.
+      // `watchValue` calls the returned function when the questions close.
       if (requestId && questionnaire) return () => returnTypedText(questionnaire, visit);
     },
   );

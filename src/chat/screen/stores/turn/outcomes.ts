@@ -86,12 +86,12 @@ export function autoOpenFactsOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  // Texts by others may have told the assistant what to write. `blocker` says whose: those of the chat's sources, or
-  // any others.
+  // Texts by others may have told the assistant what to write. `blocker`: "sources" if only the chat's sources can have
+  // done so, "others" if there are more such texts, or "nothing".
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
-    // If no other texts block the page, it also opens when the user has opened one with the same sources before.
+    // If only the sources block the page, it still opens if the user has opened one with the same sources before.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
@@ -101,7 +101,7 @@ export function autoOpenFactsOf(
 /** Handles a stream's error. If only the connection was lost, the turn goes on: `startRecovery` joins its run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
-  if (chat.conversation.snapshot().isUnconfirmed) invalidateChatLists();
+  if (chat.conversation.snapshot().isChatUnconfirmed) invalidateChatLists();
   // If the stream was joined, a temporary error such as a 503 comes from a server in between. The run itself goes on.
   const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isTemporary || isStreamTransportLoss(error.message)) {
@@ -173,7 +173,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/** For a run without a stream. The reply is from the stored chat, or from the service's record of the run. */
+/** Ends a turn without its stream: the reply is from the stored chat, or from the service's record of the run. */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
@@ -194,8 +194,8 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * For answers that haven't reached the service (status 0). If they are sent again, they get the same ids, and so count
- * only once.
+ * Opens the questionnaire again if its answers haven't reached the service (status 0). If they are sent again, they get
+ * the same ids, and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));

@@ -13,10 +13,10 @@ import { showStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
-import { confirmRun, runKeyOf } from './confirmRun';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { endWithStoredReply, returnLostAnswer } from './outcomes';
+import { recordDelivery, runKeyOf } from './recordDelivery';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
   abortStream,
@@ -33,8 +33,10 @@ import {
 // When a turn's stream is lost, this joins its run (the service's work on the turn) again. If the run isn't known, it
 // is looked up by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
 
-/** A connection that has lasted this long is replaced at once when it breaks. Otherwise the next attempt waits. */
-const GOOD_CONNECTION_MS = 10_000;
+/**
+ * If a connection breaks within this time after the last attempt, the next attempt waits. Otherwise it begins at once.
+ */
+const RETRY_AT_ONCE_AFTER_MS = 10_000;
 const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
@@ -55,7 +57,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   const state = chat.turn.snapshot();
   const run = await findRunOfTurn(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
-  // Null: the service has no such run. Undefined: it can't be reached.
+  // Null: the service has no such run. Undefined: it can't be reached. `parcel.answer`: the message answers the
+  // assistant's questions.
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
@@ -64,8 +67,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
 }
 
 /**
- * Joins the run's stream again, even if the run has ended, as only the stream contains more than the text. If the
- * stream of an ended run breaks off, the next call uses the stored reply.
+ * Joins the run's stream again, even after the run has ended, as the stored reply is only text. If that stream breaks
+ * off as well, the next call uses the stored reply.
  */
 async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun) return endWithStoredReply(chat, turn, new Error('The run has ended.'));
@@ -81,13 +84,16 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   if (chat.turn.snapshot() !== state) return;
   if (isDelivered === undefined) setTurnState(chat, { status: 'interrupted' });
   else if (isDelivered) {
-    confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
+    recordDelivery(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endWithStoredReply(chat, turn, new Error('The run has been forgotten.'));
   } else if (turn.resends < MAX_RESENDS && isRecentEnoughToSend(parcel.message)) resend(chat, turn, parcel);
   else endTurn(chat, 'unsent');
 }
 
-/** Sends the message again without asking: the user was told that it is waiting for a connection. */
+/**
+ * Sends the message again without asking: the user was told that it is waiting for a connection. After `lastRetryAt:
+ * 0`, the next attempt needn't wait.
+ */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
   // The service has the earlier messages, so this sends none (`[]`).
@@ -106,7 +112,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Recovers the running turn when its stream is lost, and joins runs that were started elsewhere. */
+/** Recovers the running turn, and joins runs that were started elsewhere. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -137,12 +143,11 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   function retryWhenInterrupted() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
-    const hasJustRetried = Date.now() - turn.lastRetryAt < GOOD_CONNECTION_MS;
+    const hasJustRetried = Date.now() - turn.lastRetryAt < RETRY_AT_ONCE_AFTER_MS;
     if (hasJustRetried || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
     else tryAgain();
   }
 
-  /** Reconnects after time offline or in the background. With `lastRetryAt: 0`, the next attempt needn't wait. */
   function reconnect(wasAwayLong = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
@@ -151,8 +156,8 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(retryWhenInterrupted),
     () => clearTimeout(retry),
-    // Runs at the turn's end. If the message is unsent, the service may have refused it because another device's run
-    // waits for the user. Join that run.
+    // Not a clean-up: at the turn's end, its message may be unsent because another device's run waits for the user.
+    // Join that run.
     () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => reconnect()),
     onForegroundChange((isActive) => {

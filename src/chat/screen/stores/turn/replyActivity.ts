@@ -7,7 +7,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { activeTurnStateOf } from './turn';
 
-/** Shows a harness turn on the lock screen, as a live activity. That begins again once the run's id is known. */
+/** Shows a harness turn on the lock screen, as a live activity. Starts a new one once the run's id is known. */
 export function startReplyActivity(chat: ChatSession): Stop {
   /** Returns null for a run without a known id, and undefined if there is nothing to show. */
   function readRun() {

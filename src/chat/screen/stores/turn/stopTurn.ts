@@ -17,9 +17,9 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { pollForDelivery, watchAgentRun } from './agentRecovery';
-import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
+import { recordDelivery } from './recordDelivery';
 import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
@@ -30,12 +30,13 @@ import { deliverAfterLeaving } from './unseenDelivery';
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   const running = activeTurnStateOf(chat);
-  // If the next message is being prepared while a run works, stop only that message. "opening" is the message's own
-  // turn.
-  if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
+  // While a run works, the next message may be in preparation. Then stop only that. With "opening", it is the turn's
+  // own message.
+  const isPreparingNext = chat.preparation.isActive() && running && running.status !== 'opening';
+  if (isPreparingNext) return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
-  // If the turn was only being prepared, this has ended it already.
+  // If the turn was only being prepared, `preparation.stop` has ended it.
   if (!running || !isRunning(chat)) return;
 
   const { turn, runId, status } = running;
@@ -43,15 +44,16 @@ export function stopTurn(chat: ChatSession) {
   // Keeps the message from being sent after a restart.
   changeOutgoing(messageId, { isCancelled: true });
   if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
-  // The message was waiting for a connection, so the service has most likely never received it.
-  const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
-  endTurn(chat, isUnsent ? 'unsent' : 'stopped');
-  void confirmStop(chat, turn, { runId, isUnsent });
+  // The message was waiting for a connection, so the service has most likely never received it. `confirmStop` checks
+  // that.
+  const isProbablyUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
+  endTurn(chat, isProbablyUnsent ? 'unsent' : 'stopped');
+  void confirmStop(chat, turn, { runId, isProbablyUnsent });
 }
 
-type Stopped = { runId: string | null; isUnsent: boolean };
+type Stopped = { runId: string | null; isProbablyUnsent: boolean };
 
-async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
+async function confirmStop(chat: ChatSession, turn: Turn, { runId, isProbablyUnsent }: Stopped) {
   const userChange = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
@@ -62,7 +64,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
   const isConfirmed = await confirmation;
   const deliveryCheck = resolveStoppedMessage(chat, turn);
   // If the message never arrived, there is nothing to stop.
-  if (isConfirmed || (isUnsent && !(await deliveryCheck))) return;
+  if (isConfirmed || (isProbablyUnsent && !(await deliveryCheck))) return;
   showFailure(
     currentIosUiText(
       turnTexts,
@@ -82,15 +84,15 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
   await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
-/** Returns whether the service has the message. */
+/** Finds out whether the service has the message, and updates the outbox and the list. */
 async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
-  // While a message is in the outbox, the service hasn't confirmed it, nor the chat that it may have created.
+  // A message leaves the outbox once the service has confirmed it. So without one, it was delivered.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
   const isDelivered = !message || (await (turn.kind === 'agent' ? pollForDelivery : wasDelivered)(message));
   if (message) {
     const isSameVisit = visit === visitOf(chat);
-    if (isDelivered && isSameVisit) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+    if (isDelivered && isSameVisit) recordDelivery(chat, turn, { chatId: message.chatId, runId: null });
     else if (isDelivered) forgetOutgoing(message.id);
     // If it is marked as unsent already, the user knows, and may be sending it again.
     else if (message.status === 'sending') {
@@ -102,7 +104,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   return isDelivered;
 }
 
-/** For when the user leaves the conversation. The run goes on and can be joined again. */
+/** Call this when the user leaves the conversation. The run goes on and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();

@@ -23,7 +23,6 @@ import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/turns/
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
-import { confirmRun } from './confirmRun';
 import { reasonOf } from './cutShort';
 import {
   closeApproval,
@@ -34,6 +33,7 @@ import {
   showStatus,
 } from './interaction';
 import { autoOpenFactsOf, completeTurn, failTurn } from './outcomes';
+import { recordDelivery } from './recordDelivery';
 import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
 /**
@@ -42,7 +42,10 @@ import { activeTurnStateOf, type Turn, updateTurn } from './turn';
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
-  /** False while a stream that was joined again repeats earlier events. */
+  /**
+   * False while a stream that was joined again repeats earlier events. Only the reply's text is built up again from
+   * these.
+   */
   let isNewEvent = true;
 
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
@@ -108,7 +111,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onComplete: (text) => completeTurn(chat, turn, text, isJoined),
     onError: (error) => failTurn(chat, turn, error, isJoined),
 
-    onServerIds: (ids) => confirmRun(chat, turn, ids),
+    onServerIds: (ids) => recordDelivery(chat, turn, ids),
     onServerStatus(status) {
       showStatus(chat, status);
       // A status such as "plan_drafting" means that the turn makes a plan.
@@ -125,7 +128,8 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onToolCall(call) {
       if (call.status === 'running') {
-        // The input of this tool contains the questions. The run reports them a moment later.
+        // The input of this tool contains the questions. Show them at once. The run reports them a moment later, with
+        // an id.
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));

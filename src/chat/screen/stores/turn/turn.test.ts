@@ -117,7 +117,7 @@ describe('a turn', () => {
     await untilSettled(chat);
 
     expect(textsOf(chat)).toEqual(['Repeat: still here', 'still here']);
-    expect(chat.conversation.snapshot().isUnconfirmed).toBe(false);
+    expect(chat.conversation.snapshot().isChatUnconfirmed).toBe(false);
     await until(() => sentTo(new RegExp(`${chatIdOf(chat)}/title$`)).length === 1);
   });
 

@@ -8,7 +8,7 @@ import type {
   StreamHandle,
 } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
-import { markListAhead, visitOf } from '../conversation/conversation';
+import { markListAheadOfStored, visitOf } from '../conversation/conversation';
 import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
@@ -46,7 +46,7 @@ export type Turn = Readonly<{
   hasModel: boolean;
   /** Whether the canvas has opened a document that the reply has delivered. */
   openedCanvas: boolean;
-  /** Whether the reply has delivered another document, which the canvas may open after the turn. */
+  /** Whether the reply has delivered a document that the canvas hasn't opened yet, and may open after the turn. */
   sawDocument: boolean;
   /** The reason that the run gave for its end. */
   endedFor: string | null;
@@ -118,7 +118,7 @@ export function beginTurn(
     sawDocument: false,
     endedFor: null,
   };
-  markListAhead(visitOf(chat));
+  markListAheadOfStored(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
   chat.messages.append([...added, reply]);
   return turn;

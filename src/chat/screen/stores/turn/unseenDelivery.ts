@@ -16,7 +16,7 @@ import { storedChatIdOf } from '../conversation/conversation';
 import { reportUnlessArrived } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
-import { setUpNewChat } from './confirmRun';
+import { setUpNewChat } from './recordDelivery';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
 /** Delivers a message whose conversation the user has left. The stream is closed once the service has the message. */
@@ -33,8 +33,7 @@ export function deliverUnseen(
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    // Only retry messages to the harness: an agent would act twice, and the card with the questions keeps their
-    // answers.
+    // Only retry messages to the harness. An agent would act twice. Answers stay in the card with their questions.
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
     if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
@@ -66,7 +65,7 @@ export async function giveUp(chat: ChatSession, parcel: Parcel) {
   if (hasArrived) await noteArrival(chat, parcel, message.chatId);
 }
 
-/** Sends the message as soon as there is a connection, unless the service has it: maybe only the response was lost. */
+/** Sends the message as soon as there is a connection, unless the service has it already. */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());

@@ -11,7 +11,7 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** Whether a question is open. The list then keeps it in view, instead of its end. */
+  /** Whether questions are open. The list then keeps them in view, and doesn't scroll to its end. */
   hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };
@@ -19,7 +19,7 @@ type Options = {
 /**
  * When a reply has ended and its buttons and sources have appeared (`settled`), scrolls towards the end of the list.
  */
-export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
+export function useScrollAfterReply({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
   const isWriting = messages.some(({ isStreaming }) => isStreaming);
@@ -33,10 +33,10 @@ export function useReplyEnd({ listEnd, questions, messages, hasQuestion, scrolle
     // The user may be selecting text with the mouse. Don't scroll now, but try again soon.
     if (isMouseDown(scroller.current)) return reply.waitUntilSettled();
     const scrollToEnd = (roomAboveReply = Infinity) => {
-      const { toStart, toEnd } = listEnd.getView();
+      const { toStart: offset, toEnd } = listEnd.getView();
       const distance = distanceToScroll(toEnd, roomAboveReply);
-      if (distance > 1) scroller.current?.scrollTo({ y: toStart + distance, animated });
-      else listEnd.updateButton();
+      if (distance > 1) scroller.current?.scrollTo({ y: offset + distance, animated });
+      else listEnd.updateScrollButton();
     };
     // The reply's first line has to stay on the screen, so scroll no further than the room above it.
     const firstLine = reply.firstLine.current;

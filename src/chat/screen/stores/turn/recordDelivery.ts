@@ -18,10 +18,10 @@ import { setTurnState, type Turn } from './turn';
 export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
 /**
- * Records that the service has the turn's message (its `parcel`), and with it the new chat or the answers. May be
- * called several times for a turn.
+ * Records that the service has the turn's message, and with it the new chat, or the answers to questions. May be called
+ * several times for a turn.
  */
-export function confirmRun(
+export function recordDelivery(
   chat: ChatSession,
   { kind, parcel }: Turn,
   ids: Pick<ServerIds, 'chatId' | 'runId'>,
@@ -43,9 +43,9 @@ export function confirmRun(
   // The service may not list the run yet. If the page is reloaded now, the app looks for the run until it is listed.
   if (runId) noteCreatedRecord(runKeyOf(chatId));
 
-  const { isUnconfirmed } = chat.conversation.snapshot();
-  changeConversation(chat, { chatId, isUnconfirmed: false });
-  if (isUnconfirmed || isNewChat)
+  const { isChatUnconfirmed } = chat.conversation.snapshot();
+  changeConversation(chat, { chatId, isChatUnconfirmed: false });
+  if (isChatUnconfirmed || isNewChat)
     setUpNewChat(chat, chatId, {
       text: parcel?.message.text,
       selection: chat.selection.snapshot(),
