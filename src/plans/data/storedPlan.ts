@@ -56,8 +56,8 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
 
     // Text directly before the start of a step belongs to none.
     const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    // A marker without valid JSON is ignored, except that PLAN_STEP_DONE still ends its step. The text before it is
-    // kept, but not before a PLAN_STEP_END.
+    // A marker without valid JSON is ignored. Exceptions: PLAN_STEP_DONE still ends the step, and the text before a
+    // PLAN_STEP_END is dropped.
     if (isRecord(payload.value))
       results = applyMarker(withText(results, textBefore), head.name, payload.value);
     else if (head.name === 'PLAN_STEP_DONE') results = { ...withText(results, textBefore), openKey: null };
@@ -99,6 +99,7 @@ function applyMarker(
       const hasResults = Object.keys(results).length > 0;
       return {
         openKey: null,
+        // Without a key, the results belong to the open step.
         outputs: hasResults ? changeOutput(outputs, key || openKey, () => results) : outputs,
       };
     }
@@ -124,7 +125,7 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the reply's text contains, unless the step has run again since.
+ * Adds the results of checks and fan-outs, which only the reply's text contains. Those of an earlier run are left out.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;

@@ -3,7 +3,7 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
-/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied there. */
+/** The keys of the steps that have opened a document in the canvas, and of those that have edited one. */
 export type HandledSteps = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
@@ -18,6 +18,7 @@ export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
   /** Null until it has been read from the device. */
   const handled = createStore<HandledSteps | null>(null);
+  // Completed while the card wasn't shown.
   const alreadyCompleted = new Set<string>();
   let loading: Promise<void> | undefined;
 

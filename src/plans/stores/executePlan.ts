@@ -28,16 +28,17 @@ type RunOptions = {
 };
 
 /**
- * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, the run
- * is looked up, unless its id is known, and then polled. It is never started a second time.
+ * Starts a run of the card's plan, and shows its progress until it ends:
+ * response → its stream reports the progress.
+ * no response for 8 seconds → the run is looked up and polled, while the request continues.
+ * stream lost → the run is polled, after a lookup if its id isn't known. It is never started again.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   endRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   const liveRun = createLiveRun();
   resetSteps(card, options);
-  // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have
-  // started.
+  // After a lost response, the request can't be repeated, so it waits until the device is online.
   await untilOnline(signal);
   if (signal.aborted) return;
   const timeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
@@ -59,14 +60,14 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     endRequests(card, 'lookup');
     if (response.ok) {
-      // The service has stored the plan that it runs, so the card's edits need no saving any more.
+      // The service has stored this plan, so the card's edits needn't be saved.
       card.saver.replaceWith(plan);
       saveFullPlanAfterItemRetry(card, options);
     }
-    // `cancelPlanRun` then shows how the run ends.
+    // `cancelPlanRun` shows how the run ends.
     if (isCancelling(card)) return endRequests(card, 'stream');
     if (isRefusal(response)) {
-      // No run has started, so `finish` shows the plan as failed.
+      // `finish` shows the plan as failed.
       endRequests(card, 'stream');
       return card.state.set(liveRun.finish);
     }
@@ -89,8 +90,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Looks up the run if there is no response for a while. Some proxies deliver a stream only when it has ended, but the
- * run may be waiting for an answer from the user.
+ * Looks up the run while there is no response. Some proxies deliver a stream only when it has ended, but the run may be
+ * waiting for an answer from the user.
  */
 async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
@@ -126,10 +127,10 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** Looks for the run that was just started. At first, the service may not return it yet, so this is repeated. */
+/** At first, the service may not return the new run yet, so the lookup is repeated. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
-/** Whether the service has started nothing. A status of 409 means that the plan is already running. */
+/** Whether no run has started. After a 409, one is already active, and after a proxy's 502, one may be. */
 const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
 
 const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
@@ -137,7 +138,7 @@ const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.statu
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/** The service has stored the plan that it ran: a copy that was limited to one item. */
+/** After the retry of a single item, the service has stored a plan that is limited to this item. */
 function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
@@ -160,6 +161,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
     runState: 'running',
     pause: null,
     error: null,
+    // The last run's id, because the service may still report that run for some seconds.
     run: { status: 'starting', previousId: runIdOf({ run }) },
     notes: [],
     questions: {},

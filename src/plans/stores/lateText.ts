@@ -25,8 +25,8 @@ const unusedNotes = ({ runState, notes }: PlanCardState) =>
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Returns all late text of a card, which the user can copy, or edit and send: `typed.late`, the text of a field that is
- * hidden now, and notes that no step will use.
+ * Returns all late text of a card: `typed.late`, the text of a field that is hidden now, and notes that no step will
+ * use. If the user edits it, all of it moves to `typed.late`.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(
@@ -36,7 +36,6 @@ export const lateTextOf = (card: Card): Store<string> =>
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
-    // Called when the user edits the late text.
     (text) => {
       for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
@@ -81,7 +80,7 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Call this before the next run begins, because that doesn't get the notes of the last one. */
+/** Moves unused notes to the late text before the next run begins, because that run doesn't get them. */
 export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
@@ -112,7 +111,7 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
     lastQuestions = state.questions;
     if (lateQuestions.length === 0) return;
     lastQuestions = { ...lastQuestions };
-    // New questions of the same step stay.
+    // If the step has asked again, its new questions stay.
     for (const [key, question] of lateQuestions)
       if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
     patch(card.state, { questions: lastQuestions });
@@ -136,7 +135,10 @@ function isLate({ questions, outputs }: PlanCardState, key: string, { asked, ans
 /** Returns the answers that the service doesn't have. It may have received some although its response was lost. */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
   const received = outputs[key]?.clarification?.answers ?? [];
-  return Object.values(drafts)
-    .map((draft) => draft?.text.trim() ?? '')
-    .filter((text) => !received.some(({ answer }) => answer.includes(text)));
+  return (
+    Object.values(drafts)
+      .map((draft) => draft?.text.trim() ?? '')
+      // An answer also contains the options that the user has chosen.
+      .filter((text) => !received.some(({ answer }) => answer.includes(text)))
+  );
 }

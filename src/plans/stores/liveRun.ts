@@ -78,7 +78,7 @@ export function createLiveRun() {
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
-    // The notice that the service is preparing a step's context, unless it is about this step.
+    // Removes the notice that the service is preparing this step's context. A notice about another step stays.
     const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
@@ -151,7 +151,7 @@ export function createLiveRun() {
     finish(state: PlanCardState): PlanCardState {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
-      // The stream has already reported how the run ended.
+      // The run's end was already reported. Steps that are still open have failed.
       if (state.runState !== 'running') return { ...state, outputs };
       const hasSucceeded = !hasFailed && hasEndedWell(state.plan.steps, outputs);
       return {

@@ -25,8 +25,10 @@ import type { SeenQuestion } from './stepQuestions';
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
 /**
- * Its four plans, for example: the reply contains A, and the user changes it to B. Then `plan` is B, and the others are
- * A. When the service has stored B, `storedPlan` is B, too, and `sentPlans` contains it.
+ * Contains the plan in four versions. For example, the reply contains plan A, and the user changes it to B:
+ * edited → `plan` is B, the others are still A.
+ * stored → `storedPlan` is B, too, and `sentPlans` is [A, B].
+ * reply loaded again → `replyPlan` is B, too, and `sentPlans` is empty.
  */
 export type PlanCardState = {
   /** The plan on the card. */
@@ -35,10 +37,10 @@ export type PlanCardState = {
   replyPlan: PlanDocument;
   /** The latest plan that the service has. */
   storedPlan: PlanDocument;
-  /** The plans that the service has received since. The reply may still show any of them. */
+  /** The service's plans since the reply was loaded, oldest first. A reply with any but the last is outdated. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** When the user last reset or restarted the plan. */
+  /** When the user last reset or restarted the plan. Results from before aren't shown again. */
   ignoresRunsBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
@@ -66,10 +68,7 @@ export type PlanCardSession = ReplyIds & {
   state: Store<PlanCardState>;
   saver: PlanSaver;
   canvasMarks: CanvasMarks;
-  /**
-   * The user's unsent text: a change to the plan, a note to its run, and what came too late for either (see
-   * `lateTextOf`).
-   */
+  /** The user's unsent text: a change to the plan, a note to its run, and text that came too late for either. */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /**
    * The active requests. A request that was aborted must not change anything.

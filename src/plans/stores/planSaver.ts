@@ -17,11 +17,11 @@ export type PlanSaver = ReturnType<typeof createPlanSaver>;
 export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 
 type PlanOwner = {
-  /** Returns the plan that the service had when the user began to edit. */
+  /** Returns the service's latest plan that the card knows. */
   basePlan: () => PlanDocument;
   /** Called with plans that the service has or will soon have, so that the card recognises them in the reply. */
   onSent: (...plans: PlanDocument[]) => void;
-  /** Called when `stored`, the service's latest plan, replaces `edited`, which was stored or dropped. */
+  /** Called with the service's latest plan. The user's changes since `edited` are applied to it. */
   onStored: (stored: PlanDocument, edited: PlanDocument) => void;
   /** Whether another device is running the plan, and the card doesn't know it. */
   isRunElsewhere: () => Promise<boolean>;
@@ -50,7 +50,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       onSent(...(remote ? [remote] : []), plan);
       lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
-      // What the user has edited in the meantime is applied to the new plan.
+      // Applies edits that were made during the request to the new plan. They are still unsaved.
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
     } catch (error) {
@@ -72,7 +72,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** The plan is being run without the edits. Their text is shown as late. */
+  /** Drops edits because the plan is being run without them. Their text is shown as late. */
   function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;

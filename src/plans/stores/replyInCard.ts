@@ -31,8 +31,8 @@ const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
 });
 
 /**
- * Shows the reply's plan, unless the service has received a newer one from this card: if the card has sent A and then
- * B, a reply with A is outdated.
+ * Shows the reply's plan, unless it is outdated. For example, `sentPlans` is [A, B]: the service has B by now, so a
+ * reply with A is outdated.
  */
 function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   // `replaceEqualDeep` returns the old plan if the new one is equal.
@@ -45,7 +45,8 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 }
 
 /**
- * Whether the reply contains a run that another device has started: its last step ended later than the card's last run.
+ * Whether the reply contains results of a run that the card doesn't know: the card has none at all, or the reply's last
+ * step ended later than the card's last run.
  */
 function hasLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';

@@ -67,11 +67,11 @@ export async function cancelPlanRun(card: PlanCardSession) {
   const { run, pause } = card.state.snapshot();
   if (run?.status === 'cancelling') return;
   if (run?.status !== 'starting') {
-    // Another device may have continued from the pause, which starts a run with a new id. So the run is looked up.
+    // Another device may have continued from the pause, which starts a new run. With null, `cancelRun` looks it up.
     const runId = pause ? null : (run?.id ?? null);
     return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
-  // The request to start the run was never sent.
+  // The request to start the run hasn't been sent yet. `failRun` aborts it.
   if (!run.newId) return failRun(card, cancelledMessage());
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
@@ -95,6 +95,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
     const run = await ending;
     endRequests(card, 'stream');
     patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
+    // Between two steps, nothing was interrupted, so the run doesn't count as failed.
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelledMessage());
@@ -179,7 +180,7 @@ export async function answerStepClarification(
   changeCard(card, (state) => {
     if (runIdOf(state) !== runId || !questionsBefore) return {};
     const otherQuestions = { ...state.questions, [key]: undefined };
-    // By now, the step may have continued, or asked its next questions, which must stay.
+    // The step has continued. If it has asked new questions, these stay.
     if (state.outputs[key]?.clarification !== questionsBefore)
       return openQuestionsOf(state, key) ? {} : { questions: otherQuestions };
     const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;

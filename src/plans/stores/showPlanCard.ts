@@ -39,6 +39,7 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
 export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
+  // Replaces another card of the same reply.
   const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
   entry.viewCount++;
@@ -76,12 +77,12 @@ onUserChange(() => {
     entry.stop?.();
     entry.stop = undefined;
     if (!isKept) cards.delete(key);
-    // Its run may end before the user signs in again.
+    // Forgets the run, because it may end before the user signs in again.
     else if (!isEditable(card)) entry.card = withoutRun(card);
   }
 });
 
-/** The user can't reach the text on the cards of deleted replies any more, so it must not count as unsaved work. */
+/** The user can't reach the text on the card of a deleted reply, so it must not count as unsaved work. */
 onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -109,7 +110,7 @@ function isUnfinished(card: PlanCardSession) {
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const cardState = state.snapshot();
-  // "Late" text was written for a plan that can't use it any more, such as a note to a run that has ended.
+  // Late text also includes notes that a run hasn't used.
   const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
   const hasTypedAnswer = Object.entries(cardState.questions).some(
     ([key, question]) =>
@@ -220,6 +221,7 @@ function startPublishingProgress({ state, chatId, messageId }: PlanCardSession):
   return watch([state], () => {
     const { plan, outputs, runState, run } = state.snapshot();
     if (runState === 'running' && run?.status === 'starting') return;
+    // Voice calls don't distinguish these two.
     const status = runState === 'stopped' ? 'paused' : runState;
     const stepProgress = computeStepProgress(plan.steps, outputs);
     const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;

@@ -23,7 +23,10 @@ export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: st
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
-/** Leaves out questions with a countdown, which starts again when they are next shown. The others wait for the user. */
+/**
+ * Prepares questions for a new card. They wait for the user, except those with a countdown: these are left out, so that
+ * it starts again.
+ */
 export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
@@ -38,7 +41,7 @@ const idsOf = (state: CardState, key: string) =>
     ?.questions.map(({ id }) => id)
     .join();
 
-/** Whether the step has questions that the user hasn't seen and can answer. Answers need the id of the run. */
+/** Whether the step has new questions that the user can see and answer. Answers need the id of the run. */
 const hasNewQuestions = (state: CardState, key: string) => {
   const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;

@@ -11,7 +11,7 @@ import { openQuestionsOf, type SeenQuestion } from './stepQuestions';
 /** `asked` contains the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
 
-/** Everything that the user has written on a card and that the service doesn't have. */
+/** Everything that the user has written on a card and the service doesn't have. `late` came too late for the plan. */
 type UnsentWork = Record<keyof PlanCardSession['typed'], string> & {
   /** By the key of the step. */
   answers: Record<string, StartedAnswers>;
@@ -48,9 +48,10 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     const unsentWork = unsentWorkOn(card);
     if (isSame(unsentWork, lastStored)) return;
     lastStored = unsentWork;
+    // Only stores the fields that differ from `NOTHING`.
     form.change(unsentWork, NOTHING);
   }
-  /** Restores what was stored, also by another tab, unless the card has or had something in its place. */
+  /** Restores what this or another tab has stored. Only fills what was empty on the card, and still is. */
   function restore() {
     const stored = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(stored, lastStored)) return;

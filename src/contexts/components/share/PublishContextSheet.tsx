@@ -48,7 +48,8 @@ const NOT_LOADED = readShareState({});
 /** The visibilities with which the link works. */
 const LINK_VISIBILITIES = ['unlisted', 'public'];
 /**
- * Unsaved changes to these fields end with the app. After a restart, they would look like the access that people have.
+ * Unsaved changes to these fields aren't stored on the device. After a restart, they would look like the access that
+ * people have.
  */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
@@ -72,7 +73,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const isStillOpen = useIsStillActive();
 
   // Whether the user has just let people with the link edit. That is saved at once, and also lets them open the
-  // documents. So the form shows it, but not as an unsaved change.
+  // documents (`sourceVisibility`). So the form shows it, but not as an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -88,6 +89,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   // Set if a team or an organization manages the access. It can't be changed here then.
   const managedBy = managerOf(context, share);
+  // They have added the context through its link.
   const peopleWithLink = share.equipped;
   const lacksDocuments = isUnlisted && count === 0;
 

@@ -88,7 +88,10 @@ async function uploadToStorage(
   };
 }
 
-/** Rejects with an error by which `getUploadErrorAlert` chooses the alert. Its message is never shown. */
+/**
+ * Uploads a file to a context. If that fails, rejects with an error by whose text `getUploadErrorAlert` finds the
+ * alert.
+ */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
@@ -138,6 +141,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
-  // The list already shows the document's status, so this row needn't wait for it.
+  // The list already shows the document's status, so its row in the list of uploads can disappear.
   return { documentId: null, isProcessed: true };
 }

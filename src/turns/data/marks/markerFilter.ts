@@ -19,6 +19,7 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
     for (;;) {
       if (readMarker) {
         const end = readMarker(text, position);
+        // The rest of the text belongs to the marker.
         if (end === null) return shown;
         position = end;
         readMarker = null;
@@ -33,7 +34,7 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
 
     const lastBracket = text.lastIndexOf('[');
     const lastOpening = lastBracket < position ? '' : text.slice(lastBracket);
-    // For example, `end` is "[PL".
+    // For example, the text ends with "[PL".
     if (lastOpening && names.some((name) => `[${name}:`.startsWith(lastOpening))) heldBack = lastOpening;
     return shown + text.slice(position, text.length - heldBack.length);
   };
@@ -48,7 +49,7 @@ function createPayloadReader(first?: string): Reader {
     };
   }
   const readValue = createJsonReader(first);
-  /** Whether only the closing bracket of the marker is missing. */
+  /** Whether the JSON has ended, and only the marker's "]" may still follow, with the next piece. */
   let isValueRead = false;
   return (text, from) => {
     const end = isValueRead ? from : readValue(text, from);

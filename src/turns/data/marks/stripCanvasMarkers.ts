@@ -5,8 +5,8 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 
 /**
  * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
- * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. Searches only up to the last "]", without which no marker ends: many incomplete
- * markers would take quadratic time.
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. These functions search only up to the last "]": after it, no marker ends, and many
+ * incomplete ones would take quadratic time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
@@ -50,8 +50,8 @@ export function removeContext(text: string) {
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
- * Removes edits in fenced code, together with the fence. A CANVAS_REWRITE there only loses its markers, because its
- * text may be a letter that the reply quotes.
+ * Removes edits in fenced code, together with the fence. A CANVAS_REWRITE contains a whole text, such as a letter,
+ * which the reply may quote. So it only loses its markers.
  */
 function removeFencedEdits(text: string) {
   let result = '';
