@@ -46,7 +46,7 @@ export async function requestAmendedPlan(
   instruction: string,
   { chatId, messageId }: ReplyIds,
   signal: AbortSignal,
-  isKnown: (stored: PlanDocument) => boolean,
+  mayBeOlder: (stored: PlanDocument) => boolean,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
   return makeOnce(
@@ -63,7 +63,7 @@ export async function requestAmendedPlan(
     },
     async () => {
       const stored = await fetchStoredPlan({ chatId, messageId });
-      return stored && !isKnown(stored) ? stored : undefined;
+      return stored && !mayBeOlder(stored) ? stored : undefined;
     },
   );
 }

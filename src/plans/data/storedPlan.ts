@@ -129,17 +129,14 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;
-  for (const [
-    key,
-    { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = EMPTY_OUTPUT,
-  ] of Object.entries(stored)) {
+  for (const [key, output] of Object.entries(stored)) {
+    if (!output) continue;
+    const { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = output;
     const current = outputs[key];
     const results = withoutNullish({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
     const lacksResults = Object.keys(results).some((field) => current && !(field in current));
-    if (lacksResults && ranAt !== undefined && ranAt === current?.ranAt)
-      next = changeOutput(next, key, () => results);
+    const isSameRun = ranAt !== undefined && ranAt === current?.ranAt;
+    if (lacksResults && isSameRun) next = changeOutput(next, key, () => results);
   }
   return next;
 }
-
-const EMPTY_OUTPUT: PlanStepOutput = { status: 'pending' };

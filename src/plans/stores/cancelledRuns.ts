@@ -111,7 +111,8 @@ async function cancelUntilConfirmed(
     const isDataFresh = Date.now() > staleUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
-      if (foundId !== previousId || isDataFresh) runId ??= foundId;
+      const mayNewRunAppear = foundId === previousId && !isDataFresh;
+      if (!mayNewRunAppear) runId ??= foundId;
       if (!runId) return isDataFresh && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };

@@ -13,7 +13,7 @@ import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
 import { type PlanExecutionMode, previousRunId, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, setRunId, startNameOf } from './followRun';
-import { keepUnusedNotes } from './lateText';
+import { moveUnusedNotesToLateText } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { beginRequest, endRequests, type PlanCardSession, timeAfterEarlierRuns } from './planCard';
 
@@ -41,8 +41,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   // After a lost response, the request can't be repeated, so it waits until the device is online.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
-  signal.addEventListener('abort', () => clearTimeout(timeout));
+  const streamTimeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
+  signal.addEventListener('abort', () => clearTimeout(streamTimeout));
 
   try {
     await card.saver.mergeRemoteChanges();
@@ -66,7 +66,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
     // `cancelPlanRun` shows how the run ends.
     if (isCancelling(card)) return endRequests(card, 'stream');
-    if (isRefusal(response)) {
+    if (hasStartedNoRun(response)) {
       // `finish` shows the plan as failed.
       endRequests(card, 'stream');
       return card.state.set(liveRun.finish);
@@ -112,9 +112,10 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   endRequests(card, 'stream');
   if (isCancelling(card)) return;
-  const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
   if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
+  const runId = runIdOf(card.state.snapshot());
   if (runId) return followRun(card, runId);
+  const previousId = previousRunId(card.state.snapshot());
   patch(card.state, {
     run: { status: 'starting', previousId, newId: Promise.resolve(null), isConnectionLost: true },
   });
@@ -131,7 +132,7 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
 /** Whether no run has started. After a 409, one is already active, and after a proxy's 502, one may be. */
-const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
+const hasStartedNoRun = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
 
 const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
 
@@ -154,17 +155,17 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
 
   // Lets the canvas open the new documents of these steps.
   void card.canvasMarks.forget(reset);
-  keepUnusedNotes(card);
+  moveUnusedNotesToLateText(card);
   patch(card.state, {
     outputs,
-    ignoresRunsBefore: timeAfterEarlierRuns(card),
+    ignoresRunsEndedBefore: timeAfterEarlierRuns(card),
     runState: 'running',
     pause: null,
     error: null,
     // The last run's id, because the service may still report that run for some seconds.
     run: { status: 'starting', previousId: runIdOf({ run }) },
     notes: [],
-    questions: {},
+    seenQuestions: {},
     contextNotice: null,
   });
 }

@@ -122,10 +122,11 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const previousId = previousRunId(card.state.snapshot());
   /** Returns null to try again. `{ run: null }` means that the reply has no run that could be followed. */
   async function lookUp() {
-    const isCertain = Date.now() >= staleUntil;
+    const isDataFresh = Date.now() >= staleUntil;
     try {
       const run = await fetchActivePlanRun(card, signal);
-      return isCertain || (run && run.id !== previousId) ? { run } : null;
+      const isNewRun = run !== null && run.id !== previousId;
+      return isNewRun || isDataFresh ? { run } : null;
     } catch (error) {
       if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
       return isPermanentFailure(error) ? { run: null } : null;

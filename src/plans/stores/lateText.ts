@@ -5,7 +5,7 @@ import type { PlanDocument } from '../data/planDocument';
 import { runIdOf } from '../data/run/runState';
 import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
-import type { SeenQuestion } from './stepQuestions';
+import type { SeenQuestions } from './stepQuestions';
 
 // Late text is what the user has written for a plan that can't use it any more, such as a note to a run that has ended.
 // The card shows it, so that it isn't lost.
@@ -72,16 +72,17 @@ export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: str
 
 /** Returns everything on the card that the user has written and the service doesn't have, including late text. */
 export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
-  const { plan, storedPlan, questions } = state.snapshot();
+  const { plan, storedPlan, seenQuestions } = state.snapshot();
   const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
-  const answers = Object.values(questions).flatMap((question) =>
+  const answers = Object.values(seenQuestions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
 /** Moves unused notes to the late text before the next run begins, because that run doesn't get them. */
-export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
+export const moveUnusedNotesToLateText = (card: Card) =>
+  addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
@@ -102,19 +103,19 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
  */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
   // When a step asks again, its new questions replace the last ones in the state.
-  let lastQuestions = card.state.snapshot().questions;
+  let lastQuestions = card.state.snapshot().seenQuestions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
     const lateQuestions = Object.entries(lastQuestions).filter(
       ([key, question]) => question && isLate(state, key, question),
     );
-    lastQuestions = state.questions;
+    lastQuestions = state.seenQuestions;
     if (lateQuestions.length === 0) return;
     lastQuestions = { ...lastQuestions };
     // If the step has asked again, its new questions stay.
     for (const [key, question] of lateQuestions)
       if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
-    patch(card.state, { questions: lastQuestions });
+    patch(card.state, { seenQuestions: lastQuestions });
     addLateText(
       card,
       lateQuestions.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
@@ -123,17 +124,17 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
 }
 
 /** While a request is sending the answers, its result decides whether they are late. */
-function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
+function isLate({ seenQuestions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestions) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};
   const hasEnded = status === 'completed' || status === 'failed' || status === 'skipped';
   const isAnswered = clarification !== undefined && clarification.status !== 'pending';
-  const isReplaced = questions[key]?.asked !== asked;
+  const isReplaced = seenQuestions[key]?.asked !== asked;
   return isReplaced || hasEnded || isAnswered;
 }
 
 /** Returns the answers that the service doesn't have. It may have received some although its response was lost. */
-function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
+function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestions) {
   const received = outputs[key]?.clarification?.answers ?? [];
   return (
     Object.values(drafts)

@@ -168,11 +168,11 @@ export function createLiveRun() {
 export function withPolledSteps(
   outputs: StepOutputs,
   steps: PlanRun['steps'],
-  streamMayBeAhead: boolean,
+  streamMayBeAhead = false,
 ): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
-    const isOld = repeatsAnswered(step, next[key]) || (streamMayBeAhead && isOlder(step, next[key]));
+    const isOld = asksAnsweredQuestions(step, next[key]) || (streamMayBeAhead && isOlder(step, next[key]));
     if (!isOld) next[key] = { ...next[key], ...step };
   }
   // Unchanged outputs stay the same objects, so that only changed rows are rendered.
@@ -180,7 +180,7 @@ export function withPolledSteps(
 }
 
 /** Whether the poll still reports questions as open that were just answered, because the service returns stale data. */
-function repeatsAnswered({ status, clarification: polled }: PlanStepOutput, shown?: PlanStepOutput) {
+function asksAnsweredQuestions({ status, clarification: polled }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (
     status === 'needs_input' &&

@@ -19,7 +19,7 @@ import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
 import { addLateText, textOfEdits } from './lateText';
 import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
-import type { SeenQuestion } from './stepQuestions';
+import type { SeenQuestions } from './stepQuestions';
 
 /** The plan as the reply contains it. While the reply streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
@@ -41,7 +41,7 @@ export type PlanCardState = {
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
   /** When the user last reset or restarted the plan. Results from before aren't shown again. */
-  ignoresRunsBefore: number;
+  ignoresRunsEndedBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
@@ -52,7 +52,7 @@ export type PlanCardState = {
 
   isShown: boolean;
   /** By the key of the step. */
-  questions: Record<string, SeenQuestion | undefined>;
+  seenQuestions: Record<string, SeenQuestions | undefined>;
 
   /** `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
@@ -88,7 +88,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     storedPlan: plan,
     sentPlans: [],
     outputs: {},
-    ignoresRunsBefore: 0,
+    ignoresRunsEndedBefore: 0,
     runState: 'idle',
     pause: null,
     error: planError && genericPlanError(),
@@ -96,7 +96,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     notes: [],
     contextNotice: null,
     isShown: false,
-    questions: {},
+    seenQuestions: {},
     expandedKey: null,
     sheet: null,
     isAmending: false,

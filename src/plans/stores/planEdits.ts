@@ -62,10 +62,10 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     const storedPlan = await card.saver.mergeRemoteChanges();
     // After a lost response, the stored plan is the amended one, unless it is from before the request: the plan read
     // then, or the last one that was sent. Without `storedPlan`, this can't be told.
-    const isKnown = (stored: PlanDocument) =>
+    const mayBeOlder = (stored: PlanDocument) =>
       !storedPlan ||
       [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));
-    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
+    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, mayBeOlder);
     if (signal.aborted) return null;
     card.saver.replaceWith(plan);
     patch(card.state, { plan, expandedKey: null });

@@ -48,11 +48,11 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
  * Whether the reply contains results of a run that the card doesn't know: the card has none at all, or the reply's last
  * step ended later than the card's last run.
  */
-function hasLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
+function hasLaterRun({ plan, outputs, ignoresRunsEndedBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
   const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
   const end = lastStepEndTime(stepOutputs);
-  const knowsNoRun = ignoresRunsBefore === 0 && Object.keys(outputs).length === 0;
-  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsBefore, lastStepEndTime(outputs)));
+  const knowsNoRun = ignoresRunsEndedBefore === 0 && Object.keys(outputs).length === 0;
+  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsEndedBefore, lastStepEndTime(outputs)));
 }

@@ -28,7 +28,7 @@ import {
   type PlanCardState,
   timeAfterEarlierRuns,
 } from './planCard';
-import { chooseExpandedStep, openQuestionsOf, type SeenQuestion, withExpandedStep } from './stepQuestions';
+import { chooseExpandedStep, openQuestionsOf, type SeenQuestions, withExpandedStep } from './stepQuestions';
 
 /** Runs the whole plan, or only the steps from `startAtKey`, to continue or retry. */
 export function runPlan(
@@ -52,10 +52,10 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   endRequests(card, 'stream', 'poll', 'lookup');
-  const ignoresRunsBefore = timeAfterEarlierRuns(card);
+  const ignoresRunsEndedBefore = timeAfterEarlierRuns(card);
   patch(card.state, {
     outputs: {},
-    ignoresRunsBefore,
+    ignoresRunsEndedBefore,
     runState: 'idle',
     pause: null,
     error: null,
@@ -109,12 +109,11 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
 
 function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
-  const streamMayBeAhead = false;
   return {
     run: { status: 'known', id },
     // Steps that the run has completed don't have to run again.
-    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), streamMayBeAhead),
-    ignoresRunsBefore: Math.max(timeAfterEarlierRuns(card), lastStepEndTime(steps)),
+    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps)),
+    ignoresRunsEndedBefore: Math.max(timeAfterEarlierRuns(card), lastStepEndTime(steps)),
   };
 }
 
@@ -124,15 +123,17 @@ export const toggleStep = (card: PlanCardSession, key: string) =>
 function changeQuestion(
   card: PlanCardSession,
   key: string,
-  change: (question: SeenQuestion) => Partial<SeenQuestion>,
+  change: (question: SeenQuestions) => Partial<SeenQuestions>,
 ) {
-  changeCard(card, ({ questions }) => {
-    const question = questions[key];
-    return question ? { questions: { ...questions, [key]: { ...question, ...change(question) } } } : {};
+  changeCard(card, ({ seenQuestions }) => {
+    const question = seenQuestions[key];
+    return question
+      ? { seenQuestions: { ...seenQuestions, [key]: { ...question, ...change(question) } } }
+      : {};
   });
 }
 
-const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
+const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestions['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
 /** Also ends the countdown, so that the user can take their time. */
@@ -155,14 +156,14 @@ export async function answerStepClarification(
   key: string,
   { answers, skipAll }: QuestionListResult,
 ) {
-  const { questions, outputs, ...state } = card.state.snapshot();
+  const { seenQuestions, outputs, ...state } = card.state.snapshot();
   const runId = runIdOf(state);
-  if (questions[key]?.answer.status === 'sending') return;
+  if (seenQuestions[key]?.answer.status === 'sending') return;
   if (!runId) {
     const error = "This plan run is no longer active, so it can't take an answer.";
     return setAnswerStatus(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
   }
-  const questionsBefore = outputs[key]?.clarification;
+  const clarificationBefore = outputs[key]?.clarification;
   setAnswerStatus(card, key, { status: 'sending' });
   try {
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
@@ -178,14 +179,21 @@ export async function answerStepClarification(
   // A poll that began before the answers were sent would show the questions again.
   if (runIdOf(card.state.snapshot()) === runId) endRequests(card, 'poll');
   changeCard(card, (state) => {
-    if (runIdOf(state) !== runId || !questionsBefore) return {};
-    const otherQuestions = { ...state.questions, [key]: undefined };
+    if (runIdOf(state) !== runId || !clarificationBefore) return {};
+    const questionsOfOtherSteps = { ...state.seenQuestions, [key]: undefined };
     // The step has continued. If it has asked new questions, these stay.
-    if (state.outputs[key]?.clarification !== questionsBefore)
-      return openQuestionsOf(state, key) ? {} : { questions: otherQuestions };
-    const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;
+    if (state.outputs[key]?.clarification !== clarificationBefore)
+      return openQuestionsOf(state, key) ? {} : { seenQuestions: questionsOfOtherSteps };
+    const clarification = {
+      ...clarificationBefore,
+      answers,
+      status: skipAll ? 'skipped' : 'answered',
+    } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
-    return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: otherQuestions }) };
+    return {
+      outputs: next,
+      ...chooseExpandedStep({ ...state, outputs: next, seenQuestions: questionsOfOtherSteps }),
+    };
   });
   followIfRunning(card, runId);
 }
@@ -227,7 +235,7 @@ const startTicking = (card: PlanCardSession): Stop =>
 function countingSteps({ state }: PlanCardSession) {
   const cardState = state.snapshot();
   if (runIdOf(cardState) === null || cardState.runState !== 'running') return [];
-  return Object.entries(cardState.questions).flatMap(([key, question]) =>
+  return Object.entries(cardState.seenQuestions).flatMap(([key, question]) =>
     question?.answer.status === 'counting' && openQuestionsOf(cardState, key)
       ? [{ key, until: question.answer.until }]
       : [],

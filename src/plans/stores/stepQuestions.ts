@@ -4,7 +4,7 @@ import { runIdOf } from '../data/run/runState';
 import type { PlanCardState } from './planCard';
 
 /** What the card knows about a step's questions, from the moment when the user first sees them. */
-export type SeenQuestion = {
+export type SeenQuestions = {
   /** The ids of the questions, as one text. If the step asks different ones, they get a new `SeenQuestion`. */
   asked: string;
   drafts: AnswerDrafts;
@@ -16,7 +16,10 @@ export type SeenQuestion = {
     | { status: 'refused'; error: string };
 };
 
-type CardState = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
+type CardState = Pick<
+  PlanCardState,
+  'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'seenQuestions'
+>;
 
 export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: string) {
   const { status, clarification } = outputs[key] ?? {};
@@ -27,7 +30,9 @@ export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: st
  * Prepares questions for a new card. They wait for the user, except those with a countdown: these are left out, so that
  * it starts again.
  */
-export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
+export const questionsWithoutCountdown = (
+  questions: CardState['seenQuestions'],
+): CardState['seenQuestions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
       question && question.answer.status !== 'counting'
@@ -45,22 +50,23 @@ const idsOf = (state: CardState, key: string) =>
 const hasNewQuestions = (state: CardState, key: string) => {
   const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
-  return canAnswer && questionIds !== undefined && state.questions[key]?.asked !== questionIds;
+  return canAnswer && questionIds !== undefined && state.seenQuestions[key]?.asked !== questionIds;
 };
 
 /** Expands a step, or none. If its questions are shown for the first time, their countdown starts. */
 export function withExpandedStep(
   state: CardState,
   key: string | null,
-): Pick<CardState, 'expandedKey' | 'questions'> {
-  if (key === null || !hasNewQuestions(state, key)) return { expandedKey: key, questions: state.questions };
+): Pick<CardState, 'expandedKey' | 'seenQuestions'> {
+  if (key === null || !hasNewQuestions(state, key))
+    return { expandedKey: key, seenQuestions: state.seenQuestions };
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
-  const question: SeenQuestion = {
+  const question: SeenQuestions = {
     asked: idsOf(state, key) ?? '',
     drafts: {},
     answer: { status: 'counting', until },
   };
-  return { expandedKey: key, questions: { ...state.questions, [key]: question } };
+  return { expandedKey: key, seenQuestions: { ...state.seenQuestions, [key]: question } };
 }
 
 /**

@@ -6,7 +6,7 @@ import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import { addLateText, textOfEdits } from './lateText';
 import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
-import { openQuestionsOf, type SeenQuestion } from './stepQuestions';
+import { openQuestionsOf, type SeenQuestions } from './stepQuestions';
 
 /** `asked` contains the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
@@ -22,8 +22,8 @@ type UnsentWork = Record<keyof PlanCardSession['typed'], string> & {
 const NOTHING: UnsentWork = { instruction: '', note: '', late: '', answers: {}, edit: null };
 
 function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
-  const { questions, plan, storedPlan: before } = state.snapshot();
-  const startedAnswers = Object.entries(questions).flatMap(([key, question]) =>
+  const { seenQuestions, plan, storedPlan: before } = state.snapshot();
+  const startedAnswers = Object.entries(seenQuestions).flatMap(([key, question]) =>
     question && Object.keys(question.drafts).length > 0
       ? [[key, { asked: question.asked, drafts: question.drafts }]]
       : [],
@@ -79,8 +79,8 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
     cardState.expandedKey !== null && openQuestionsOf(cardState, cardState.expandedKey)
       ? cardState.expandedKey
       : key;
-  const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
-  patch(state, { expandedKey: keyToExpand, questions: { ...cardState.questions, [key]: question } });
+  const question: SeenQuestions = { asked, drafts, answer: { status: 'untimed' } };
+  patch(state, { expandedKey: keyToExpand, seenQuestions: { ...cardState.seenQuestions, [key]: question } });
 }
 
 /**

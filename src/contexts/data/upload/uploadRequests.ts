@@ -98,9 +98,9 @@ export async function uploadDocumentFile(
   signal?: AbortSignal,
 ) {
   const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
-  const knownSize = size || (await getFileSize(uri));
+  const sizeOnDevice = size || (await getFileSize(uri));
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
-  const find = createDocumentFinder(projectId, name, knownSize ? [knownSize] : []);
+  const find = createDocumentFinder(projectId, name, sizeOnDevice ? [sizeOnDevice] : []);
   const startedAt = Date.now();
   await rejectOtherUser(userId);
   const request = isLarge

@@ -91,14 +91,14 @@ function readMarker(
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
 /** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP", or else the empty end. */
-const OPEN_KEEPALIVE =
+const INCOMPLETE_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
 function createKeepaliveFilter() {
   let pending = '';
   return (piece: string, isLast: boolean) => {
     const text = pending + piece;
-    const end = isLast ? text.length : text.search(OPEN_KEEPALIVE);
+    const end = isLast ? text.length : text.search(INCOMPLETE_KEEPALIVE);
     pending = text.slice(end);
     return text.slice(0, end).replace(KEEPALIVE, '');
   };

@@ -32,10 +32,11 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
       readMarker = createPayloadReader(text[position]);
     }
 
-    const lastBracket = text.lastIndexOf('[');
-    const lastOpening = lastBracket < position ? '' : text.slice(lastBracket);
+    const lastBracketIndex = text.lastIndexOf('[');
+    const possibleMarker = lastBracketIndex < position ? '' : text.slice(lastBracketIndex);
     // For example, the text ends with "[PL".
-    if (lastOpening && names.some((name) => `[${name}:`.startsWith(lastOpening))) heldBack = lastOpening;
+    if (possibleMarker && names.some((name) => `[${name}:`.startsWith(possibleMarker)))
+      heldBack = possibleMarker;
     return shown + text.slice(position, text.length - heldBack.length);
   };
 }

@@ -7,7 +7,7 @@ export type Marker = { name: string; payload: string; start: number; end: number
 /** Finds the markers with these names in a complete text. A marker without an end counts as text. */
 export function findMarkers(text: string, names: readonly string[]): Marker[] {
   const markers: Marker[] = [];
-  const lastBracket = text.lastIndexOf(']');
+  const lastClosingBracket = text.lastIndexOf(']');
   let endlessValues: Set<number> | undefined;
   let position = 0;
 
@@ -21,7 +21,7 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
     if (payloadEnd === null) {
       if (isJsonOpener(text[payloadStart])) endlessValues ??= findEndlessValues(text, payloadStart);
       // No "]" follows, so this isn't a marker. The search continues after its name.
-      if (payloadStart > lastBracket) continue;
+      if (payloadStart > lastClosingBracket) continue;
       payloadEnd = text.indexOf(']', payloadStart);
     }
     // After complete JSON, the "]" may be missing.

@@ -71,12 +71,12 @@ function removeFencedEdits(text: string) {
 
 /** An edit that is still arriving has no end yet: then everything after its beginning is removed. */
 function removeEdits(text: string, name: string) {
-  const searched = text.slice(0, text.lastIndexOf(']') + 1);
+  const upToLastBracket = text.slice(0, text.lastIndexOf(']') + 1);
   const opening = openingOf(name);
   const closing = `[/${name}]`;
   let result = '';
   let position = 0;
-  for (let tag = opening.exec(searched); tag; tag = opening.exec(searched)) {
+  for (let tag = opening.exec(upToLastBracket); tag; tag = opening.exec(upToLastBracket)) {
     const end = text.indexOf(closing, opening.lastIndex);
     result += text.slice(position, tag.index);
     position = end === -1 ? text.length : end + closing.length;

@@ -96,9 +96,9 @@ onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
 
 /** Keeps what the user has written. The new card looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
-  const { expandedKey, questions, notes } = card.state.snapshot();
+  const { expandedKey, seenQuestions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
-  patch(next.state, { expandedKey, notes, questions: questionsWithoutCountdown(questions) });
+  patch(next.state, { expandedKey, notes, seenQuestions: questionsWithoutCountdown(seenQuestions) });
   return next;
 }
 
@@ -112,7 +112,7 @@ function hasUnsentWork(card: PlanCardSession) {
   const cardState = state.snapshot();
   // Late text also includes notes that a run hasn't used.
   const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
-  const hasTypedAnswer = Object.entries(cardState.questions).some(
+  const hasTypedAnswer = Object.entries(cardState.seenQuestions).some(
     ([key, question]) =>
       openQuestionsOf(cardState, key) &&
       Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
@@ -122,7 +122,7 @@ function hasUnsentWork(card: PlanCardSession) {
 
 function startPlanCard(card: PlanCardSession): Stop {
   return stopAll([
-    startFollowingReply(card),
+    startMergingReply(card),
     startCountdowns(card),
     startMovingLateAnswers(card),
     startStoringUnsentWork(card),
@@ -142,7 +142,7 @@ function startPlanCard(card: PlanCardSession): Stop {
  * Updates the card when its reply changes. If the reply contains a run, only the service knows whether that is still
  * active.
  */
-const startFollowingReply = (card: PlanCardSession): Stop =>
+const startMergingReply = (card: PlanCardSession): Stop =>
   watch([card.input, card.state, card.saver.status], () => {
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
