@@ -38,8 +38,7 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
 }
 
 /**
- * If the response is lost, returns the plan that the service has stored, unless `isKnown` recognises it as a plan from
- * before the amendment.
+ * If the response is lost, returns the plan that the service has stored, unless that may be from before the amendment.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,

@@ -18,7 +18,6 @@ export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
   /** Null until it has been read from the device. */
   const handled = createStore<HandledSteps | null>(null);
-  // Completed while the card wasn't shown.
   const alreadyCompleted = new Set<string>();
   let loading: Promise<void> | undefined;
 

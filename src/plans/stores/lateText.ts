@@ -44,10 +44,7 @@ export const lateTextOf = (card: Card): Store<string> =>
     },
   );
 
-/**
- * Returns the name of the field that the card shows now. Notes need the run's id. While the assistant is amending the
- * plan, there is no field.
- */
+/** Returns the name of the field that the card shows now, if any. Notes need the run's id. */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) =>
@@ -56,7 +53,6 @@ export const shownField = (state: PlanCardState) =>
       !state.isAmending,
   );
 
-/** Lets the user send the late text. */
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);
@@ -133,13 +129,13 @@ function isLate({ seenQuestions, outputs }: PlanCardState, key: string, { asked,
   return isReplaced || hasEnded || isAnswered;
 }
 
-/** Returns the answers that the service doesn't have. It may have received some although its response was lost. */
+/**
+ * Returns the texts that the service doesn't have. It may have received some although its response was lost: its answers
+ * contain them and the chosen options.
+ */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestions) {
   const received = outputs[key]?.clarification?.answers ?? [];
-  return (
-    Object.values(drafts)
-      .map((draft) => draft?.text.trim() ?? '')
-      // An answer also contains the options that the user has chosen.
-      .filter((text) => !received.some(({ answer }) => answer.includes(text)))
-  );
+  return Object.values(drafts)
+    .map((draft) => draft?.text.trim() ?? '')
+    .filter((text) => !received.some(({ answer }) => answer.includes(text)));
 }

@@ -164,7 +164,6 @@ export function createLiveRun() {
   };
 }
 
-/** Merges the steps of a poll into the outputs. */
 export function withPolledSteps(
   outputs: StepOutputs,
   steps: PlanRun['steps'],

@@ -31,9 +31,7 @@ export type PlanInput = StoredPlan & { isStreaming: boolean };
  * reply loaded again → `replyPlan` is B, too, and `sentPlans` is empty.
  */
 export type PlanCardState = {
-  /** The plan on the card. */
   plan: PlanDocument;
-  /** The plan in the reply. */
   replyPlan: PlanDocument;
   /** The latest plan that the service has. */
   storedPlan: PlanDocument;
@@ -54,7 +52,6 @@ export type PlanCardState = {
   /** By the key of the step. */
   seenQuestions: Record<string, SeenQuestions | undefined>;
 
-  /** `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;

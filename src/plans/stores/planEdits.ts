@@ -60,8 +60,8 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
-    // After a lost response, the stored plan is the amended one, unless it is from before the request: the plan read
-    // then, or the last one that was sent. Without `storedPlan`, this can't be told.
+    // After a lost response, the stored plan is the amended one, unless it is the plan from before the request, or the
+    // last one that was sent. Without `storedPlan`, this can't be told.
     const mayBeOlder = (stored: PlanDocument) =>
       !storedPlan ||
       [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));

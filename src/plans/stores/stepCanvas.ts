@@ -21,8 +21,8 @@ import { stepArtifactId } from '../data/steps/stepMedia';
 import type { PlanCardSession } from './planCard';
 
 /**
- * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain, each only
- * once: `canvasMarks` remembers which steps were handled.
+ * Opens the documents that a plan's steps create in the canvas, and applies their edits, each only once (see
+ * `canvasMarks`).
  */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, canvasMarks } = card;

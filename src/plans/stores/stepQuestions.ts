@@ -5,7 +5,7 @@ import type { PlanCardState } from './planCard';
 
 /** What the card knows about a step's questions, from the moment when the user first sees them. */
 export type SeenQuestions = {
-  /** The ids of the questions, as one text. If the step asks different ones, they get a new `SeenQuestion`. */
+  /** The ids of the questions, as one text. If the step asks different ones, they get new `SeenQuestions`. */
   asked: string;
   drafts: AnswerDrafts;
   /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */

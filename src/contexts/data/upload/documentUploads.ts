@@ -109,7 +109,6 @@ export function createDocumentUploads(destination: Destination) {
       if (!signal.aborted) runningBatches.set((count) => count - 1);
     },
 
-    /** Rejects if the service doesn't accept the text. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
       return upload({ countResult: activity.add(1), onSuccess }, name, () =>

@@ -130,7 +130,7 @@ function Steering({ card }: Props) {
   );
 }
 
-/** Unsaved edits stay in the card, and are sent again at the latest when the device is back online. */
+/** Edits that couldn't be sent stay in the card. They are sent again when the device is back online, if not before. */
 function UnsavedNotice({ card }: Props) {
   const text = usePlanText();
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');

@@ -24,6 +24,7 @@ export function buildArtifactSummary(code: string, type: string) {
 }
 
 /**
- * The id of a step's document in the canvas, also in place of its message's id, which all documents of a plan share.
+ * The id of a step's document in the canvas. The canvas finds documents by the id of their message, which all steps
+ * share. So a step's document has this id in its place.
  */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;
