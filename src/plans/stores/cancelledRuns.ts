@@ -41,9 +41,9 @@ onUserChange(() => activeCancellations.clear());
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
  * Rejects only if the service refuses.
  * `newId` resolves to the run's id, or to null if that isn't known. Then the reply's run is looked up:
- * new run found → it is cancelled.
- * only the run before it found (`previousId`) → for some seconds, the lookup is repeated, as the data may be stale.
- * Then the start must have failed, and the previous run is cancelled, as it may be paused.
+ * a new run → it is cancelled.
+ * still `previousId`, the run before it → after some more tries, the start must have failed. Then the previous run is
+ * cancelled, as it may be paused.
  */
 export function cancelRun(
   replyIds: ReplyIds,

@@ -25,8 +25,8 @@ import type { SeenQuestions } from './stepQuestions';
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
 /**
- * Contains the plan in four versions. For example, the reply contains plan A, and the user changes it to B:
- * edited → `plan` is B, the others are still A.
+ * Contains several versions of the plan. For example, the reply contains A, and the user changes it to B:
+ * edited → `plan`, which the card shows, is B. `replyPlan` and `storedPlan` are A.
  * stored → `storedPlan` is B, too, and `sentPlans` is [A, B].
  * reply loaded again → `replyPlan` is B, too, and `sentPlans` is empty.
  */

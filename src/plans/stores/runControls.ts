@@ -95,7 +95,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
     const run = await ending;
     endRequests(card, 'stream');
     patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
-    // Between two steps, nothing was interrupted, so the run doesn't count as failed.
+    // If the run had paused between two steps, nothing was interrupted: it is "stopped", not "failed".
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelledMessage());
