@@ -55,7 +55,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     const previousId = previousRunId(card.state.snapshot());
     // If the user cancels before the response, the cancellation waits for `newId`.
     patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
-    void lookUpSilentRun(card, options);
+    void lookUpRunWhileSilent(card, options);
     const [response, runId] = [await request, await newId];
     if (signal.aborted) return;
     endRequests(card, 'lookup');
@@ -93,13 +93,13 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
  * Looks up the run while there is no response. Some proxies deliver a stream only when it has ended, but the run may be
  * waiting for an answer from the user.
  */
-async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
+async function lookUpRunWhileSilent(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
   const previousId = previousRunId(card.state.snapshot());
   const find = () => fetchActivePlanRun(card, signal).catch(() => null);
-  const isDone = (run: PlanRun | null) => run !== null && run.id !== previousId;
+  const isNewRun = (run: PlanRun | null) => run !== null && run.id !== previousId;
   const run = await wait(SILENCE_LIMIT_MS, signal)
-    .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
+    .then(() => pollUntil(find, { isDone: isNewRun, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
   if (!run) return;
   endRequests(card, 'lookup');

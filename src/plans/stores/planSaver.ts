@@ -51,7 +51,8 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
       // Applies edits that were made during the request to the new plan. They are still unsaved.
-      unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
+      const wasEditedAgain = unsaved !== edited;
+      unsaved = wasEditedAgain && unsaved ? mergeChange(unsaved, edited, plan) : null;
       onStored(plan, edited);
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
