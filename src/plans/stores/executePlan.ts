@@ -162,7 +162,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
     runState: 'running',
     pause: null,
     error: null,
-    // The last run's id, because the service may still report that run for some seconds.
+    // For some seconds, the service may still report the last run.
     run: { status: 'starting', previousId: runIdOf({ run }) },
     notes: [],
     seenQuestions: {},

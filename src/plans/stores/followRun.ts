@@ -21,8 +21,7 @@ import { withPolledSteps } from './liveRun';
 import { beginRequest, changeCard, endRequests, type PlanCardSession, type PlanCardState } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
-// A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
-// its stream.
+// These functions find the run of a reply and poll it, for a card that doesn't receive its stream.
 // `PlanRun` is the service's record. In the card's state, `runState` is what the user sees, and `run` contains the id.
 
 /** Shows the run as failed and stops following it. An earlier error stays. */

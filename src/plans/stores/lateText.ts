@@ -66,7 +66,7 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
   late.set(joinTexts([late.snapshot(), ...texts]));
 
-/** Returns everything on the card that the user has written and the service doesn't have, including late text. */
+/** Returns everything on the card that the user has written and the service doesn't have. */
 export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   const { plan, storedPlan, seenQuestions } = state.snapshot();
   const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
@@ -93,10 +93,7 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   });
 }
 
-/**
- * Moves unsent answers to the late text when they can't be sent any more, because the question was answered elsewhere
- * or the step has ended.
- */
+/** Moves unsent answers to the late text when the question was answered elsewhere or the step has ended. */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
   // When a step asks again, its new questions replace the last ones in the state.
   let lastQuestions = card.state.snapshot().seenQuestions;
@@ -130,8 +127,8 @@ function isLate({ seenQuestions, outputs }: PlanCardState, key: string, { asked,
 }
 
 /**
- * Returns the texts that the service doesn't have. It may have received some although its response was lost: its answers
- * contain them and the chosen options.
+ * Returns the texts that the service doesn't have. It may have received some, in answers that also contain the chosen
+ * options.
  */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestions) {
   const received = outputs[key]?.clarification?.answers ?? [];

@@ -33,7 +33,6 @@ export type PlanInput = StoredPlan & { isStreaming: boolean };
 export type PlanCardState = {
   plan: PlanDocument;
   replyPlan: PlanDocument;
-  /** The latest plan that the service has. */
   storedPlan: PlanDocument;
   /** The service's plans since the reply was loaded, oldest first. A reply with any but the last is outdated. */
   sentPlans: PlanDocument[];

@@ -44,13 +44,14 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     try {
       const remote = await fetchStoredPlan(replyIds);
       if (await owner.isRunElsewhere()) return dropLateEdits(remote);
+      // The edits were dropped in the meantime.
       if (!unsaved) return;
       // Applies the user's changes since `basePlan` to the service's latest plan.
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
       lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
-      // Applies edits that were made during the request to the new plan. They are still unsaved.
+      // Edits that were made during the request are still unsaved.
       const wasEditedAgain = unsaved !== edited;
       unsaved = wasEditedAgain && unsaved ? mergeChange(unsaved, edited, plan) : null;
       onStored(plan, edited);

@@ -114,8 +114,8 @@ function applyEdit({ canvasMarks, messageId }: PlanCardSession, canvas: CanvasCo
   const tab = openEditTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   canvasMarks.mark('edited', key);
-  // The text that the step was given to edit. Unknown if the user has edited the document since, because the plan only
-  // knows the texts of its own steps.
+  // The text that the step was given to edit. Unknown if the user has edited it, as the plan only knows the texts of
+  // its steps.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,

@@ -19,8 +19,8 @@ import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
 /**
- * Adds external pages or files, which the service then reads regularly. Mount this again for each opening: then it only
- * contains an address that the user hasn't sent yet.
+ * Adds external pages or files, which the service then reads regularly. Mount this again for each opening, so that only
+ * an unsent address remains.
  */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);

@@ -45,7 +45,6 @@ import { failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
-/** The visibilities with which the link works. */
 const LINK_VISIBILITIES = ['unlisted', 'public'];
 /**
  * Unsaved changes to these fields aren't stored on the device. After a restart, they would look like the access that
@@ -87,7 +86,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   // The link only works once the context is stored as unlisted.
   const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
-  // Set if a team or an organization manages the access. It can't be changed here then.
+  // If a team or an organization manages the access, it can't be changed here.
   const managedBy = managerOf(context, share);
   // They have added the context through its link.
   const peopleWithLink = share.equipped;

@@ -119,7 +119,7 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
-  /** If a response is lost, looks for a document that the service has stored since this upload began. */
+  /** Looks for the document before each retry, as only the response may have been lost. */
   async function findSent() {
     const document = await find(await earliestFor(startedAt));
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };

@@ -45,7 +45,6 @@ export function FanoutPanel({
   const tint = useTint();
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = intentOf(fanout, override);
-  // The exact number if the user has set one, or else the limit.
   const countOrLimit = override?.count ?? fanout.max;
   // How many items of the list need a task. Unknown before the run.
   const itemsWithTask = resolution?.withField;

@@ -5,7 +5,6 @@ export const STEERING_NOTE_MAX_CHARS = 2000;
 /** A note with which the user directs a running plan. It waits until a step uses it. */
 export type SteeringNote = { id: string; text: string; createdAt: number; consumedByStepKey: string | null };
 
-/** Reads the column "steering" of a run. */
 export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
   asRecords(value, (note) => ({
     id: asText(note.id) ?? '',

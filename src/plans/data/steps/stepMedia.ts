@@ -23,8 +23,5 @@ export function buildArtifactSummary(code: string, type: string) {
   return shorten(line, 80, '…', 80);
 }
 
-/**
- * The id of a step's document in the canvas. The canvas finds documents by the id of their message, which all steps
- * share. So a step's document has this id in its place.
- */
+/** The id of a step's document in the canvas. Also replaces the id of its message, which all steps share. */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

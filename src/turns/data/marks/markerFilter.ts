@@ -2,7 +2,7 @@ import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './m
 
 /**
  * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. For the pieces
- * "A[PL" and "AN:{}]B", it returns "A" and "B". The total time is linear, however small the pieces are.
+ * "A[PL" and "AN:{}]B", it returns "A" and "B".
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
   /** The end of the last piece, if a marker may begin there. */

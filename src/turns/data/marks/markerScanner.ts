@@ -94,8 +94,8 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end:
- * following each payload to the end of the text would take quadratic time.
+ * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end, as
+ * following each payload would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
   const endless = new Set<number>();
@@ -115,6 +115,7 @@ function findEndlessValues(text: string, from: number): Set<number> {
       else if (character === opener && ifOutside > 0) ifOutside--;
       // No bracket closes this value. A payload always follows a ":".
       else if (character === opener && text[position - 1] === ':') endless.add(position);
+      // After a backslash, this character doesn't count.
       ifEscaped = ifInsideAfterThis;
     }
   }

@@ -5,8 +5,8 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 
 /**
  * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
- * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. These functions search only up to the last "]": after it, no marker ends, and many
- * incomplete ones would take quadratic time.
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. Searches only up to the last "]", as many incomplete markers would take quadratic
+ * time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
