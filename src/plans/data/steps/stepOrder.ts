@@ -90,6 +90,7 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));
   const ordered: PlanStep[] = [];
+  // Repeats this until a pass adds no step.
   for (let countBefore = -1; countBefore < ordered.length; ) {
     countBefore = ordered.length;
     for (const step of steps) {
