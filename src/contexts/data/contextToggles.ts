@@ -50,7 +50,8 @@ export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   // Adds the context to the cached list or removes it, even while the list is still loading. Only a cached context can
   // be added.
   if (entry.project || !is_equipped) {
-    noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
+    const [removed, added] = is_equipped ? [[], [entry]] : [[entry], []];
+    noteWrite(equipped(), removed, added);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
   }
   invalidateQueries(communityAll(), equipped(), detail(contextId));
