@@ -36,6 +36,7 @@ export function useQuickContext() {
 
   return {
     name,
+    // After a restart, the form opens again if it contains a name.
     isOpen: isOpened || form.isChanged,
     isNamed: Boolean(name.trim()),
     isTooLong: name.trim().length > MAX_NAME_LENGTH,

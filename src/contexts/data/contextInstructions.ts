@@ -41,7 +41,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/** Thrown if there isn't room for the instructions that others have added. The form then shows all of them. */
+/** Thrown if the list is too long because others have added instructions. The form then shows theirs, too. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {

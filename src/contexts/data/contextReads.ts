@@ -27,7 +27,7 @@ export const readContextResource = (
 export const retryContextRead = (failures: number, error: unknown) =>
   failures < 1 && !isPermanentFailure(error);
 
-/** Reloads a context: what is on the screen at once, and its other tabs when they are opened. */
+/** Reloads the parts of a context that are on the screen. Those of other tabs are reloaded when they are opened. */
 export const refreshContext = (contextId: ContextId) =>
   queryClient.invalidateQueries(
     { predicate: ({ queryKey }) => queryKey.includes(contextId) },
@@ -37,7 +37,8 @@ export const refreshContext = (contextId: ContextId) =>
 /** If the user may no longer change the context, reads it again, so that its screen says so. */
 export const reloadContextIfRefused = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
-    // It is cached for its own screen and its public page. At first, the service may still return it.
+    // At first, the service may still return the context. So it is read until the service refuses, both for its own
+    // screen and for its public page.
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])
         void readUntil(detail(contextId), (state) => isContextRefused(state?.error));

@@ -18,8 +18,8 @@ import { type EquippedContext, fetchEquippedContexts } from './equippedContexts'
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * Sending the request twice would flip the flag back. So after a lost response, it is only repeated if `readAgain`
- * doesn't return `wanted`.
+ * The service only flips the flag, so a second request would undo the first. After a lost response, the request is only
+ * repeated if `readAgain` returns the old state.
  */
 const toggle = (
   contextId: ContextId,
@@ -43,14 +43,15 @@ const { detail, equipped, communityAll } = queryKeys.contexts;
 const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
-/** Shows the new state without waiting for the lists. With the old one, the next press would flip it back. */
+/** Shows the new state at once. If the old one stayed until the lists are loaded, the next press would flip it back. */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
   // Adds the context to the cached list or removes it, even while the list is still loading. Only a cached context can
   // be added.
   if (entry.project || !is_equipped) {
-    noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
+    const [removed, added] = is_equipped ? [[], [entry]] : [[entry], []];
+    noteWrite(equipped(), removed, added);
     queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
   }
   invalidateQueries(communityAll(), equipped(), detail(contextId));
@@ -98,7 +99,8 @@ function flipFavorite(contextId: ContextId) {
 export const useToggleFavoriteContext = () =>
   useMutation({
     mutationFn: (contextId: ContextId) =>
-      // `optimistically` has already called `flipFavorite`, so the cached state is the wanted one.
+      // `optimistically` has already called `flipFavorite`, so the cached state is the wanted one. Without one, adds
+      // the favorite.
       toggle(
         contextId,
         'favorite',

@@ -16,7 +16,7 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: ReplyIds)
 
 const planKey = ({ messageId }: ReplyIds) => ['plan', messageId];
 
-/** The service may still return `before` for a while. `fetchStoredPlan` then replaces it with `plan`. */
+/** For a while, the service may still return `before`. `fetchStoredPlan` then returns `plan` instead. */
 export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) =>
   noteWrite(planKey(replyIds), before, plan);
 
@@ -38,15 +38,14 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
 }
 
 /**
- * If the response is lost, returns the plan that the service has stored, unless that is from before the change
- * (`isKnown`).
+ * If the response is lost, returns the plan that the service has stored, unless that may be from before the amendment.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
   { chatId, messageId }: ReplyIds,
   signal: AbortSignal,
-  isKnown: (stored: PlanDocument) => boolean,
+  mayBeOlder: (stored: PlanDocument) => boolean,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
   return makeOnce(
@@ -63,7 +62,7 @@ export async function requestAmendedPlan(
     },
     async () => {
       const stored = await fetchStoredPlan({ chatId, messageId });
-      return stored && !isKnown(stored) ? stored : undefined;
+      return stored && !mayBeOlder(stored) ? stored : undefined;
     },
   );
 }
@@ -90,7 +89,10 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
   return { variants: variants.flat(), errors: asTexts(response.errors) };
 }
 
-/** A recipe is a reusable task with variables. The service has only drafted this one, and not stored it. */
+/**
+ * The service's draft of a recipe, which is a reusable task with variables. `recipe` is null if the response contains
+ * none.
+ */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>

@@ -28,7 +28,7 @@ const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 export const mayContainPlan = (text: string) =>
   text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
-/** Also removes a marker at the end that is still arriving. */
+/** Removes the markers of plans from a text, even one at the end that is still arriving. */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
   return removeJsonMarkers(text)
@@ -50,7 +50,8 @@ function removeJsonMarkers(text: string) {
   let head = findMarkerHead(text, 0, PLAN_MARKERS);
   while (head) {
     const { start, payloadStart } = head;
-    // "[PLAN: …" in a sentence isn't a marker: its payload isn't JSON. At the end of the text, that may still follow.
+    // "[PLAN: …" in a sentence isn't a marker, as its payload isn't JSON. At the end of the text, the payload may still
+    // arrive.
     const isMarker = payloadStart === text.length || isJsonOpener(text[payloadStart]);
     const end = findJsonValueEnd(text, payloadStart);
     // The rest of the marker hasn't arrived yet.

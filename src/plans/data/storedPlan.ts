@@ -56,8 +56,8 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
 
     // Text directly before the start of a step belongs to none.
     const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    // A marker without valid JSON is ignored, except that PLAN_STEP_DONE still ends its step. The text before it is
-    // kept, but not before a PLAN_STEP_END.
+    // A marker without valid JSON is ignored. Exceptions: PLAN_STEP_DONE still ends the step, and the text before a
+    // PLAN_STEP_END is dropped.
     if (isRecord(payload.value))
       results = applyMarker(withText(results, textBefore), head.name, payload.value);
     else if (head.name === 'PLAN_STEP_DONE') results = { ...withText(results, textBefore), openKey: null };
@@ -99,6 +99,7 @@ function applyMarker(
       const hasResults = Object.keys(results).length > 0;
       return {
         openKey: null,
+        // Without a key, the results belong to the open step.
         outputs: hasResults ? changeOutput(outputs, key || openKey, () => results) : outputs,
       };
     }
@@ -124,21 +125,18 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the reply's text contains, unless the step has run again since.
+ * Adds the results of checks and fan-outs, which only the reply's text contains. Those of an earlier run are left out.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;
-  for (const [
-    key,
-    { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = EMPTY_OUTPUT,
-  ] of Object.entries(stored)) {
+  for (const [key, output] of Object.entries(stored)) {
+    if (!output) continue;
+    const { ranAt, verification, fanoutTasks, fanoutNotes, fanoutResolution } = output;
     const current = outputs[key];
     const results = withoutNullish({ verification, fanoutTasks, fanoutNotes, fanoutResolution });
     const lacksResults = Object.keys(results).some((field) => current && !(field in current));
-    if (lacksResults && ranAt !== undefined && ranAt === current?.ranAt)
-      next = changeOutput(next, key, () => results);
+    const isSameRun = ranAt !== undefined && ranAt === current?.ranAt;
+    if (lacksResults && isSameRun) next = changeOutput(next, key, () => results);
   }
   return next;
 }
-
-const EMPTY_OUTPUT: PlanStepOutput = { status: 'pending' };

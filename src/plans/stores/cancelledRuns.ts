@@ -19,12 +19,12 @@ import {
   requestPlanRunCancel,
 } from '../data/run/planRuns';
 
-/** After this time without a response, a run that was just started is looked up. */
+/** How long to wait for the id of a new run before looking it up. */
 const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
 /**
- * A run may need a while to begin its first step. If that began later than this after the cancellation, it belongs to
- * another run, which must continue.
+ * A cancelled run may still begin its first step within this time. A run that begins later was started after the
+ * cancellation, and must continue.
  */
 const LATEST_START_MS = 60_000;
 
@@ -40,9 +40,10 @@ onUserChange(() => activeCancellations.clear());
 /**
  * Cancels the run of a reply. Resolves to the run as it ended, which may be completed, or to null if there was none.
  * Rejects only if the service refuses.
- * `newId` resolves to the run's id, or to null if the response to its start was lost: the run is then looked up.
- * `previousId` is the reply's run before this one. If no newer one appears, the start has failed. Then the previous run
- * is cancelled, as it may be paused.
+ * `newId` resolves to the run's id, or to null if that isn't known. Then the reply's run is looked up:
+ * a new run → it is cancelled.
+ * still `previousId`, the run before it → after some more tries, the start must have failed. Then the previous run is
+ * cancelled, as it may be paused.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -94,7 +95,7 @@ async function cancelUntilConfirmed(
     replyIds.messageId &&
     record.write({ chatId: replyIds.chatId, runId, at: cancelledAt, before: previousId });
   let hasEnded = false;
-  /** Until when a new run may still appear, because the service may return stale data for `STALE_FOR_MS`. */
+  /** Until this time, the service may not return the new run yet. Infinity while the run is being started. */
   let staleUntil = Infinity;
   const untilResponse = newId.then((id) => {
     runId ??= id;
@@ -110,7 +111,8 @@ async function cancelUntilConfirmed(
     const isDataFresh = Date.now() > staleUntil;
     try {
       const foundId = runId ?? (await findRunOf(replyIds, cancelledAt));
-      if (foundId !== previousId || isDataFresh) runId ??= foundId;
+      const mayNewRunAppear = foundId === previousId && !isDataFresh;
+      if (!mayNewRunAppear) runId ??= foundId;
       if (!runId) return isDataFresh && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };
@@ -151,7 +153,7 @@ async function endRun(runId: string) {
   const refusal = await requestPlanRunCancel(runId).then(
     () => null,
     (error) => {
-      // The service also refuses if the run has already ended.
+      // The run may have ended already. Then the refusal doesn't matter.
       if (isFinalRefusal(error)) return error;
       throw error;
     },

@@ -3,7 +3,7 @@ import { deviceRecords } from '@/services/deviceRecords';
 import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
-/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied there. */
+/** The keys of the steps that have opened a document in the canvas, and of those that have edited one. */
 export type HandledSteps = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
@@ -11,8 +11,8 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 const allMarks = deviceRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
 
 /**
- * Remembers on the device which steps of a plan have already opened or edited a document in the canvas. If they did so
- * again when the chat is reopened, they would overwrite what the user has written since.
+ * Remembers on the device which steps have opened or edited a document in the canvas. If they did so again when the
+ * chat is reopened, they would overwrite the user's changes.
  */
 export function createCanvasMarks(messageId: string | null) {
   const record = allMarks.at(`${messageId}`);
@@ -45,8 +45,8 @@ export function createCanvasMarks(messageId: string | null) {
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
     /**
-     * Notes steps that were completed while the card wasn't shown. The canvas may already contain their documents, and
-     * must not open for them by itself.
+     * Notes steps that were completed while the card wasn't shown, so that the canvas doesn't open for their documents
+     * by itself.
      */
     noteCompleted(outputs: StepOutputs) {
       for (const key in outputs) if (outputs[key]?.status === 'completed') alreadyCompleted.add(key);

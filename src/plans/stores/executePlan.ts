@@ -13,7 +13,7 @@ import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
 import { type PlanExecutionMode, previousRunId, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, setRunId, startNameOf } from './followRun';
-import { keepUnusedNotes } from './lateText';
+import { moveUnusedNotesToLateText } from './lateText';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { beginRequest, endRequests, type PlanCardSession, timeAfterEarlierRuns } from './planCard';
 
@@ -28,20 +28,21 @@ type RunOptions = {
 };
 
 /**
- * Runs the plan of a card, including changes from other devices, and reads the run's stream. If that is lost, the run
- * is looked up, unless its id is known, and then polled. It is never started a second time.
+ * Starts a run of the card's plan, and shows its progress until it ends:
+ * response → its stream reports the progress.
+ * no response for 8 seconds → the run is looked up and polled, while the request continues.
+ * stream lost → the run is polled, after a lookup if its id isn't known. It is never started again.
  */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   endRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
   const liveRun = createLiveRun();
   resetSteps(card, options);
-  // The request waits until the device is online. After a lost response, it isn't repeated, as the run may have
-  // started.
+  // After a lost response, the request can't be repeated, so it waits until the device is online.
   await untilOnline(signal);
   if (signal.aborted) return;
-  const timeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
-  signal.addEventListener('abort', () => clearTimeout(timeout));
+  const streamTimeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
+  signal.addEventListener('abort', () => clearTimeout(streamTimeout));
 
   try {
     await card.saver.mergeRemoteChanges();
@@ -54,19 +55,19 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     const previousId = previousRunId(card.state.snapshot());
     // If the user cancels before the response, the cancellation waits for `newId`.
     patch(card.state, { run: { status: 'starting', previousId, newId: newId.catch(() => null) } });
-    void lookUpSilentRun(card, options);
+    void lookUpRunWhileSilent(card, options);
     const [response, runId] = [await request, await newId];
     if (signal.aborted) return;
     endRequests(card, 'lookup');
     if (response.ok) {
-      // The service has stored the plan that it runs, so the card's edits need no saving any more.
+      // The service has stored this plan, so the card's edits needn't be saved.
       card.saver.replaceWith(plan);
       saveFullPlanAfterItemRetry(card, options);
     }
-    // `cancelPlanRun` then shows how the run ends.
+    // `cancelPlanRun` shows how the run ends.
     if (isCancelling(card)) return endRequests(card, 'stream');
-    if (isRefusal(response)) {
-      // No run has started, so `finish` shows the plan as failed.
+    if (hasStartedNoRun(response)) {
+      // `finish` shows the plan as failed.
       endRequests(card, 'stream');
       return card.state.set(liveRun.finish);
     }
@@ -89,16 +90,16 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
 }
 
 /**
- * Looks up the run if there is no response for a while. Some proxies deliver a stream only when it has ended, but the
- * run may be waiting for an answer from the user.
+ * Looks up the run while there is no response. Some proxies deliver a stream only when it has ended, but the run may be
+ * waiting for an answer from the user.
  */
-async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
+async function lookUpRunWhileSilent(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
   const previousId = previousRunId(card.state.snapshot());
   const find = () => fetchActivePlanRun(card, signal).catch(() => null);
-  const isDone = (run: PlanRun | null) => run !== null && run.id !== previousId;
+  const isNewRun = (run: PlanRun | null) => run !== null && run.id !== previousId;
   const run = await wait(SILENCE_LIMIT_MS, signal)
-    .then(() => pollUntil(find, { isDone, intervalMs: SILENCE_LIMIT_MS, signal }))
+    .then(() => pollUntil(find, { isDone: isNewRun, intervalMs: SILENCE_LIMIT_MS, signal }))
     .catch(() => null);
   if (!run) return;
   endRequests(card, 'lookup');
@@ -111,9 +112,10 @@ async function lookUpSilentRun(card: PlanCardSession, options: RunOptions) {
 async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: RunOptions) {
   endRequests(card, 'stream');
   if (isCancelling(card)) return;
-  const [runId, previousId] = [runIdOf(card.state.snapshot()), previousRunId(card.state.snapshot())];
   if (liveRun.hasEnded()) return card.state.set(liveRun.finish);
+  const runId = runIdOf(card.state.snapshot());
   if (runId) return followRun(card, runId);
+  const previousId = previousRunId(card.state.snapshot());
   patch(card.state, {
     run: { status: 'starting', previousId, newId: Promise.resolve(null), isConnectionLost: true },
   });
@@ -126,18 +128,18 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** Looks for the run that was just started. At first, the service may not return it yet, so this is repeated. */
+/** At first, the service may not return the new run yet, so the lookup is repeated. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
-/** Whether the service has started nothing. A status of 409 means that the plan is already running. */
-const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
+/** Whether no run has started. After a 409, one is already active, and after a proxy's 502, one may be. */
+const hasStartedNoRun = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
 
 const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
 
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/** The service has stored the plan that it ran: a copy that was limited to one item. */
+/** After the retry of a single item, the service has stored a plan that is limited to this item. */
 function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
@@ -153,16 +155,17 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
 
   // Lets the canvas open the new documents of these steps.
   void card.canvasMarks.forget(reset);
-  keepUnusedNotes(card);
+  moveUnusedNotesToLateText(card);
   patch(card.state, {
     outputs,
-    ignoresRunsBefore: timeAfterEarlierRuns(card),
+    ignoresRunsEndedBefore: timeAfterEarlierRuns(card),
     runState: 'running',
     pause: null,
     error: null,
+    // For some seconds, the service may still report the last run.
     run: { status: 'starting', previousId: runIdOf({ run }) },
     notes: [],
-    questions: {},
+    seenQuestions: {},
     contextNotice: null,
   });
 }

@@ -3,9 +3,9 @@ import { patch } from '@/services/watchStores';
 import { testPlan } from '@/testing/testPlans';
 import { type PlanRun, pollPlanRunUntilComplete } from '../data/run/planRuns';
 import type { PlanStepOutput } from '../data/run/stepOutputs';
+import { keepPlanCardUpToDate } from './activePlanCards';
 import { followRun } from './followRun';
 import { beginRequest, createPlanCard } from './planCard';
-import { keepPlanCardUpToDate } from './showPlanCard';
 
 jest.mock('@/services/device/system/foreground', () => ({ onForegroundChange: jest.fn(() => () => {}) }));
 jest.mock('../data/run/planRuns', () => ({

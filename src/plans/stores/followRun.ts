@@ -21,8 +21,8 @@ import { withPolledSteps } from './liveRun';
 import { beginRequest, changeCard, endRequests, type PlanCardSession, type PlanCardState } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
-// A run continues without the app. These functions find the run of a reply and poll it, for a card that doesn't receive
-// its stream.
+// These functions find the run of a reply and poll it, for a card that doesn't receive its stream.
+// `PlanRun` is the service's record. In the card's state, `runState` is what the user sees, and `run` contains the id.
 
 /** Shows the run as failed and stops following it. An earlier error stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
@@ -77,14 +77,14 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const latestOutputs = { ...outputs, ...run.steps };
-    // Another device may have run the next step. To continue from this pause would repeat it.
+    // Another device may have run the next step already. Then the outputs show where the run has paused now.
     const isNextStepPending = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
     return {
       runState: 'paused',
       pause: isNextStepPending ? pause : deriveInitialPausedState(plan, latestOutputs),
     };
   }
-  // The card may have guessed from the reply's text that the run has paused.
+  // The card may have shown this run as paused or failed. Then its error is outdated, too.
   return run.status === 'running' || run.status === 'awaiting_input'
     ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};
@@ -102,7 +102,7 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const result = await findRun(card, mayBeNew);
-  // The card had guessed from the reply's text that the run has paused. It was stopped instead.
+  // In the reply's text, a stopped run looks paused, but the service only returns runs that can continue.
   if (result === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
 }
@@ -121,10 +121,11 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const previousId = previousRunId(card.state.snapshot());
   /** Returns null to try again. `{ run: null }` means that the reply has no run that could be followed. */
   async function lookUp() {
-    const isCertain = Date.now() >= staleUntil;
+    const isDataFresh = Date.now() >= staleUntil;
     try {
       const run = await fetchActivePlanRun(card, signal);
-      return isCertain || (run && run.id !== previousId) ? { run } : null;
+      const isNewRun = run !== null && run.id !== previousId;
+      return isNewRun || isDataFresh ? { run } : null;
     } catch (error) {
       if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
       return isPermanentFailure(error) ? { run: null } : null;
@@ -142,7 +143,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   // The card wasn't watching these steps, so the canvas doesn't open for their documents.
   if (!card.requests.stream) card.canvasMarks.noteCompleted(run.steps);
   const state = card.state.snapshot();
-  // Another device has started this run without the card's unsent edits, so these are too late.
+  // Another device has started this run without the card's unsent edits, so they are too late.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);

@@ -2,9 +2,9 @@ import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { testPlan } from '@/testing/testPlans';
 import { mergeSteeringNotes, type SteeringNote } from '../data/run/steeringNotes';
-import { keepUnusedNotes, lateTextOf, moveLateTextToField } from './lateText';
+import { keepPlanCardUpToDate } from './activePlanCards';
+import { lateTextOf, moveLateTextToField, moveUnusedNotesToLateText } from './lateText';
 import { createPlanCard, type PlanCardState } from './planCard';
-import { keepPlanCardUpToDate } from './showPlanCard';
 
 const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };
 
@@ -55,7 +55,7 @@ test('a note that no step has used is late text once its run is over', () => {
   expect(late.snapshot()).toBe('');
 
   patch(card.state, { notes });
-  keepUnusedNotes(card);
+  moveUnusedNotesToLateText(card);
   patch(card.state, { notes: [], runState: 'running' });
   expect(late.snapshot()).toBe('unused');
 });

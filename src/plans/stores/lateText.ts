@@ -5,7 +5,7 @@ import type { PlanDocument } from '../data/planDocument';
 import { runIdOf } from '../data/run/runState';
 import { pendingNotes, withNotesUsed } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
-import type { SeenQuestion } from './stepQuestions';
+import type { SeenQuestions } from './stepQuestions';
 
 // Late text is what the user has written for a plan that can't use it any more, such as a note to a run that has ended.
 // The card shows it, so that it isn't lost.
@@ -25,8 +25,8 @@ const unusedNotes = ({ runState, notes }: PlanCardState) =>
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Returns all late text of a card, which the user can copy, or edit and send: `typed.late`, the text of a field that is
- * hidden now, and notes that no step will use.
+ * Returns all late text of a card: `typed.late`, the text of a field that is hidden now, and notes that no step will
+ * use. If the user edits it, all of it moves to `typed.late`.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(
@@ -36,7 +36,6 @@ export const lateTextOf = (card: Card): Store<string> =>
         ...[card.typed.late, ...hiddenFields(card)].map((field) => field.snapshot()),
         ...unusedNotes(card.state.snapshot()),
       ]),
-    // Called when the user edits the late text.
     (text) => {
       for (const field of hiddenFields(card)) field.set('');
       const { runState, notes } = card.state.snapshot();
@@ -45,10 +44,7 @@ export const lateTextOf = (card: Card): Store<string> =>
     },
   );
 
-/**
- * Returns the name of the field that the card shows now. Notes need the run's id. While the assistant is amending the
- * plan, there is no field.
- */
+/** Returns the name of the field that the card shows now, if any. Notes need the run's id. */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) =>
@@ -57,7 +53,6 @@ export const shownField = (state: PlanCardState) =>
       !state.isAmending,
   );
 
-/** Lets the user send the late text. */
 export function moveLateTextToField(card: Card) {
   const name = shownField(card.state.snapshot());
   const late = lateTextOf(card);
@@ -71,18 +66,19 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
   late.set(joinTexts([late.snapshot(), ...texts]));
 
-/** Returns everything on the card that the user has written and the service doesn't have, including late text. */
+/** Returns everything on the card that the user has written and the service doesn't have. */
 export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
-  const { plan, storedPlan, questions } = state.snapshot();
+  const { plan, storedPlan, seenQuestions } = state.snapshot();
   const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
-  const answers = Object.values(questions).flatMap((question) =>
+  const answers = Object.values(seenQuestions).flatMap((question) =>
     Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
   );
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Call this before the next run begins, because that doesn't get the notes of the last one. */
-export const keepUnusedNotes = (card: Card) => addLateText(card, unusedNotes(card.state.snapshot()));
+/** Moves unused notes to the late text before the next run begins, because that run doesn't get them. */
+export const moveUnusedNotesToLateText = (card: Card) =>
+  addLateText(card, unusedNotes(card.state.snapshot()));
 
 /** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
@@ -97,25 +93,22 @@ export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   });
 }
 
-/**
- * Moves unsent answers to the late text when they can't be sent any more, because the question was answered elsewhere
- * or the step has ended.
- */
+/** Moves unsent answers to the late text when the question was answered elsewhere or the step has ended. */
 export function startMovingLateAnswers(card: PlanCardSession): Stop {
   // When a step asks again, its new questions replace the last ones in the state.
-  let lastQuestions = card.state.snapshot().questions;
+  let lastQuestions = card.state.snapshot().seenQuestions;
   return watch([card.state], () => {
     const state = card.state.snapshot();
     const lateQuestions = Object.entries(lastQuestions).filter(
       ([key, question]) => question && isLate(state, key, question),
     );
-    lastQuestions = state.questions;
+    lastQuestions = state.seenQuestions;
     if (lateQuestions.length === 0) return;
     lastQuestions = { ...lastQuestions };
-    // New questions of the same step stay.
+    // If the step has asked again, its new questions stay.
     for (const [key, question] of lateQuestions)
       if (lastQuestions[key]?.asked === question?.asked) delete lastQuestions[key];
-    patch(card.state, { questions: lastQuestions });
+    patch(card.state, { seenQuestions: lastQuestions });
     addLateText(
       card,
       lateQuestions.flatMap(([key, question]) => (question ? unreceivedAnswers(state, key, question) : [])),
@@ -124,17 +117,20 @@ export function startMovingLateAnswers(card: PlanCardSession): Stop {
 }
 
 /** While a request is sending the answers, its result decides whether they are late. */
-function isLate({ questions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestion) {
+function isLate({ seenQuestions, outputs }: PlanCardState, key: string, { asked, answer }: SeenQuestions) {
   if (answer.status === 'sending') return false;
   const { status, clarification } = outputs[key] ?? {};
   const hasEnded = status === 'completed' || status === 'failed' || status === 'skipped';
   const isAnswered = clarification !== undefined && clarification.status !== 'pending';
-  const isReplaced = questions[key]?.asked !== asked;
+  const isReplaced = seenQuestions[key]?.asked !== asked;
   return isReplaced || hasEnded || isAnswered;
 }
 
-/** Returns the answers that the service doesn't have. It may have received some although its response was lost. */
-function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestion) {
+/**
+ * Returns the texts that the service doesn't have. It may have received some, in answers that also contain the chosen
+ * options.
+ */
+function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestions) {
   const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)
     .map((draft) => draft?.text.trim() ?? '')

@@ -13,7 +13,7 @@ const running = {
   notes: [],
   contextNotice: null,
   isShown: true,
-  questions: {},
+  seenQuestions: {},
   expandedKey: null,
 } as unknown as PlanCardState;
 

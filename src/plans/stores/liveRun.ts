@@ -78,7 +78,7 @@ export function createLiveRun() {
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
-    // The notice that the service is preparing a step's context, unless it is about this step.
+    // Removes the notice that the service is preparing this step's context. A notice about another step stays.
     const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
@@ -151,7 +151,7 @@ export function createLiveRun() {
     finish(state: PlanCardState): PlanCardState {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
-      // The stream has already reported how the run ended.
+      // The run's end was already reported. Steps that are still open have failed.
       if (state.runState !== 'running') return { ...state, outputs };
       const hasSucceeded = !hasFailed && hasEndedWell(state.plan.steps, outputs);
       return {
@@ -164,15 +164,14 @@ export function createLiveRun() {
   };
 }
 
-/** Merges the steps of a poll into the outputs. */
 export function withPolledSteps(
   outputs: StepOutputs,
   steps: PlanRun['steps'],
-  streamMayBeAhead: boolean,
+  streamMayBeAhead = false,
 ): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
-    const isOld = repeatsAnswered(step, next[key]) || (streamMayBeAhead && isOlder(step, next[key]));
+    const isOld = asksAnsweredQuestions(step, next[key]) || (streamMayBeAhead && isOlder(step, next[key]));
     if (!isOld) next[key] = { ...next[key], ...step };
   }
   // Unchanged outputs stay the same objects, so that only changed rows are rendered.
@@ -180,7 +179,7 @@ export function withPolledSteps(
 }
 
 /** Whether the poll still reports questions as open that were just answered, because the service returns stale data. */
-function repeatsAnswered({ status, clarification: polled }: PlanStepOutput, shown?: PlanStepOutput) {
+function asksAnsweredQuestions({ status, clarification: polled }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (
     status === 'needs_input' &&

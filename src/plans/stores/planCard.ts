@@ -19,27 +19,26 @@ import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
 import { addLateText, textOfEdits } from './lateText';
 import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
-import type { SeenQuestion } from './stepQuestions';
+import type { SeenQuestions } from './stepQuestions';
 
 /** The plan as the reply contains it. While the reply streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
 /**
- * Its four plans, for example: the reply contains A, and the user changes it to B. Then `plan` is B, and the others are
- * A. When the service has stored B, `storedPlan` is B, too, and `sentPlans` contains it.
+ * Contains several versions of the plan. For example, the reply contains A, and the user changes it to B:
+ * edited → `plan`, which the card shows, is B. `replyPlan` and `storedPlan` are A.
+ * stored → `storedPlan` is B, too, and `sentPlans` is [A, B].
+ * reply loaded again → `replyPlan` is B, too, and `sentPlans` is empty.
  */
 export type PlanCardState = {
-  /** The plan on the card. */
   plan: PlanDocument;
-  /** The plan in the reply. */
   replyPlan: PlanDocument;
-  /** The latest plan that the service has. */
   storedPlan: PlanDocument;
-  /** The plans that the service has received since. The reply may still show any of them. */
+  /** The service's plans since the reply was loaded, oldest first. A reply with any but the last is outdated. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** When the user last reset or restarted the plan. */
-  ignoresRunsBefore: number;
+  /** When the user last reset or restarted the plan. Results from before aren't shown again. */
+  ignoresRunsEndedBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
@@ -50,9 +49,8 @@ export type PlanCardState = {
 
   isShown: boolean;
   /** By the key of the step. */
-  questions: Record<string, SeenQuestion | undefined>;
+  seenQuestions: Record<string, SeenQuestions | undefined>;
 
-  /** `chooseExpandedStep` decides which step a run may expand. */
   expandedKey: string | null;
   /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
@@ -66,10 +64,7 @@ export type PlanCardSession = ReplyIds & {
   state: Store<PlanCardState>;
   saver: PlanSaver;
   canvasMarks: CanvasMarks;
-  /**
-   * The user's unsent text: a change to the plan, a note to its run, and what came too late for either (see
-   * `lateTextOf`).
-   */
+  /** The user's unsent text: a change to the plan, a note to its run, and text that came too late for either. */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /**
    * The active requests. A request that was aborted must not change anything.
@@ -89,7 +84,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     storedPlan: plan,
     sentPlans: [],
     outputs: {},
-    ignoresRunsBefore: 0,
+    ignoresRunsEndedBefore: 0,
     runState: 'idle',
     pause: null,
     error: planError && genericPlanError(),
@@ -97,7 +92,7 @@ export function createPlanCard(replyIds: ReplyIds, input: PlanInput): PlanCardSe
     notes: [],
     contextNotice: null,
     isShown: false,
-    questions: {},
+    seenQuestions: {},
     expandedKey: null,
     sheet: null,
     isAmending: false,

@@ -23,10 +23,7 @@ export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) =
   patch(card.state, { plan });
 }
 
-/**
- * Replaces the plan with an alternative to `original`, the plan that was sent to the service. Edits made since then are
- * kept.
- */
+/** Replaces the plan with an alternative to `original`. Edits that were made since `original` are kept. */
 export const applyAlternative = (card: PlanCardSession, alternative: PlanDocument, original: PlanDocument) =>
   updatePlan(card, (plan) => mergeChange(alternative, original, plan));
 
@@ -43,7 +40,10 @@ export function addStep(card: PlanCardSession) {
   patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
 }
 
-/** Creates the step again, so that its key and dependencies fit the current plan. */
+/**
+ * `changes` is what the user has entered. The step is created again, so that its key and dependencies fit the current
+ * plan.
+ */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
   const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
@@ -60,12 +60,12 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
     // Sends the user's edits first. If they arrived later, they would replace the amended plan.
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
-    // After a lost response, a stored plan that isn't known must be the amended one. Without `storedPlan`, that can't
-    // be told, so any plan counts as known.
-    const isKnown = (stored: PlanDocument) =>
+    // After a lost response, the stored plan is the amended one, unless it is the plan from before the request, or the
+    // last one that was sent. Without `storedPlan`, this can't be told.
+    const mayBeOlder = (stored: PlanDocument) =>
       !storedPlan ||
       [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));
-    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
+    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, mayBeOlder);
     if (signal.aborted) return null;
     card.saver.replaceWith(plan);
     patch(card.state, { plan, expandedKey: null });

@@ -17,11 +17,11 @@ export type PlanSaver = ReturnType<typeof createPlanSaver>;
 export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 
 type PlanOwner = {
-  /** Returns the plan that the service had when the user began to edit. */
+  /** Returns the service's latest plan that the card knows. */
   basePlan: () => PlanDocument;
   /** Called with plans that the service has or will soon have, so that the card recognises them in the reply. */
   onSent: (...plans: PlanDocument[]) => void;
-  /** Called when `stored`, the service's latest plan, replaces `edited`, which was stored or dropped. */
+  /** Called with the service's latest plan. The user's changes since `edited` are applied to it. */
   onStored: (stored: PlanDocument, edited: PlanDocument) => void;
   /** Whether another device is running the plan, and the card doesn't know it. */
   isRunElsewhere: () => Promise<boolean>;
@@ -44,14 +44,16 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     try {
       const remote = await fetchStoredPlan(replyIds);
       if (await owner.isRunElsewhere()) return dropLateEdits(remote);
+      // The edits were dropped in the meantime.
       if (!unsaved) return;
       // Applies the user's changes since `basePlan` to the service's latest plan.
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
       lastSentPlan = plan;
       await replacePlan(remote, plan, replyIds);
-      // What the user has edited in the meantime is applied to the new plan.
-      unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
+      // Edits that were made during the request are still unsaved.
+      const wasEditedAgain = unsaved !== edited;
+      unsaved = wasEditedAgain && unsaved ? mergeChange(unsaved, edited, plan) : null;
       onStored(plan, edited);
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
@@ -72,7 +74,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** The plan is being run without the edits. Their text is shown as late. */
+  /** Drops edits because the plan is being run without them. Their text is shown as late. */
   function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;

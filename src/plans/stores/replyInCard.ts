@@ -31,8 +31,8 @@ const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
 });
 
 /**
- * Shows the reply's plan, unless the service has received a newer one from this card: if the card has sent A and then
- * B, a reply with A is outdated.
+ * Shows the reply's plan, unless it is outdated. For example, `sentPlans` is [A, B]: the service has B by now, so a
+ * reply with A is outdated.
  */
 function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   // `replaceEqualDeep` returns the old plan if the new one is equal.
@@ -45,13 +45,14 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 }
 
 /**
- * Whether the reply contains a run that another device has started: its last step ended later than the card's last run.
+ * Whether the reply contains results of a run that the card doesn't know: the card has none at all, or the reply's last
+ * step ended later than the card's last run.
  */
-function hasLaterRun({ plan, outputs, ignoresRunsBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
+function hasLaterRun({ plan, outputs, ignoresRunsEndedBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
   const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
   const end = lastStepEndTime(stepOutputs);
-  const knowsNoRun = ignoresRunsBefore === 0 && Object.keys(outputs).length === 0;
-  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsBefore, lastStepEndTime(outputs)));
+  const knowsNoRun = ignoresRunsEndedBefore === 0 && Object.keys(outputs).length === 0;
+  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsEndedBefore, lastStepEndTime(outputs)));
 }

@@ -77,7 +77,7 @@ test('a refused run fails, and a refused answer leaves its question open', async
   await fault({ method: 'POST', path: '/api/chat/plan/runs', status: 500 });
   await answerStepClarification(card, 'office', tryAgain);
   expect(card.state.snapshot()).toMatchObject({
-    questions: { office: { answer: { status: 'refused' } } },
+    seenQuestions: { office: { answer: { status: 'refused' } } },
     outputs: { office: { clarification: { status: 'pending' } } },
   });
 
@@ -129,11 +129,11 @@ test('a run starts even if the token is refused at first, and accepts answers ev
   await fault({ path: '/api/chat/plan/execute', expireToken: true });
   runPlan(card);
   await untilAsked(card);
-  await until(() => card.state.snapshot().questions.office);
+  await until(() => card.state.snapshot().seenQuestions.office);
   hiding.mockRestore();
 
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
-  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'untimed' });
+  expect(card.state.snapshot().seenQuestions.office?.answer).toEqual({ status: 'untimed' });
   expect(unsentWorkOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');

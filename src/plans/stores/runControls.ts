@@ -28,7 +28,7 @@ import {
   type PlanCardState,
   timeAfterEarlierRuns,
 } from './planCard';
-import { chooseExpandedStep, openQuestionsOf, type SeenQuestion, withExpandedStep } from './stepQuestions';
+import { chooseExpandedStep, openQuestionsOf, type SeenQuestions, withExpandedStep } from './stepQuestions';
 
 /** Runs the whole plan, or only the steps from `startAtKey`, to continue or retry. */
 export function runPlan(
@@ -52,10 +52,10 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   endRequests(card, 'stream', 'poll', 'lookup');
-  const ignoresRunsBefore = timeAfterEarlierRuns(card);
+  const ignoresRunsEndedBefore = timeAfterEarlierRuns(card);
   patch(card.state, {
     outputs: {},
-    ignoresRunsBefore,
+    ignoresRunsEndedBefore,
     runState: 'idle',
     pause: null,
     error: null,
@@ -67,11 +67,11 @@ export async function cancelPlanRun(card: PlanCardSession) {
   const { run, pause } = card.state.snapshot();
   if (run?.status === 'cancelling') return;
   if (run?.status !== 'starting') {
-    // Another device may have continued from the pause, which starts a run with a new id. So the run is looked up.
+    // Another device may have continued from the pause, which starts a new run. With null, `cancelRun` looks it up.
     const runId = pause ? null : (run?.id ?? null);
     return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
-  // The request to start the run was never sent.
+  // The request to start the run hasn't been sent yet. `failRun` aborts it.
   if (!run.newId) return failRun(card, cancelledMessage());
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
@@ -95,6 +95,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
     const run = await ending;
     endRequests(card, 'stream');
     patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
+    // If the run had paused between two steps, nothing was interrupted: it is "stopped", not "failed".
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelledMessage());
@@ -108,12 +109,11 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
 
 function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
-  const streamMayBeAhead = false;
   return {
     run: { status: 'known', id },
     // Steps that the run has completed don't have to run again.
-    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps), streamMayBeAhead),
-    ignoresRunsBefore: Math.max(timeAfterEarlierRuns(card), lastStepEndTime(steps)),
+    outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps)),
+    ignoresRunsEndedBefore: Math.max(timeAfterEarlierRuns(card), lastStepEndTime(steps)),
   };
 }
 
@@ -123,15 +123,17 @@ export const toggleStep = (card: PlanCardSession, key: string) =>
 function changeQuestion(
   card: PlanCardSession,
   key: string,
-  change: (question: SeenQuestion) => Partial<SeenQuestion>,
+  change: (question: SeenQuestions) => Partial<SeenQuestions>,
 ) {
-  changeCard(card, ({ questions }) => {
-    const question = questions[key];
-    return question ? { questions: { ...questions, [key]: { ...question, ...change(question) } } } : {};
+  changeCard(card, ({ seenQuestions }) => {
+    const question = seenQuestions[key];
+    return question
+      ? { seenQuestions: { ...seenQuestions, [key]: { ...question, ...change(question) } } }
+      : {};
   });
 }
 
-const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
+const setAnswerStatus = (card: PlanCardSession, key: string, answer: SeenQuestions['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
 /** Also ends the countdown, so that the user can take their time. */
@@ -154,14 +156,14 @@ export async function answerStepClarification(
   key: string,
   { answers, skipAll }: QuestionListResult,
 ) {
-  const { questions, outputs, ...state } = card.state.snapshot();
+  const { seenQuestions, outputs, ...state } = card.state.snapshot();
   const runId = runIdOf(state);
-  if (questions[key]?.answer.status === 'sending') return;
+  if (seenQuestions[key]?.answer.status === 'sending') return;
   if (!runId) {
     const error = "This plan run is no longer active, so it can't take an answer.";
     return setAnswerStatus(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
   }
-  const questionsBefore = outputs[key]?.clarification;
+  const clarificationBefore = outputs[key]?.clarification;
   setAnswerStatus(card, key, { status: 'sending' });
   try {
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
@@ -177,14 +179,21 @@ export async function answerStepClarification(
   // A poll that began before the answers were sent would show the questions again.
   if (runIdOf(card.state.snapshot()) === runId) endRequests(card, 'poll');
   changeCard(card, (state) => {
-    if (runIdOf(state) !== runId || !questionsBefore) return {};
-    const otherQuestions = { ...state.questions, [key]: undefined };
-    // By now, the step may have continued, or asked its next questions, which must stay.
-    if (state.outputs[key]?.clarification !== questionsBefore)
-      return openQuestionsOf(state, key) ? {} : { questions: otherQuestions };
-    const clarification = { ...questionsBefore, answers, status: skipAll ? 'skipped' : 'answered' } as const;
+    if (runIdOf(state) !== runId || !clarificationBefore) return {};
+    const questionsOfOtherSteps = { ...state.seenQuestions, [key]: undefined };
+    // The step has continued. If it has asked new questions, these stay.
+    if (state.outputs[key]?.clarification !== clarificationBefore)
+      return openQuestionsOf(state, key) ? {} : { seenQuestions: questionsOfOtherSteps };
+    const clarification = {
+      ...clarificationBefore,
+      answers,
+      status: skipAll ? 'skipped' : 'answered',
+    } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
-    return { outputs: next, ...chooseExpandedStep({ ...state, outputs: next, questions: otherQuestions }) };
+    return {
+      outputs: next,
+      ...chooseExpandedStep({ ...state, outputs: next, seenQuestions: questionsOfOtherSteps }),
+    };
   });
   followIfRunning(card, runId);
 }
@@ -226,7 +235,7 @@ const startTicking = (card: PlanCardSession): Stop =>
 function countingSteps({ state }: PlanCardSession) {
   const cardState = state.snapshot();
   if (runIdOf(cardState) === null || cardState.runState !== 'running') return [];
-  return Object.entries(cardState.questions).flatMap(([key, question]) =>
+  return Object.entries(cardState.seenQuestions).flatMap(([key, question]) =>
     question?.answer.status === 'counting' && openQuestionsOf(cardState, key)
       ? [{ key, until: question.answer.until }]
       : [],

@@ -21,8 +21,8 @@ import { stepArtifactId } from '../data/steps/stepMedia';
 import type { PlanCardSession } from './planCard';
 
 /**
- * Opens the documents that a plan's steps create in the canvas, and applies the edits that steps contain, each only
- * once: `canvasMarks` remembers which steps were handled.
+ * Opens the documents that a plan's steps create in the canvas, and applies their edits, each only once (see
+ * `canvasMarks`).
  */
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, canvasMarks } = card;
@@ -46,8 +46,8 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 }
 
 /**
- * An agent reads the user's mail, whose senders may have influenced what it creates. So its pages, and its documents
- * with pictures, don't open by themselves.
+ * An agent reads the user's mail, whose senders may have influenced what it creates. So its web pages, and its
+ * documents with pictures, don't open by themselves.
  */
 const permissionsOf = (mode: string) => ({
   mayOpenPages: mode !== 'agent',
@@ -55,8 +55,8 @@ const permissionsOf = (mode: string) => ({
 });
 
 /**
- * Returns the document that the card shows in place of a step's text. For a closed document, the text is enough, unless
- * the user has changed the document, or only the card can open it.
+ * Returns the document that the card shows in place of a step's text. If the user has closed it, the card shows the
+ * text, unless they have changed the document, or it never opens by itself.
  */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
@@ -114,8 +114,8 @@ function applyEdit({ canvasMarks, messageId }: PlanCardSession, canvas: CanvasCo
   const tab = openEditTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   canvasMarks.mark('edited', key);
-  // The text for which the edit was written. Unknown if the user has edited the document, because the plan only knows
-  // the texts of its own steps.
+  // The text that the step was given to edit. Unknown if the user has edited it, as the plan only knows the texts of
+  // its steps.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
@@ -131,6 +131,7 @@ function openDocument({ canvasMarks }: PlanCardSession, canvas: CanvasController
   // Only a new result replaces the document of an earlier run. An old one would undo the user's changes.
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
+  // The canvas finds a document by its `messageId`. The steps share the id of their reply, so each uses its own here.
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }
 

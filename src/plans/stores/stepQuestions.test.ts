@@ -3,10 +3,10 @@ import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { planMarker as marker, testPlan } from '@/testing/testPlans';
 import { submitPlanClarifyAnswers } from '../data/run/planRuns';
+import { keepPlanCardUpToDate } from './activePlanCards';
 import { createLiveRun } from './liveRun';
 import { createPlanCard } from './planCard';
 import { changeStepDrafts, dismissClarifyCountdown, startCountdowns, toggleStep } from './runControls';
-import { keepPlanCardUpToDate } from './showPlanCard';
 
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: jest.fn(() => true),
@@ -32,7 +32,7 @@ function runningCard() {
     card,
     tell: (...pieces: string[]) => card.state.set((state) => live.addPiece(state, pieces.join(''))),
     open: () => card.state.snapshot().expandedKey,
-    questionOf: (key: string) => card.state.snapshot().questions[key],
+    questionOf: (key: string) => card.state.snapshot().seenQuestions[key],
   };
 }
 

@@ -4,8 +4,8 @@ import { runIdOf } from '../data/run/runState';
 import type { PlanCardState } from './planCard';
 
 /** What the card knows about a step's questions, from the moment when the user first sees them. */
-export type SeenQuestion = {
-  /** The ids of the questions, as one text. If the step asks different ones, they get a new `SeenQuestion`. */
+export type SeenQuestions = {
+  /** The ids of the questions, as one text. If the step asks different ones, they get new `SeenQuestions`. */
   asked: string;
   drafts: AnswerDrafts;
   /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */
@@ -16,15 +16,23 @@ export type SeenQuestion = {
     | { status: 'refused'; error: string };
 };
 
-type CardState = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
+type CardState = Pick<
+  PlanCardState,
+  'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'seenQuestions'
+>;
 
 export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: string) {
   const { status, clarification } = outputs[key] ?? {};
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
-/** Leaves out questions with a countdown, which starts again when they are next shown. The others wait for the user. */
-export const questionsWithoutCountdown = (questions: CardState['questions']): CardState['questions'] =>
+/**
+ * Prepares questions for a new card. They wait for the user, except those with a countdown: these are left out, so that
+ * it starts again.
+ */
+export const questionsWithoutCountdown = (
+  questions: CardState['seenQuestions'],
+): CardState['seenQuestions'] =>
   Object.fromEntries(
     Object.entries(questions).flatMap(([key, question]) =>
       question && question.answer.status !== 'counting'
@@ -38,26 +46,27 @@ const idsOf = (state: CardState, key: string) =>
     ?.questions.map(({ id }) => id)
     .join();
 
-/** Whether the step has questions that the user hasn't seen and can answer. Answers need the id of the run. */
+/** Whether the step has new questions that the user can see and answer. Answers need the id of the run. */
 const hasNewQuestions = (state: CardState, key: string) => {
   const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
-  return canAnswer && questionIds !== undefined && state.questions[key]?.asked !== questionIds;
+  return canAnswer && questionIds !== undefined && state.seenQuestions[key]?.asked !== questionIds;
 };
 
 /** Expands a step, or none. If its questions are shown for the first time, their countdown starts. */
 export function withExpandedStep(
   state: CardState,
   key: string | null,
-): Pick<CardState, 'expandedKey' | 'questions'> {
-  if (key === null || !hasNewQuestions(state, key)) return { expandedKey: key, questions: state.questions };
+): Pick<CardState, 'expandedKey' | 'seenQuestions'> {
+  if (key === null || !hasNewQuestions(state, key))
+    return { expandedKey: key, seenQuestions: state.seenQuestions };
   const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
-  const question: SeenQuestion = {
+  const question: SeenQuestions = {
     asked: idsOf(state, key) ?? '',
     drafts: {},
     answer: { status: 'counting', until },
   };
-  return { expandedKey: key, questions: { ...state.questions, [key]: question } };
+  return { expandedKey: key, seenQuestions: { ...state.seenQuestions, [key]: question } };
 }
 
 /**

@@ -6,10 +6,10 @@ import { until, untilSettled } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
 import { submitPlanClarifyAnswers } from '../data/run/planRuns';
 import { runIdOf } from '../data/run/runState';
+import { keepPlanCardUpToDate } from './activePlanCards';
 import { createPlanCard } from './planCard';
 import { updateStep } from './planEdits';
 import { cancelPlanRun, changeStepDrafts, runPlan } from './runControls';
-import { keepPlanCardUpToDate } from './showPlanCard';
 
 afterEach(stopPlanCards);
 
@@ -23,7 +23,7 @@ test.each([
   runPlan(first.card);
   await untilAsked(first.card);
   first.card.typed.note.set('Keep it cheap');
-  await until(() => first.card.state.snapshot().questions.office);
+  await until(() => first.card.state.snapshot().seenQuestions.office);
   const answer = { next: { selected: [], text: 'Write to them', files: [] } };
   changeStepDrafts(first.card, 'office', () => answer);
   noteSignedInUser(null);
@@ -35,7 +35,7 @@ test.each([
   expect(card.typed.note.snapshot()).toBe('Keep it cheap');
   expect(card.state.snapshot()).toMatchObject({
     expandedKey: 'office',
-    questions: { office: { drafts: answer, answer: { status: 'untimed' } } },
+    seenQuestions: { office: { drafts: answer, answer: { status: 'untimed' } } },
   });
   cancelPlanRun(card);
 });
@@ -44,7 +44,7 @@ test('an unfinished answer can still be copied after another device has answered
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
-  await until(() => card.state.snapshot().questions.office);
+  await until(() => card.state.snapshot().seenQuestions.office);
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'Write to them', files: [] } }));
   const runId = runIdOf(card.state.snapshot()) ?? '';
   await submitPlanClarifyAnswers(runId, { stepKey: 'office', answers: tryAgain.answers, skip: false });

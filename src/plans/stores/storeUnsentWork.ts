@@ -6,12 +6,12 @@ import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import { addLateText, textOfEdits } from './lateText';
 import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
-import { openQuestionsOf, type SeenQuestion } from './stepQuestions';
+import { openQuestionsOf, type SeenQuestions } from './stepQuestions';
 
 /** `asked` contains the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
 
-/** Everything that the user has written on a card and that the service doesn't have. */
+/** Everything that the user has written on a card and the service doesn't have. `late` came too late for the plan. */
 type UnsentWork = Record<keyof PlanCardSession['typed'], string> & {
   /** By the key of the step. */
   answers: Record<string, StartedAnswers>;
@@ -22,8 +22,8 @@ type UnsentWork = Record<keyof PlanCardSession['typed'], string> & {
 const NOTHING: UnsentWork = { instruction: '', note: '', late: '', answers: {}, edit: null };
 
 function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
-  const { questions, plan, storedPlan: before } = state.snapshot();
-  const startedAnswers = Object.entries(questions).flatMap(([key, question]) =>
+  const { seenQuestions, plan, storedPlan: before } = state.snapshot();
+  const startedAnswers = Object.entries(seenQuestions).flatMap(([key, question]) =>
     question && Object.keys(question.drafts).length > 0
       ? [[key, { asked: question.asked, drafts: question.drafts }]]
       : [],
@@ -48,9 +48,10 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     const unsentWork = unsentWorkOn(card);
     if (isSame(unsentWork, lastStored)) return;
     lastStored = unsentWork;
+    // Only stores the fields that differ from `NOTHING`.
     form.change(unsentWork, NOTHING);
   }
-  /** Restores what was stored, also by another tab, unless the card has or had something in its place. */
+  /** Restores what this or another tab has stored. Only fills what was empty on the card, and still is. */
   function restore() {
     const stored = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(stored, lastStored)) return;
@@ -78,8 +79,8 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
     cardState.expandedKey !== null && openQuestionsOf(cardState, cardState.expandedKey)
       ? cardState.expandedKey
       : key;
-  const question: SeenQuestion = { asked, drafts, answer: { status: 'untimed' } };
-  patch(state, { expandedKey: keyToExpand, questions: { ...cardState.questions, [key]: question } });
+  const question: SeenQuestions = { asked, drafts, answer: { status: 'untimed' } };
+  patch(state, { expandedKey: keyToExpand, seenQuestions: { ...cardState.seenQuestions, [key]: question } });
 }
 
 /**

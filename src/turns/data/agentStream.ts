@@ -27,7 +27,6 @@ export type AgentSendRequest = Pick<
   agentModel: string;
   searchAllContexts?: true;
   searchAllMeetings?: true;
-  /** By default, the time zone of the device. */
   timezone?: string;
 };
 
@@ -120,7 +119,7 @@ export function sendAgentMessageStream(
       restartSilenceTimer();
       for (const line of lines) if (!isOver) handleLine(line);
     });
-    // The last line may have been cut off: then the JSON after its "data:" is invalid.
+    // If the last line was cut off, the JSON after its "data:" is invalid.
     const isIncomplete = parseJson(rest.slice(5)) === undefined;
     if (!isOver && !isIncomplete) handleLine(rest);
     // Only "done" ends a turn. If the response ends without it, the connection was lost.
@@ -151,7 +150,7 @@ function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
     timezone: turn.timezone ?? deviceTimezone(),
     mobile: true,
   };
-  // Only the ids of OpenAI's models don't include the name of their maker.
+  // The service gets "gpt-5.4" from OpenAI itself, but not "openai/gpt-5.4-mini".
   const path = /^gpt-/i.test(turn.agentModel) ? apiPath`agent/openai` : apiPath`agent`;
   return withClientCaps(newTurnRequest(accessToken, body, path));
 }

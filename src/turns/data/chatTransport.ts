@@ -13,7 +13,7 @@ export const sendMessageStream = sendHarnessChatStream;
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
-      // Nothing but the title changes, so this may be sent twice.
+      // Only changes the title, so a retry does no harm.
       changesNothing: true,
       body: { userMessage },
     });

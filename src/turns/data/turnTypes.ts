@@ -54,8 +54,8 @@ export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
   /**
-   * Receives the number of the next event. Returns false if that was reported before a reconnect. Only text is then
-   * reported again, because the reply is built anew.
+   * Receives the number of the next event. Returns false if the event was already reported, before a reconnect. It is
+   * then skipped, except for text, because the reply is built anew.
    */
   acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;

@@ -27,7 +27,6 @@ export type VoiceTurnRequest = {
 };
 
 export type VoiceTurnError = TurnError & {
-  /** Whether the run is joined again automatically. */
   willRetry: boolean;
   /** Whether the service may have received the turn. */
   requestDispatched: boolean;
@@ -52,9 +51,10 @@ export type HarnessTurnHandle = {
  * the next event.
  */
 export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnHandlers): HarnessTurnHandle {
-  // The state of the turn over all connections. Each connection only knows its own part.
+  // The state of the whole turn, over all of its connections.
   let turn = startTurn(request.runId);
   let lastEventId = 0;
+  /** The number of the next frame, if the service has sent one. */
   let pendingEventId: number | null = null;
   let failures = 0;
   let isDispatched = false;
@@ -67,6 +67,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
     stream = openHarnessEventStream(
       {
         acceptEvent,
+        // `handleFrame` receives the text, too.
         onToken: () => {},
         onHarnessFrame: handleFrame,
         onComplete: handleEnd,
@@ -92,7 +93,6 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   function handleFrame(frame: HarnessFrame) {
     // The service sends this frame first when the run is joined again. It isn't an event of the run.
     if (frame.type === 'reattached') return;
-    // An event without a number has the number after the last one.
     lastEventId = pendingEventId ?? lastEventId + 1;
     pendingEventId = null;
     failures = 0;

@@ -41,7 +41,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   const isTyping = query !== search.query;
   const isHidden = isTyping || isContextRefused(source.error);
   const isFiltering = search.query.trim() !== '' || search.filter !== 'all';
-  // `total` counts all documents of the context, so it isn't shown during a search.
+  // The number of documents for each filter. `total` ignores the search, so it isn't shown during one.
   const counts = {
     all: query.trim() ? null : total,
     ...(matching !== null && { [search.filter]: matching }),

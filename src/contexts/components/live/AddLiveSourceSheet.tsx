@@ -20,7 +20,7 @@ import { useWebSource, WebSourceForm } from './WebSourceForm';
 
 /**
  * Adds external pages or files, which the service then reads regularly. Mount this again for each opening, so that only
- * an unsent address is left from the last one.
+ * an unsent address remains.
  */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);

@@ -99,7 +99,7 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
   const query = useDebounced(apps.search, 300).trim() || undefined;
   const request = { source_type: service, connection_id: accountId, query, target_kind: kind };
 
-  // The key contains all inputs, so that a late response doesn't replace that for newer ones.
+  // The key contains all inputs, so that a late response doesn't replace the results for newer ones.
   const results = useInfiniteQuery({
     queryKey: ['live-source-discovery', projectId, request],
     queryFn: ({ pageParam, signal }) =>

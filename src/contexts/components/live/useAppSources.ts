@@ -8,7 +8,7 @@ import { wait } from '@/services/timing';
 
 export const DRIVES = ['googledrive', 'onedrive'] as const;
 
-/** The service needs this long to forget a connection. */
+/** After a disconnect, a new connection is only possible after this time. */
 const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
@@ -21,7 +21,7 @@ export function useAppSources() {
   const [kind, setKind] = useState<'file' | 'folder'>('file');
   const [selection, setSelection] = useState<LiveSourceDiscoveryItem[]>([]);
   const [wasAttempted, setAttempted] = useState(false);
-  // The account ids from attempts to connect, until the list of connections has them.
+  // The accounts from attempts to connect, by drive. They are used until the list of connections contains them.
   const [knownAccounts, setKnownAccounts] = useState<Record<string, string | null>>({});
 
   const accountId =

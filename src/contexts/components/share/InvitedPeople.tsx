@@ -29,7 +29,7 @@ import { Picker } from './Picker';
 import { confirmSharing, reportChange } from './shareAlerts';
 import type { useInvitation } from './useInvitation';
 
-/** `sourceVisibility`: whether viewers may open the documents. A viewer can have a setting of their own. */
+/** `sourceVisibility`: whether viewers may open the documents. A viewer can have another setting: see `RoleOption`. */
 type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };

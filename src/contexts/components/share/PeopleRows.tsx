@@ -38,7 +38,10 @@ export const PersonRow = ({
   />
 );
 
-/** Returns the props for a `RemovalMenu`, which revokes a person's access by `revokeOperation`, or blocks them. */
+/**
+ * Returns the props for a `RemovalMenu`, which removes a person's access or also blocks them. `revokeOperation` is how
+ * this person's access is removed.
+ */
 export function useRemoval(
   projectId: ContextId,
   person: SharePerson,

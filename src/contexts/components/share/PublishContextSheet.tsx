@@ -45,10 +45,10 @@ import { failureTexts } from './shareAlerts';
 import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
-/** The visibilities with which the link works. */
 const LINK_VISIBILITIES = ['unlisted', 'public'];
 /**
- * Unsaved changes to these fields end with the app. After a restart, they would look like the access that people have.
+ * Unsaved changes to these fields aren't stored on the device. After a restart, they would look like the access that
+ * people have.
  */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
@@ -72,7 +72,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const isStillOpen = useIsStillActive();
 
   // Whether the user has just let people with the link edit. That is saved at once, and also lets them open the
-  // documents. So the form shows it, but not as an unsaved change.
+  // documents (`sourceVisibility`). So the form shows it, but not as an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -86,8 +86,9 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   // The link only works once the context is stored as unlisted.
   const hasLink = isUnlisted && LINK_VISIBILITIES.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
-  // Set if a team or an organization manages the access. It can't be changed here then.
+  // If a team or an organization manages the access, it can't be changed here.
   const managedBy = managerOf(context, share);
+  // They have added the context through its link.
   const peopleWithLink = share.equipped;
   const lacksDocuments = isUnlisted && count === 0;
 

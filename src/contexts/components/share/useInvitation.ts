@@ -8,7 +8,6 @@ import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { failureTexts, showInvitationFailures } from './shareAlerts';
 
-/** The form for inviting people. */
 export function useInvitation(projectId: ContextId, unsentFormsKey: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(unsentFormsKey, 'invitation', { emails: '' });

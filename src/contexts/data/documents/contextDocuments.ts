@@ -106,7 +106,7 @@ export const createDocumentFinder =
 
 /**
  * When a document's status changes (and with it `snapshot`), the document moves to another filter's list. So all lists
- * are read again when they are next shown.
+ * are read again when they are next shown. If the user changes the filter, the `snapshot` differs anyway.
  */
 function useInvalidateListsOnChange(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
@@ -158,7 +158,7 @@ export const useReprocessDocument = () =>
             method: 'POST',
             fallbackMessage: 'Failed to reprocess document',
           }),
-        // After a retry, these errors mean that the first request has reached the service.
+        // The service refuses the retry with these if the first request has arrived.
         [409, 429],
       ),
     onSuccess: (_response, { projectId }) => invalidateDocuments(projectId),

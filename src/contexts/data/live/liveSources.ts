@@ -137,7 +137,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
 export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
   await makeSure(
     () => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }),
-    // After a retry, these errors mean that the first request has reached the service.
+    // The service refuses the retry with these if the first request has arrived.
     [409, 429],
   );
   invalidateQueries(liveSourcesKey(contextId));

@@ -48,7 +48,10 @@ export function managerOf(context: ContextRecord, share: Partial<Pick<ContextSha
   return visibility === 'enterprise' || visibility === 'organization' ? 'organization' : null;
 }
 
-/** The rights that a person can get. A viewer can either open the documents, or only get answers from them. */
+/**
+ * The rights that a person can get. A viewer can either open the documents ("open"), or only get answers from them
+ * ("rag_only").
+ */
 export const ROLE_SOURCE_OPTIONS = {
   'viewer:rag_only': { role: 'viewer', sourceAccess: 'rag_only' },
   'viewer:open': { role: 'viewer', sourceAccess: 'open' },

@@ -50,7 +50,7 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => (list.some(shouldRemove) ? list.filter((row) => !shouldRemove(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
-  /** Rejects if the request fails. */
+  /** Rejects if the request fails, unless the upload was cancelled. */
   async function upload(
     { signal, countResult, onSuccess }: Batch,
     name: string,
@@ -109,7 +109,6 @@ export function createDocumentUploads(destination: Destination) {
       if (!signal.aborted) runningBatches.set((count) => count - 1);
     },
 
-    /** Rejects if the service doesn't accept the text. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
       return upload({ countResult: activity.add(1), onSuccess }, name, () =>
@@ -118,6 +117,7 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     retry: (file: PickedDocument, onSuccess: () => void) =>
+      // The file was already counted as failed, so there is no `countResult`.
       uploadFile({ signal: cancellation.signal, onSuccess }, file),
 
     cancel() {
@@ -125,12 +125,14 @@ export function createDocumentUploads(destination: Destination) {
       cancellation = new AbortController();
       runningBatches.set(0);
       activity.cancel();
+      // The service may still store some documents.
       reloadDocumentsRepeatedly(projectId);
     },
 
     /**
-     * Removes the rows of accepted documents that are finished, or of all without a `list`. A document may be on a page
-     * that the `list` lacks. So it also counts as finished when nothing is being processed any more.
+     * Removes the rows of accepted documents that are finished, or of all accepted ones without a `list`. A document
+     * may be on a page that isn't loaded. So it also counts as finished if nothing is being processed after some
+     * seconds.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>

@@ -88,16 +88,19 @@ async function uploadToStorage(
   };
 }
 
-/** Rejects with an error by which `getUploadErrorAlert` chooses the alert. Its message is never shown. */
+/**
+ * Uploads a file to a context. If that fails, rejects with an error by whose text `getUploadErrorAlert` finds the
+ * alert.
+ */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
   signal?: AbortSignal,
 ) {
   const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
-  const knownSize = size || (await getFileSize(uri));
+  const sizeOnDevice = size || (await getFileSize(uri));
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
-  const find = createDocumentFinder(projectId, name, knownSize ? [knownSize] : []);
+  const find = createDocumentFinder(projectId, name, sizeOnDevice ? [sizeOnDevice] : []);
   const startedAt = Date.now();
   await rejectOtherUser(userId);
   const request = isLarge
@@ -116,7 +119,7 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
-  /** If a response is lost, looks for a document that the service has stored since this upload began. */
+  /** Looks for the document before each retry, as only the response may have been lost. */
   async function findSent() {
     const document = await find(await earliestFor(startedAt));
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
@@ -138,6 +141,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
-  // The list already shows the document's status, so this row needn't wait for it.
+  // The list already shows the document's status, so its row in the list of uploads can disappear.
   return { documentId: null, isProcessed: true };
 }

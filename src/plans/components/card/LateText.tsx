@@ -21,7 +21,7 @@ export function LateText({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const lateTextStore = lateTextOf(card);
   const lateText = useStore(lateTextStore);
-  // A run whose id isn't known may still fail to start.
+  // Whether the plan has gone on without the text. Until its id is known, a run may still fail to start.
   const hasContinued = useStore(
     card.state,
     (state) => state.runState === 'completed' || (state.runState === 'running' && runIdOf(state) !== null),

@@ -104,7 +104,7 @@ function Continue({ card }: Props) {
   const surfaces = useCopy(getIosChatSurfacesCopy);
   const pause = useStore(card.state, (state) => state.pause);
   const steps = useStore(card.state, ({ plan }) => plan.steps);
-  // Without a `pause`, later steps are done, but the first one isn't. So the run has to start again.
+  // There is no `pause` if the first step isn't done, although later ones are. So the run has to start again.
   if (!pause) return <RunAgain card={card} />;
 
   const { nextStepKey, nextStepIndex } = pause;

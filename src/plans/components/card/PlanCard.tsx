@@ -12,10 +12,10 @@ import { useCopy } from '@/i18n/useCopy';
 import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
+import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/activePlanCards';
 import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
-import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/showPlanCard';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
@@ -130,7 +130,7 @@ function Steering({ card }: Props) {
   );
 }
 
-/** Unsaved edits stay in the card, and are sent again at the latest when the device is back online. */
+/** Edits that couldn't be sent stay in the card. They are sent again when the device is back online, if not before. */
 function UnsavedNotice({ card }: Props) {
   const text = usePlanText();
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');

@@ -131,9 +131,9 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
 
   function runningLabel() {
     const isLost = !isConnected || (run?.status === 'starting' && run.isConnectionLost);
-    const waiting = isLost ? chat.text('activity.reconnecting') : null;
-    if (run?.status === 'starting') return waiting ?? text('Starting…');
-    if (run?.status === 'cancelling') return [text('Cancelling…'), waiting].filter(Boolean).join(' ');
+    const reconnecting = isLost ? chat.text('activity.reconnecting') : null;
+    if (run?.status === 'starting') return reconnecting ?? text('Starting…');
+    if (run?.status === 'cancelling') return [text('Cancelling…'), reconnecting].filter(Boolean).join(' ');
     return isSynthesizing
       ? text('Synthesizing…')
       : text('Running — step {{p0}} of {{p1}}', { p0: Math.min(completed + 1, total), p1: total });

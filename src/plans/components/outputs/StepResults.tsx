@@ -57,7 +57,7 @@ export function StepResults({
   const { chatId, messageId } = card;
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
-  // The canvas treats the step's output as a message, which has this id.
+  // The id of the step's document in the canvas.
   const documentId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
     documentId ? documentInCard(workspace, documentId, step.mode) : undefined,

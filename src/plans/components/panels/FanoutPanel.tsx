@@ -45,9 +45,8 @@ export function FanoutPanel({
   const tint = useTint();
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = intentOf(fanout, override);
-  // The exact number if the user has set one, or else the limit.
   const countOrLimit = override?.count ?? fanout.max;
-  // How many items need a task. Unknown before the run.
+  // How many items of the list need a task. Unknown before the run.
   const itemsWithTask = resolution?.withField;
   const planned =
     itemsWithTask === undefined

@@ -103,8 +103,8 @@ function SegmentedRow(control: SegmentedRowProps) {
       {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
-          // Pressing the selected value also calls `onChange`, so that a default can be stored in the step.
           {...control}
+          // Pressing a default that is already selected stores it in the step.
           allowsReselection
           segmentProps={(isSelected) => ({
             textSize: 11.5,

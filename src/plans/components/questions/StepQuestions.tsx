@@ -24,7 +24,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
   const { kind, status, reason, error, autoResolved } = clarification;
   const text = usePlanText();
   const canAnswer = useRunId(card) !== null;
-  const question = useStore(card.state, ({ questions: seen }) => seen[key]);
+  const question = useStore(card.state, ({ seenQuestions }) => seenQuestions[key]);
   const isPending = status === 'pending';
   const isFailure = kind === 'failure';
   const answer = question?.answer;

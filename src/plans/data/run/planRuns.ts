@@ -43,6 +43,7 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
     output: typeof step.output === 'string' ? step.output : null,
     error: readError(step.error),
     events: readOptionalList(step.events, readStepEvent),
+    // The card shows this as "Partial".
     degraded: step.degraded === true || null,
     clarification: coercePlanStepClarifyPayload(step.clarification),
     startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),
@@ -56,8 +57,8 @@ export const isRunActive = ({ status }: PlanRun) => status === 'running' || stat
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
 
 /**
- * Whether the run has paused between two steps, until the user continues it. A run with an open question has the same
- * status, but continues by itself after a while.
+ * Whether the run has paused between two steps, until the user continues it. A run that waits for an answer has the
+ * same status, but continues by itself after a while.
  */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
@@ -87,7 +88,10 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   // Without a deadline, a single request that gets no response would stop the polling.
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
-/** Polls a run until it has ended or paused. Rejects only if the service refuses for good, or `signal` is aborted. */
+/**
+ * Polls a run until it has ended or paused, for at most 17 minutes. Rejects only if the service refuses for good, or
+ * `signal` is aborted.
+ */
 export async function pollPlanRunUntilComplete(
   runId: string,
   onUpdate: (run: PlanRun) => void,

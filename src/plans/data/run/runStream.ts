@@ -14,7 +14,7 @@ export type RunRecord =
 
 const DONE = '[PLAN_DONE]';
 const REASONING = '[REASONING_CHUNK_B64:';
-// The names of `RUN_MARKERS` come first, so that both lists have the same positions.
+// `RUN_MARKERS` comes first, because `readMarker` finds a marker's type by its position in this list.
 const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
@@ -48,7 +48,7 @@ function findOpening(text: string, isLast: boolean): { start: number; opening?: 
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((candidate) => text.startsWith(candidate, start));
     if (opening) return { start, opening };
-    // For example, the text ends with "[PLAN_ST".
+    // A marker may begin here if the text ends with "[PLAN_ST", for example.
     const mayBeOpening = OPENINGS.some((candidate) =>
       candidate.startsWith(text.slice(start, start + candidate.length)),
     );
@@ -73,6 +73,7 @@ function readMarker(
   }
 
   if (text.length > start && !isJsonOpener(text[start])) {
+    // What follows counts as text.
     console.warn('[PlanCard] Dropping malformed marker (payload is not JSON)', opening);
     return { end: start };
   }
@@ -89,18 +90,15 @@ function readMarker(
 /** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/**
- * Matches the end of a text if that may be an incomplete keepalive marker, such as "data: [KEEP", or else the empty
- * end.
- */
-const OPEN_KEEPALIVE =
+/** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP", or else the empty end. */
+const INCOMPLETE_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 
 function createKeepaliveFilter() {
   let pending = '';
   return (piece: string, isLast: boolean) => {
     const text = pending + piece;
-    const end = isLast ? text.length : text.search(OPEN_KEEPALIVE);
+    const end = isLast ? text.length : text.search(INCOMPLETE_KEEPALIVE);
     pending = text.slice(end);
     return text.slice(0, end).replace(KEEPALIVE, '');
   };

@@ -5,7 +5,6 @@ export const STEERING_NOTE_MAX_CHARS = 2000;
 /** A note with which the user directs a running plan. It waits until a step uses it. */
 export type SteeringNote = { id: string; text: string; createdAt: number; consumedByStepKey: string | null };
 
-/** Reads the column "steering" of a run. */
 export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
   asRecords(value, (note) => ({
     id: asText(note.id) ?? '',
@@ -14,7 +13,7 @@ export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
     consumedByStepKey: asText(note.consumedByStepKey),
   })).filter(({ id, text }) => id && text);
 
-/** A used note stays marked as used, even if the response to sending it arrives later. */
+/** Merges notes by their id. A used note stays marked as used, even if an older response arrives later. */
 export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNote[]): SteeringNote[] {
   if (incoming.length === 0) return current;
   const byId = new Map(current.map((note) => [note.id, note]));
@@ -26,6 +25,6 @@ export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNo
 
 export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !note.consumedByStepKey);
 
-/** Marks all notes as used, with the key "none", once the user has their text back. */
+/** Marks all notes as used, with the key "none", when their text was given back to the user (see `lateTextOf`). */
 export const withNotesUsed = (notes: SteeringNote[]) =>
   notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

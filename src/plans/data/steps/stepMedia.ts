@@ -23,7 +23,5 @@ export function buildArtifactSummary(code: string, type: string) {
   return shorten(line, 80, '…', 80);
 }
 
-/**
- * The id of a step's document in the canvas, also in place of its message's id, which all documents of a plan share.
- */
+/** The id of a step's document in the canvas. Also replaces the id of its message, which all steps share. */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

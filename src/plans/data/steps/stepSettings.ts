@@ -37,7 +37,7 @@ const PLAN_THINKING_STEP_MODES = ['fast', 'deep_think', 'code', 'creative', 'res
 
 export const stepModeSupportsThinking = (mode: string) => PLAN_THINKING_STEP_MODES.includes(mode);
 
-/** Uses the built-in settings, and not the user's own. */
+/** Returns the level of the built-in settings, not of the user's own. */
 export function defaultStepThinkingLevel(mode: string): ThinkingLevel {
   // The chat has no mode "workspace". It is closest to "code".
   const chatMode = stepModeSupportsThinking(mode) && asAIMode(mode === 'workspace' ? 'code' : mode);
@@ -98,7 +98,7 @@ export function videoChoices(model: ModelInfo | undefined) {
   };
 }
 
-/** Moves the chosen frame of a video by 4 seconds, or by 0.05 if its time counts from the end. */
+/** Moves the chosen frame of a video by 4 seconds. If its time counts from the end, moves it by 0.05 seconds. */
 export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelection =>
   frame.mode === 'timestamp'
     ? { mode: 'timestamp', timestamp_seconds: clamp(frame.timestamp_seconds + direction * 4, 0, 3600) }

@@ -2,7 +2,7 @@ import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './m
 
 /**
  * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. For the pieces
- * "A[PL" and "AN:{}]B", it returns "A" and "B". The total time is linear, however small the pieces are.
+ * "A[PL" and "AN:{}]B", it returns "A" and "B".
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
   /** The end of the last piece, if a marker may begin there. */
@@ -19,6 +19,7 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
     for (;;) {
       if (readMarker) {
         const end = readMarker(text, position);
+        // The rest of the text belongs to the marker.
         if (end === null) return shown;
         position = end;
         readMarker = null;
@@ -31,10 +32,11 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
       readMarker = createPayloadReader(text[position]);
     }
 
-    const lastBracket = text.lastIndexOf('[');
-    const lastOpening = lastBracket < position ? '' : text.slice(lastBracket);
-    // For example, `end` is "[PL".
-    if (lastOpening && names.some((name) => `[${name}:`.startsWith(lastOpening))) heldBack = lastOpening;
+    const lastBracketIndex = text.lastIndexOf('[');
+    const possibleMarker = lastBracketIndex < position ? '' : text.slice(lastBracketIndex);
+    // For example, the text ends with "[PL".
+    if (possibleMarker && names.some((name) => `[${name}:`.startsWith(possibleMarker)))
+      heldBack = possibleMarker;
     return shown + text.slice(position, text.length - heldBack.length);
   };
 }
@@ -48,7 +50,7 @@ function createPayloadReader(first?: string): Reader {
     };
   }
   const readValue = createJsonReader(first);
-  /** Whether only the closing bracket of the marker is missing. */
+  /** Whether the JSON has ended, and only the marker's "]" may still follow, with the next piece. */
   let isValueRead = false;
   return (text, from) => {
     const end = isValueRead ? from : readValue(text, from);

@@ -1,13 +1,13 @@
 /**
  * The service adds data to the text of a reply as markers: `[NAME:payload]`. A payload that begins with "{" or "[" is a
- * JSON value, and can contain any brackets. Any other payload ends at the first "]".
+ * JSON value, and can contain any brackets. Any other payload, and JSON without an end, ends at the first "]".
  */
 export type Marker = { name: string; payload: string; start: number; end: number };
 
-/** Finds the markers with these names in a complete text. If a marker has no end, it counts as text. */
+/** Finds the markers with these names in a complete text. A marker without an end counts as text. */
 export function findMarkers(text: string, names: readonly string[]): Marker[] {
   const markers: Marker[] = [];
-  const lastBracket = text.lastIndexOf(']');
+  const lastClosingBracket = text.lastIndexOf(']');
   let endlessValues: Set<number> | undefined;
   let position = 0;
 
@@ -20,11 +20,11 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
     let payloadEnd = endlessValues?.has(payloadStart) ? null : findJsonValueEnd(text, payloadStart);
     if (payloadEnd === null) {
       if (isJsonOpener(text[payloadStart])) endlessValues ??= findEndlessValues(text, payloadStart);
-      // No "]" follows, so the marker has no end.
-      if (payloadStart > lastBracket) continue;
+      // No "]" follows, so this isn't a marker. The search continues after its name.
+      if (payloadStart > lastClosingBracket) continue;
       payloadEnd = text.indexOf(']', payloadStart);
     }
-    // The closing bracket may be missing after JSON.
+    // After complete JSON, the "]" may be missing.
     position = text[payloadEnd] === ']' ? payloadEnd + 1 : payloadEnd;
     markers.push({ name, payload: text.slice(payloadStart, payloadEnd), start, end: position });
   }
@@ -94,15 +94,15 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end:
- * following each payload to the end of the text would take quadratic time.
+ * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end, as
+ * following each payload would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
   const endless = new Set<number>();
   for (const opener of ['{', '['] as const) {
     const closer = closerOf(opener);
-    // How many closing brackets follow here without an opening one. Read backwards, the text doesn't tell whether this
-    // is in a string. So there is a count for each case: outside, inside, and after a backslash inside.
+    // How many closing brackets follow without an opening one. Read backwards, the text doesn't tell whether this is in
+    // a string. So there is a count for each case: outside, inside, and after a backslash inside.
     let ifOutside = 0;
     let ifInside = 0;
     let ifEscaped = 0;
@@ -115,6 +115,7 @@ function findEndlessValues(text: string, from: number): Set<number> {
       else if (character === opener && ifOutside > 0) ifOutside--;
       // No bracket closes this value. A payload always follows a ":".
       else if (character === opener && text[position - 1] === ':') endless.add(position);
+      // After a backslash, this character doesn't count.
       ifEscaped = ifInsideAfterThis;
     }
   }

@@ -5,8 +5,8 @@ const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CAN
 
 /**
  * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
- * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. Searches only up to the last "]", without which no marker ends: many incomplete
- * markers would take quadratic time.
+ * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. Searches only up to the last "]", as many incomplete markers would take quadratic
+ * time.
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
@@ -50,8 +50,8 @@ export function removeContext(text: string) {
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
- * Removes edits in fenced code, together with the fence. A CANVAS_REWRITE there only loses its markers, because its
- * text may be a letter that the reply quotes.
+ * Removes edits in fenced code, together with the fence. A CANVAS_REWRITE contains a whole text, such as a letter,
+ * which the reply may quote. So it only loses its markers.
  */
 function removeFencedEdits(text: string) {
   let result = '';
@@ -71,12 +71,12 @@ function removeFencedEdits(text: string) {
 
 /** An edit that is still arriving has no end yet: then everything after its beginning is removed. */
 function removeEdits(text: string, name: string) {
-  const searched = text.slice(0, text.lastIndexOf(']') + 1);
+  const upToLastBracket = text.slice(0, text.lastIndexOf(']') + 1);
   const opening = openingOf(name);
   const closing = `[/${name}]`;
   let result = '';
   let position = 0;
-  for (let tag = opening.exec(searched); tag; tag = opening.exec(searched)) {
+  for (let tag = opening.exec(upToLastBracket); tag; tag = opening.exec(upToLastBracket)) {
     const end = text.indexOf(closing, opening.lastIndex);
     result += text.slice(position, tag.index);
     position = end === -1 ? text.length : end + closing.length;

@@ -26,8 +26,8 @@ import { chooseExpandedStep, openQuestionsOf, questionsWithoutCountdown } from '
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. They contain changes that the service has stored since the reply
- * was loaded. `viewCount` is how often a card is on the screen. `stop` is set while it is active.
+ * The cards that the user has seen, by their reply. They may be newer than the loaded reply. `viewCount` is how often a
+ * card is on the screen. `stop` is set while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -39,6 +39,7 @@ export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
 export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
+  // Replaces another card of the same reply.
   const entry = knownEntry?.card === card ? knownEntry : { card, viewCount: 0, stop: undefined };
   cards.set(key, entry);
   entry.viewCount++;
@@ -76,12 +77,12 @@ onUserChange(() => {
     entry.stop?.();
     entry.stop = undefined;
     if (!isKept) cards.delete(key);
-    // Its run may end before the user signs in again.
+    // Forgets the run, because it may end before the user signs in again.
     else if (!isEditable(card)) entry.card = withoutRun(card);
   }
 });
 
-/** The user can't reach the text on the cards of deleted replies any more, so it must not count as unsaved work. */
+/** The user can't reach the text on the card of a deleted reply, so it must not count as unsaved work. */
 onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -95,9 +96,9 @@ onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
 
 /** Keeps what the user has written. The new card looks for the run again. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
-  const { expandedKey, questions, notes } = card.state.snapshot();
+  const { expandedKey, seenQuestions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
-  patch(next.state, { expandedKey, notes, questions: questionsWithoutCountdown(questions) });
+  patch(next.state, { expandedKey, notes, seenQuestions: questionsWithoutCountdown(seenQuestions) });
   return next;
 }
 
@@ -109,9 +110,9 @@ function isUnfinished(card: PlanCardSession) {
 function hasUnsentWork(card: PlanCardSession) {
   const { state, saver, typed } = card;
   const cardState = state.snapshot();
-  // "Late" text was written for a plan that can't use it any more, such as a note to a run that has ended.
+  // Late text also includes notes that a run hasn't used.
   const hasTypedText = [lateTextOf(card), ...Object.values(typed)].some((field) => field.snapshot().trim());
-  const hasTypedAnswer = Object.entries(cardState.questions).some(
+  const hasTypedAnswer = Object.entries(cardState.seenQuestions).some(
     ([key, question]) =>
       openQuestionsOf(cardState, key) &&
       Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
@@ -121,7 +122,7 @@ function hasUnsentWork(card: PlanCardSession) {
 
 function startPlanCard(card: PlanCardSession): Stop {
   return stopAll([
-    startFollowingReply(card),
+    startMergingReply(card),
     startCountdowns(card),
     startMovingLateAnswers(card),
     startStoringUnsentWork(card),
@@ -141,7 +142,7 @@ function startPlanCard(card: PlanCardSession): Stop {
  * Updates the card when its reply changes. If the reply contains a run, only the service knows whether that is still
  * active.
  */
-const startFollowingReply = (card: PlanCardSession): Stop =>
+const startMergingReply = (card: PlanCardSession): Stop =>
   watch([card.input, card.state, card.saver.status], () => {
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
@@ -220,6 +221,7 @@ function startPublishingProgress({ state, chatId, messageId }: PlanCardSession):
   return watch([state], () => {
     const { plan, outputs, runState, run } = state.snapshot();
     if (runState === 'running' && run?.status === 'starting') return;
+    // Voice calls don't distinguish these two.
     const status = runState === 'stopped' ? 'paused' : runState;
     const stepProgress = computeStepProgress(plan.steps, outputs);
     const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;
