@@ -145,17 +145,17 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const state = useStore(editor.state);
   const { fields, activity } = state;
   // A rewritten prompt isn't rewritten again, but the author can amend it with instructions, or undo the rewrite.
-  const isRewritten = fields.inPlace === 'rewrite';
+  const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
   // A rewrite begins with an empty prompt, and streams the new one into it.
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
   const isIdle = activity === 'idle';
-  const canAmend = (isRewritten || editor.isEditing) && length > 0;
+  const canAmend = (showDiff || editor.isEditing) && length > 0;
 
   return (
     <View style={layout.stack}>
-      {!isRewritten && (
+      {!showDiff && (
         <Button
           variant={isTooShort ? 'secondary' : 'soft'}
           icon={Sparkles}
@@ -167,7 +167,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
           onPress={editor.handleOptimize}
         />
       )}
-      {!isRewritten && isTooShort && (
+      {!showDiff && isTooShort && (
         <Note size={12} align="center">
           {text('prompt.moreToBuild', { count: formatNumber(MIN_OPTIMIZE_CHARS - length) })}
         </Note>
