@@ -55,8 +55,8 @@ const permissionsOf = (mode: string) => ({
 });
 
 /**
- * Returns the document that the card shows in place of a step's text. If the user has closed it, the card shows the
- * text, unless they have changed the document, or it never opens by itself.
+ * Returns the document that the card shows in place of a step's text. Undefined if the user has closed it without
+ * changes: the card then shows the text. A document that never opens by itself is always shown.
  */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
