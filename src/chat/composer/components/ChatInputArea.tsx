@@ -64,8 +64,8 @@ export function ChatInputArea(props: Props) {
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
 
-  // In a low window, the field shares a row with its buttons, as the conversation needs the height. With a text there
-  // are more buttons, so the window has to be wider.
+  // In a low window, the field shares a row with its buttons. With a text there are more buttons, so the window has to
+  // be wider.
   const { width } = useWindowDimensions();
   const isInOneRow = useLowWindow() && (width >= MIN_WIDTH_FOR_ONE_ROW || !hasText);
 
@@ -77,7 +77,7 @@ export function ChatInputArea(props: Props) {
   const [acceptsPresses, restartDelay] = useSendDelay(isUnrequested);
 
   function sendByKey() {
-    // While presses are ignored, each one begins the delay again.
+    // Each ignored press begins the delay again.
     restartDelay();
     // Tells the field that the text can't be sent now.
     if (!controls.showsSend || activity.disabled) return false;

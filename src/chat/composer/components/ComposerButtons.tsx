@@ -22,10 +22,10 @@ export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
-/** For a button that can disappear: `field` then gets the keyboard focus, if the button had it. */
+/** For a button that can disappear: `field` then gets its keyboard focus. */
 type FocusFallback = { field: RefObject<TextInputHandle | null> };
 
-/** `dot` is the colour of a dot at the button's top right. */
+/** `dot`: the colour of a dot at the top right. */
 function Control({
   dot,
   containerProps,
@@ -101,7 +101,7 @@ const IGNORE_PRESSES_MS = 800;
 
 export function useSendDelay(isUnrequested: boolean) {
   const timesOpened = useStore(foregroundCount);
-  // When the user returns to the app, the second argument changes, which begins the delay again.
+  // When the user returns to the app, the second argument changes, which restarts the delay.
   return useEarlyPressGuard(isUnrequested ? IGNORE_PRESSES_MS : 0, isUnrequested ? `${timesOpened}` : '');
 }
 
@@ -145,7 +145,7 @@ export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  // Round, so that in browsers a click in a corner reaches the text field behind the button.
+  // Round: in browsers, a click in a corner reaches the text field behind the button.
   control: { borderRadius: CONTROL_SIZE / 2 },
   dot: { position: 'absolute', top: 7, end: 7, width: 7, height: 7, borderRadius: 4, pointerEvents: 'none' },
 });

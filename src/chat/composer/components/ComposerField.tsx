@@ -24,11 +24,11 @@ type Props = {
   hintLines: string[];
   rotatesHints: boolean;
   editable: boolean;
-  /** Whether to attach an image from the clipboard when a change of the text looks like a paste. */
+  /** Whether to attach an image from the clipboard when the user seems to have pasted. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
   sendOnEnter: () => unknown;
-  /** Whether the window is so low that the field shares a row with its buttons. */
+  /** In a low window, the field shares a row with its buttons. */
   isInButtonRow: boolean;
 };
 
@@ -110,6 +110,6 @@ const styles = StyleSheet.create({
     textAlignVertical: 'top',
   },
   inButtonRow: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
-  // One line, so that a long hint doesn't show part of its second one.
+  // Hides the second line of a long hint.
   oneLine: { minHeight: 0, marginBottom: 14, paddingBottom: 0 },
 });

@@ -7,14 +7,11 @@ export type Draft = {
   appText: AppText | null;
   /** What the user was writing when another text took over the field. It returns once the field is empty. */
   waiting: string;
-  /** Texts that are being sent and that the outbox doesn't store. So the draft is stored with them. */
+  /** Texts being sent that the outbox doesn't store, so the draft does. */
   textsBeingSent: string[];
-  /**
-   * A copy of what the user is typing in a voice call's field or in the tools' search. After a restart, the composer
-   * shows it.
-   */
+  /** What the user is typing in a voice call's field or the tools' search. After a restart, the composer shows it. */
   textInOtherField: string;
-  /** Set if the text returned to the field because sending it seems to have failed. */
+  /** Set if sending this text seems to have failed. */
   earlier: EarlierTry | null;
 };
 
@@ -32,7 +29,7 @@ export type EarlierTry = {
 
 type AppText = Suggestion | Rewrite | BeingSent;
 
-/** A text from the app, above the user's. The app can remove it as long as the user hasn't changed it. */
+/** Shown above the user's text. The app can remove it as long as the user hasn't changed it. */
 type Suggestion = {
   is: 'suggestion';
   text: string;
@@ -40,10 +37,10 @@ type Suggestion = {
   isUnrequested: boolean;
 };
 
-/** A rewrite of the user's text, shown in its place. When it is complete, the user can undo it. */
+/** Shown in place of the user's text. When it is complete, the user can undo it. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** The text of a message that is being sent. The field shows it until the user types the next message. */
+/** The field shows the sent text until the user types the next message. */
 type BeingSent = { is: 'beingSent'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -75,7 +72,7 @@ export function draftTextOf({ userText, appText }: Draft) {
   }
 }
 
-/** Returns the draft without the app's text. Only a complete rewrite stays, as the user's text. */
+/** A complete rewrite stays, as the user's text. */
 export const withoutAppText = (draft: Draft): Draft => ({
   ...draft,
   userText: draft.appText?.is === 'rewrite' && draft.appText.isDone ? draft.appText.text : draft.userText,
@@ -106,7 +103,7 @@ export function insertedIn(before: string, after: string) {
   return after.slice(start, after.length - end);
 }
 
-/** Applies what the user has typed. A suggestion or rewrite that they change becomes their own text. */
+/** A suggestion or rewrite that the user changes becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { userText, appText } = draft;
   // The user types into a rewrite that is still arriving. Their original text then waits.

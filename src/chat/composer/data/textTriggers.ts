@@ -28,8 +28,8 @@ function readMarker(payload: string) {
 }
 
 /**
- * Removes the markers of pasted images, and returns the images. Any copied text can contain a marker, so `mayAttach`
- * has to allow the file.
+ * Turns the markers of pasted images into attachments. Any copied text can contain a marker, so `mayAttach` has to
+ * allow the file.
  */
 export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
   const attachments: PendingAttachment[] = [];
@@ -54,8 +54,8 @@ export const isTooLong = (previous: string, next: string) =>
   next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
 
 /**
- * Returns what was pasted before or after the previous text, or otherwise the whole text. Null if so little was added
- * that it may be a typed word.
+ * Returns what was pasted before or after the previous text, or otherwise the whole text. Null if it may be a typed
+ * word.
  */
 export function findLongPaste(previous: string, next: string) {
   if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
@@ -72,7 +72,7 @@ const ANDROID_TYPING_RECENCY_MS = 1200;
 /** A keyboard's suggestion inserts a whole word at once. */
 const ANDROID_TYPING_MAX_INSERT = 24;
 
-/** Android doesn't report pastes. This guesses: a paste inserts a lot of text, or some without a recent key press. */
+/** Android doesn't report pastes. A paste inserts a lot of text, or some without a recent key press. */
 export function looksLikeAndroidClipboardPaste(insertedLength: number, msSinceLastKeyPress: number) {
   const followsKey = msSinceLastKeyPress >= 0 && msSinceLastKeyPress < ANDROID_TYPING_RECENCY_MS;
   return insertedLength >= 2 && !(followsKey && insertedLength <= ANDROID_TYPING_MAX_INSERT);

@@ -28,7 +28,7 @@ test('what the user was writing returns once the field is empty again', () => {
 
   draft.showPrompt('A prompt');
   draft.type('');
-  // The waiting text returns after a delay, so that a backspace key that is held down doesn't delete it.
+  // The waiting text returns after a delay, so that a held backspace key doesn't delete it.
   jest.advanceTimersByTime(500);
   expect(draft.text()).toBe('');
   jest.advanceTimersByTime(500);
@@ -42,7 +42,7 @@ test('text typed while the previous one is being sent stays as it was typed', ()
   for (const letter of 'He came') {
     const typed = draft.text() + letter;
     draft.type(typed);
-    // An input method loses the word that it is composing if the field's value changes meanwhile.
+    // An input method loses the word that it is composing if the field's value changes.
     expect(draft.text()).toBe(typed);
   }
   sent.removeFromField();

@@ -21,7 +21,7 @@ import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that is taken out of the draft to be sent. At the end, the sender calls one of the two functions. */
+/** Text that is taken out of the draft to be sent. The sender then calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
@@ -32,14 +32,14 @@ export type TextBeingSent = {
 };
 
 /**
- * How long the field must be empty before a waiting text returns. Otherwise, a backspace key that is held down would
- * delete that too.
+ * How long the field must be empty before a waiting text returns. Otherwise, a held backspace key would delete that
+ * too.
  */
 const EMPTY_FOR_MS = 800;
 
 /**
- * Owns the text of the composer's field: nothing else writes it. `userText` is the user's own, and `appText` a
- * suggestion, a rewrite or a text that is being sent. `waiting` returns once the field is empty.
+ * Owns the text of the composer's field. `userText` is the user's own, and `appText` a suggestion, a rewrite or a text
+ * that is being sent. `waiting` returns once the field is empty.
  */
 export function createChatDraftStore(
   initial = '',
@@ -47,7 +47,7 @@ export function createChatDraftStore(
 ) {
   const focusRequest = createEmitter();
 
-  /** Sets the draft. Cancels a rewrite that it no longer contains. */
+  /** Also cancels a rewrite that the draft no longer contains. */
   function change(next: Draft) {
     const { appText } = state.snapshot();
     state.set(next);
@@ -56,10 +56,7 @@ export function createChatDraftStore(
     if (appText?.is === 'rewrite' && !isRewriting) appText.request.abort();
   }
 
-  /**
-   * The field's value. Text that is being sent is only the field's placeholder: an input method would go on changing a
-   * value.
-   */
+  /** Text that is being sent is only the field's placeholder: an input method would go on changing a value. */
   const text = () => (showsTextBeingSent(state.snapshot()) ? '' : draftTextOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillIfEmpty(state.snapshot())), EMPTY_FOR_MS);
 
@@ -89,7 +86,7 @@ export function createChatDraftStore(
       return appText.isDone ? 'done' : 'running';
     },
 
-    /** On devices with a mouse, focuses the field, as the user will most likely type next. */
+    /** Focuses the field on devices with a mouse. */
     focusOnDesktop: focusRequest.emit,
     onFocusRequest: focusRequest.on,
 
@@ -101,7 +98,7 @@ export function createChatDraftStore(
       if (state.snapshot().waiting) fillSoon();
     },
 
-    /** Whether the draft is changing because the user types. For its listeners. */
+    /** For listeners: whether the draft is changing because the user types. */
     isTyping: () => isTyping,
     hasTyped: () => hasTyped,
 
@@ -110,7 +107,7 @@ export function createChatDraftStore(
       if (state.snapshot().appText?.is === 'suggestion')
         change(fillIfEmpty(withoutAppText(state.snapshot())));
     },
-    /** Puts a prompt from elsewhere into the field. The user's text returns once the field is empty. */
+    /** The user's text returns once the field is empty. */
     showPrompt: (prompt: string, isUnrequested = true) =>
       change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnrequested)),
     putBack,
@@ -135,8 +132,8 @@ export function createChatDraftStore(
     },
 
     /**
-     * Takes the text out of the draft to send it. Until the caller reports the result, the field shows it, and the
-     * device stores it unless `isStoredElsewhere`.
+     * Takes the text out of the draft. Until the caller reports the result, the field shows it, and the device stores
+     * it unless `isStoredElsewhere`.
      */
     beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
       const before = state.snapshot();
@@ -149,7 +146,7 @@ export function createChatDraftStore(
       /** Returns whether the field still shows the text. */
       function endSending() {
         const now = state.snapshot();
-        // The user may have sent the same text twice, so only remove one of them.
+        // The user may have sent the same text twice, so only remove one.
         const position = isStoredElsewhere ? -1 : now.textsBeingSent.indexOf(sentText);
         change({ ...now, textsBeingSent: now.textsBeingSent.filter((_, index) => index !== position) });
         return now.appText === appText;
@@ -182,8 +179,7 @@ export function createChatDraftStore(
     beginRewrite(request: AbortController) {
       const before = state.snapshot();
       const userText = textToSend(before);
-      // Undo restores what the user wrote, even after a second rewrite. But if the second one fails, the first one
-      // returns.
+      // Undo restores what the user wrote, even after a second rewrite. If the second one fails, the first one returns.
       const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
@@ -196,7 +192,7 @@ export function createChatDraftStore(
       show('');
       return show;
     },
-    /** Drops an unfinished rewrite. A finished one stays, and can't be undone any more. */
+    /** Drops an unfinished rewrite. A finished one stays, and can no longer be undone. */
     endRewrite() {
       if (state.snapshot().appText?.is === 'rewrite') change(withoutAppText(state.snapshot()));
     },
@@ -230,7 +226,7 @@ export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
 export const useSentText = (draft: ChatDraftStore) =>
   useStore(draft, (now) => (showsTextBeingSent(now) ? draftTextOf(now) : ''));
 
-/** Re-renders the caller only when one of these flags changes. */
+/** Re-renders only when one of these flags changes. */
 export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnrequested }: ChatDraftStore) => ({
   hasText: useSyncExternalStore(subscribe, hasText, hasText),
   isSlash: useSyncExternalStore(subscribe, isSlash, isSlash),

@@ -53,7 +53,7 @@ type TabAction = (typeof TAB_ACTIONS)[number];
 const wordsIn = (text: string) => text.match(/word\d+/g) ?? [];
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** Loads the app's modules anew, as each browser tab does, so that each has its own number. */
+/** Loads the app's modules anew, so that each browser tab has its own number. */
 function loadApp(tab: number) {
   const listeners = new Set<(isActive: boolean) => void>();
   mockListeners = listeners;
@@ -76,12 +76,12 @@ type App = ReturnType<typeof loadApp>;
 
 const written = new Set<string>();
 const arrived: string[] = [];
-/** Numbers the words, so that each can be found again. */
+/** Makes each word different. */
 let words = 0;
 
 type Conversation = { chatId: string | null; isChatUnconfirmed: boolean };
 
-/** Opens a chat screen. Closing it doesn't stop what it is sending. */
+/** Closing a chat screen doesn't stop what it is sending. */
 function openScreen(keep: App['keep'], chatId: string | null = null) {
   const { next, draft } = createNextMessage();
   const conversation = createStore<Conversation>({ chatId, isChatUnconfirmed: false });
@@ -103,7 +103,7 @@ function openScreen(keep: App['keep'], chatId: string | null = null) {
   };
 }
 
-/** Opens a tab and simulates a person who uses its composer. */
+/** Simulates a person who uses the composer of a tab. */
 function openTab({ keep, forget, listeners, lock }: App, chatId: string | null = null) {
   forget();
   let screen = openScreen(keep, chatId);
@@ -123,7 +123,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
       ?.sending.shift();
   /** The field is locked during a rewrite. */
   const isRewriting = () => screen.draft.rewriteStatus() === 'running';
-  /** The buttons are locked during a rewrite and while a message is being sent. */
+  /** The buttons are also locked while a message is being sent. */
   const isLocked = () => isRewriting() || screen.sending.some(({ isStoredElsewhere }) => isStoredElsewhere);
   const open = (id: string | null) => screen.conversation.set({ chatId: id, isChatUnconfirmed: false });
 
@@ -218,7 +218,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
       for (const { sending } of screens()) for (const one of sending.splice(0)) one.returnToField();
     },
     stop,
-    /** Simulates that the system kills the app, which can't save anything more. */
+    /** Simulates that the system kills the app, which can't save anything. */
     async end() {
       const stored = [...mockStored];
       stop();
@@ -246,7 +246,7 @@ function createPerson(apps: App[]) {
   }
   async function start() {
     const { lock } = apps[at] as App;
-    // The other tab may be reading this one's draft at the moment.
+    // The other tab may be reading this one's draft.
     while (mockHeld.has(lock)) await pass(20);
     mockHeld.add(lock);
     tabs[at] = open(at);

@@ -98,7 +98,7 @@ const file: PendingAttachment = {
   mimeType: '',
 };
 
-/** Opens a browser tab. It loads the app's modules anew, as each tab has its own number. */
+/** Loads the app's modules anew, as each browser tab has its own number. */
 function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
   let work: typeof import('@/services/unsentWork') | undefined;
@@ -168,7 +168,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-/** Whether the draft from `begin` is still stored, in whatever place. */
+/** Whether the draft from `begin` is still stored. */
 const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
 
 test.each([
@@ -356,7 +356,7 @@ test('after a restart of the browser, each tab has its own draft again', async (
   }
   expect(back.map(({ draft }) => draft.text())).toEqual(['', 'One', 'Two']);
 
-  // When a tab is closed, an empty tab takes over its draft as soon as the user looks at it.
+  // An empty tab takes over a closed tab's draft as soon as the user looks at it.
   await back[1]?.close();
   showApp(true);
   await pass(1500);

@@ -32,7 +32,7 @@ import { addAttachments, type NextMessageStore, restoreStored } from './nextMess
 
 // Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab has a
 // record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace` is
-// where the draft of the covered screen is then:
+// where the covered screen's draft is then:
 // ownRecord → screenAbove: the upper screen has taken it over.
 // ownRecord → spareRecord: it can't move, as it is being sent or has changed.
 // Both → ownRecord: the upper screen was closed, so the lower one loads the draft again.
@@ -88,7 +88,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       reportUnsentWork('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'inMemory' }]);
   }
 
-  /** After this screen was closed: returns the one on top, which has loaded this screen's draft from `ownRecord`. */
+  /** Once this screen is closed: returns the one on top, which has loaded this screen's draft. */
   const findSuccessor = () =>
     draftPlace === 'ownRecord' && !screens.includes(screen) && signedInUserId() === userId
       ? screens.at(-1)
@@ -101,7 +101,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (newCopies.length === 0) return;
     await dropCopies(without(newCopies, allFiles(next.snapshot())));
     const successor = findSuccessor();
-    // This closed screen's text is out of date. Saving it would overwrite newer text.
+    // Saving this closed screen's text would overwrite newer text.
     if (successor)
       return successor.takeFiles(
         filesOf(storedMessageOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
@@ -157,7 +157,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (!wasChanged) lastSaved = next.snapshot();
   }
 
-  /** If the composer is empty, loads the draft that a closed tab has left. */
+  /** Also loads the draft of a closed tab if the composer is empty. */
   function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {
@@ -183,7 +183,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     onUncovered() {
       clearIfTakenOver();
       void runQueued('load', async () => {
-        // If the screen above was closed at once, `onCovered` has only set `draftPlace` now. So check again.
+        // If the screen above was closed at once, `onCovered` has set `draftPlace` only now.
         clearIfTakenOver();
         draftPlace = 'ownRecord';
         await restoreDraft(next.snapshot());
@@ -197,8 +197,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function changeChat(chatId: string | null) {
     if (chatId === lastSavedChatId) return;
     if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(lastSavedChatId, changedAt)) {
-      // The draft hasn't changed for a day, so it stays with its own chat. Act as if a screen above had taken it: clear
-      // the field without saving that, and load the new chat's draft.
+      // The draft stays with its own chat. Act as if a screen above had taken it: clear the field without saving that,
+      // and load the new chat's draft.
       draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {
@@ -217,7 +217,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // While a rewrite streams into the field, `userText` doesn't change. That counts as typing, too.
+    // A rewrite that streams into the field doesn't change `userText`. That counts as typing, too.
     const countsAsTyping =
       words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;
@@ -230,7 +230,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),
-    // After closing one tab, the user sees another, which can take over the closed one's draft.
+    // After closing one tab, the user sees another, which can take over its draft.
     onForegroundChange((isActive) => void (isActive ? saveOrTakeOver() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);

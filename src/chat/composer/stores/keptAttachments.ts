@@ -7,10 +7,10 @@ import type { Belongings } from '../data/nextMessage';
 
 // The device keeps copies of the composer's files: after a restart, a picked file may not be readable.
 
-/** The address of each file's copy, by the file's id. Null during the copying, or if that has failed. */
+/** The address of each file's copy, by the file's id. Null during the copying, or if it has failed. */
 const copies = new Map<string, string | null>();
 
-/** Whether the file survives a restart: it has a copy, or can be downloaded again. */
+/** Whether the file has a copy, or can be downloaded again. */
 export const survivesRestart = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
 
 async function copy({ id, mimeType, uri }: PendingAttachment) {
@@ -24,7 +24,7 @@ async function copy({ id, mimeType, uri }: PendingAttachment) {
   }
 }
 
-/** Copies the files that have no copy yet, and returns those that could be copied. */
+/** Returns the files that could be copied. */
 export async function makeCopies(files: PendingAttachment[]) {
   const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
   await Promise.all(missing.map(copy));
@@ -58,9 +58,7 @@ export async function restoredBelongings(belongings: Belongings): Promise<Belong
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
 }
 
-/**
- * Deletes the copies of files that no draft needs any more. Picked files without a copy stay: they have no `keptPath`.
- */
+/** Deletes the files' copies. Picked files without a copy stay: they have no `keptPath`. */
 export async function dropCopies(files: PendingAttachment[]) {
   for (const { id, uri } of files.map(storedFile)) {
     copies.delete(id);

@@ -14,8 +14,8 @@ import {
 } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
-// Stores drafts on the device: messages that haven't been sent yet, each with its files and settings (`belongings`). If
-// a link's prompt has taken over the field, the user's own text is in `waiting`, and its belongings in `later`.
+// Stores drafts on the device: unsent messages with their files and settings (`belongings`). If a link's prompt has
+// taken over the field, the user's own text is in `waiting`, and its belongings in `later`.
 
 const KEY = 'marrowtide_chat_draft';
 
@@ -48,7 +48,7 @@ function readEarlierTry(value: unknown): EarlierTry | null {
   };
 }
 
-/** Earlier versions of the app stored only the text. */
+/** Earlier versions stored only the text. */
 const readBelongings = (value: unknown): Belongings =>
   isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
 
@@ -70,13 +70,10 @@ export const filesOf = ({ belongings, later }: StoredMessage) => [
 
 type DraftRecord = ReturnType<typeof recordOf>;
 
-/**
- * Returns the record of this tab's draft. A spare record belongs to no tab, so any tab without a draft may take it
- * over.
- */
+/** Returns the record of this tab's draft, or a spare record: any tab without a draft may take that over. */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
-/** Reserves a spare record for this screen's draft, so that no other tab takes it over until it is released. */
+/** Reserves a spare record for this screen's draft, so that no other tab takes it over. */
 export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
   const reservation = drafts.reserve(number);
@@ -113,15 +110,15 @@ export async function moveToSpareRecord(ownRecord: DraftRecord, spareRecord: Dra
 }
 
 /**
- * A draft moves with the user to the next chat. After a day without a change it stays in its chat: they may have
- * forgotten it, and would send it with new text in another one.
+ * A draft moves with the user to the next chat. After a day without a change it stays in its chat, as they may have
+ * forgotten it.
  */
 export const staysInChat = (chatId: unknown, changedAt: number | null) =>
   Boolean(chatId) && changedAt !== null && Date.now() - changedAt >= DAY_MS;
 
 /**
- * After a restart or sign-in, the first draft only returns in its own chat or in a new conversation. From then on, the
- * draft moves with the user to any chat.
+ * After a restart or sign-in, the first draft only returns in its own chat or in a new conversation. Later, the draft
+ * moves with the user to any chat.
  */
 let hasLoaded = false;
 onUserChange(() => {
@@ -150,7 +147,7 @@ export async function loadMessage(
   if (isComposerEmpty) found ??= await ownRecord.takeOver((left) => (mayReturnHere(left) ? left : null));
   if (!found) return null;
   const message = readStored(found);
-  // Pasted text stays marked as such after a restart, because somebody else may have written it.
+  // Pasted text stays marked as such, because somebody else may have written it.
   if (found.isTyped !== true) rememberPasted(wordsOf(message));
   return {
     ...message,

@@ -43,7 +43,7 @@ export function createNextMessage() {
   return { next, draft: createChatDraftStore('', words) };
 }
 
-/** Replaces the files. Removed ones are also left out of a message that is being sent. */
+/** Removed files are also left out of a message that is being sent. */
 export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
   const { beingSent } = next.snapshot();
   const removed = without(beingSent.attachments, attachments);
@@ -59,11 +59,11 @@ export const addAttachments = (next: NextMessageStore, added: PendingAttachment[
 export const removeAttachments = (next: NextMessageStore, removed: { id: string }[]) =>
   setAttachments(next, without(next.snapshot().attachments, removed));
 
-/** Sets or removes the recipe. Files that came with the previous one stay. */
+/** Files that came with the previous recipe stay. */
 export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
   next.set((now) => withLaterIfDue({ ...now, recipe }));
 
-/** Selects a recipe and adds its files. Another recipe that was selected moves to `later`. */
+/** Also adds the recipe's files. Another recipe that was selected moves to `later`. */
 export function selectRecipe(
   next: NextMessageStore,
   recipe: ChosenRecipe | null,
@@ -80,8 +80,8 @@ export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat)
   patch(next, { newChat: change(next.snapshot().newChat) });
 
 /**
- * Notes the belongings of a message that is being sent. They stay in the composer until `take`, which returns those
- * that the user hasn't removed meanwhile. `putBack` undoes `take`.
+ * The belongings of a message that is being sent stay in the composer until `take`, which returns those that the user
+ * hasn't removed meanwhile. `putBack` undoes `take`.
  */
 export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
   let taken: Belongings | null = null;
@@ -103,14 +103,14 @@ export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
 export const putBackBelongings = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
   next.set((now) => withReturnedMessage(now, returned, newChat));
 
-/** Restores what the device has stored. If the composer is in use, the stored belongings wait in `later`. */
+/** If the composer is in use, the stored belongings wait in `later`. */
 export function restoreStored(
   next: NextMessageStore,
   { belongings, later, newChat }: StoredMessage,
   isComposerInUse: boolean,
 ) {
   const before = next.snapshot();
-  // The composer can only have one recipe. If the user has chosen another meanwhile, the stored one waits.
+  // If the user has chosen another recipe meanwhile, the stored one waits.
   const secondRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
   const isOtherRecipe = secondRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
   const others = withoutBelongings(belongings, secondRecipe);

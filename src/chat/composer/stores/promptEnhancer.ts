@@ -34,8 +34,7 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
 }
 
 /**
- * Has the service rewrite the draft, and shows the rewrite as it arrives. Returns false if that fails, but not if the
- * user cancels it.
+ * Shows the service's rewrite of the draft as it arrives. Returns false if that fails, but not if the user cancels it.
  */
 export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
   const prompt = textToSend(draft.snapshot()).trim();
@@ -49,7 +48,7 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
-    // The prompt was a rewrite already. Show it as one again, so that it can still be undone.
+    // The prompt was a rewrite already, and can still be undone.
     if (hadRewrite) show(prompt, isDone);
     else draft.endRewrite();
     return false;

@@ -86,7 +86,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 
-      // Phones may not report a pasted image. So if text may have been pasted, look for an image in the clipboard.
+      // Phones may not report a pasted image, so look for one in the clipboard.
       const mayBePaste = looksLikeAndroidClipboardPaste(
         text.length - previous.length,
         Date.now() - lastKeyAt,

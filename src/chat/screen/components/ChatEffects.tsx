@@ -48,7 +48,7 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
   const navigation = useNavigation();
-  // Other screens show a bar for a running call. With this key, the bar leads back to this screen.
+  // With this key, the bar that other screens show for a running call leads back to this screen.
   useEffect(
     () => void tabNavigatorKeyOfCall.set(chat.call, navigation.getState()?.key ?? ''),
     [chat, navigation],
@@ -83,7 +83,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const signature = params.chatId ? JSON.stringify([params.chatId, canonicalChatEntryParams(params)]) : '';
   const isWaiting = useStore(chat.conversation, ({ isEntryPending }) => isEntryPending);
   const isChatLoading = useStore(chat.stored, ({ isLoading }) => isLoading);
-  // The parameters that were applied last, and those that were removed from the route.
+  // The parameters that were last applied, and last removed from the route.
   const handled = useRef({ opened: '', cleared: '' });
 
   const apply = useEffectEvent((current: string, canFinish: boolean) => {
@@ -107,7 +107,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   }, [signature, isFocused, isReady, isChatLoading, isWaiting]);
 }
 
-/** Retries once after a failure. The screen is mounted anew for each user. */
+/** Retries once for each user, as the screen is mounted anew for each. */
 function useRetryOnce(hasFailed: boolean, load: () => unknown) {
   const hasTried = useRef(false);
   useEffect(() => {
@@ -124,7 +124,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   const goBack = resolveHomeBack(chat, { isDrawerOpen, isInChat, ...useStore(chat.explorer) });
   const exit = exitApp;
   function goBackDuringTurn(leaveApp: () => void) {
-    // There is no screen below, so going back would close the app.
+    // Without a screen below, going back would close the app.
     if (!router.canGoBack()) askBeforeLeaving(chat, leaveApp);
     // This leaves the conversation but not the app, so the run continues.
     else if (goBack) goBack();
@@ -149,7 +149,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
     if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    // The form for a new meeting has no unsaved changes: those would have blocked the back button.
+    // This form has no unsaved changes: those would have blocked the back button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
     // If the chat was never created, its unsent message returns to the composer of a new conversation.

@@ -36,12 +36,12 @@ import { PendingCard } from './slots/PendingCard';
 
 type Props = { chat: ChatSession; messages: ChatMessage[]; topInset: number };
 
-/** Shows the open conversation's messages, and below them a notice about the connection or about background work. */
+/** Shows the open conversation's messages, and below them a notice about the connection or background work. */
 export function ConversationMessages({ chat, messages, topInset }: Props) {
   const chatId = useChatId(chat);
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
-  // If new messages are shown without the earlier ones: why those are missing, such as "loading".
+  // Why the earlier messages are missing, such as "loading".
   const whyPastMissing = useStore(
     chat.stored,
     (stored) => lacksEarlierMessages(visitOf(chat)) && whyNotLoaded(stored),
@@ -120,7 +120,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
       isExpected,
       onAction(suggestion: (typeof suggestions)[number]) {
         chooseSuggestion(chat, suggestion);
-        // A suggestion that is sent removes all of them when its turn begins. If it can't be sent now, they stay.
+        // A suggestion that is sent removes all of them when its turn begins.
         if (suggestion.type === 'fill') clear();
       },
     },

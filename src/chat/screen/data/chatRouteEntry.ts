@@ -5,8 +5,8 @@ import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
 /**
- * The parameters with which links and other screens open a chat. All are removed from the route after use. Some, such
- * as `autoSend`, have no other effect.
+ * The parameters with which links and other screens open a chat. Some, such as `autoSend`, have no effect, and are only
+ * removed from the route.
  */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
@@ -37,7 +37,7 @@ export type ChatRouteEntry = {
   chatId: string | null;
   /** Only put into the composer, not sent: anybody can create a link. */
   prompt?: string;
-  /** Whether a press in the app has led here, and not a link. */
+  /** Whether a press in the app has led here, not a link. */
   isFromApp?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;

@@ -2,10 +2,10 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 import { inOrder } from './inOrder';
 
-// Merges a conversation's messages with the captions of its voice call, which show what is said or typed there until
-// that is stored. Nothing may appear twice. Only captions have `liveMetadata`.
+// Merges a conversation's messages with the captions of its voice call, which show what is said or typed there until it
+// is stored. Nothing may appear twice. Only captions have `liveMetadata`.
 
-/** Whether the message was spoken in a voice call, and not typed there. */
+/** Whether the message was spoken in a voice call, not typed. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
@@ -16,12 +16,12 @@ export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessag
 const isFromCall = (message: ChatMessage) =>
   isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
 
-/** The service dates a spoken turn a little earlier or later than the caption. */
+/** The service's time for a spoken turn differs a little from the caption's. */
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
- * store none. Then the caption stays, as it may also contain what was said later.
+ * Whether a caption already shows a message that has no key (`liveTurnKey`), as in calls with GPT-Live. The caption
+ * then stays, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
@@ -38,8 +38,8 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 }
 
 /**
- * Whether the caption ends with the beginning of the stored text: "I think we" for "I think we should go". The user has
- * hung up while the assistant was speaking.
+ * Whether the caption ends with the beginning of the stored text, as the user has hung up: "I think we" for "I think we
+ * should go".
  */
 const endsWithBeginningOf = (caption: string, words: string) =>
   Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
@@ -48,8 +48,8 @@ const endsWithBeginningOf = (caption: string, words: string) =>
 const MAX_TASK_DELAY_MS = 60_000;
 
 /**
- * If the user says "Draw a kite" in a call, the task that this starts has a message with the same words, which replaces
- * the spoken order.
+ * If the user says "Draw a kite" in a call, this starts a task. Its message has the same words, and replaces the spoken
+ * order.
  */
 function withTasksInsteadOfOrders(shown: ChatMessage[], isCallActive: boolean) {
   const callEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
@@ -81,9 +81,7 @@ function withTasksInsteadOfOrders(shown: ChatMessage[], isCallActive: boolean) {
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
-/**
- * Returns the messages that are shown, sorted by time. During a call, spoken ones are only shown with full captions.
- */
+/** Returns the shown messages, sorted by time. During a call, spoken ones are only shown with full captions. */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));

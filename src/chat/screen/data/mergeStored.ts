@@ -6,7 +6,7 @@ import { isUuid } from '@/services/isUuid';
 // Updates the message list from the stored rows: `replaceByStored` if these are complete, `refreshInPlace` if they may
 // lack new messages, `withRowsBefore` if the list lacks the earlier ones.
 
-/** The row from which each message was last updated. If it is still the same, nothing is done. */
+/** The row from which each message was last updated. */
 const rowOfMessage = new WeakMap<ChatMessage, MessageRow>();
 
 /** Keeps what was only known from the turn on screen. */
@@ -20,9 +20,9 @@ function updateFromRow(
   // A row may be stored before its text.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...overrides };
   const message = replaceEqualDeep(shown, next);
-  // Use the row's string, although the text is equal. The streamed one can then be garbage-collected.
+  // Use the row's equal string, so that the streamed one can be garbage-collected.
   message.content = next.content;
-  // With overrides, the message still differs from its row, so it is updated again next time.
+  // With overrides, the message still differs from its row.
   if (!overrides) rowOfMessage.set(message, row);
   return message;
 }
@@ -38,7 +38,7 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
   const byId = new Map(shown.map((message) => [message.id, message]));
   const next = rows.map((row, index) => {
     const shownHere = shown[index];
-    // A new row with voice metadata was spoken in a call, so it isn't the message with the temporary id.
+    // A new row with voice metadata was spoken in a call.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
     const hasTemporaryId = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
     if (hasTemporaryId) onRenamed(row.id);
@@ -48,8 +48,7 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
 }
 
 /**
- * Updates the messages that are in both lists, except for `exceptId`. They keep their time, by which the list is
- * sorted.
+ * Updates the messages that are in both lists, except `exceptId`. They keep their time, by which the list is sorted.
  */
 export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptId: string | null) {
   const byId = new Map(rows.map((row) => [row.id, row]));
@@ -63,8 +62,8 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
 }
 
 /**
- * Adds the rows that were stored before the first message of the list. If this device's clock is slow, the list's
- * messages may seem older than these. They then get the time of the last added one.
+ * Adds the rows before the list's first message. If this device's clock is slow, the list's messages may seem older
+ * than these. They then get the time of the last added one.
  */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {
   const first = rows.findIndex(({ id }) => id === shown[0]?.id);

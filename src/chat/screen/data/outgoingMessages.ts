@@ -11,7 +11,7 @@ export const withoutOutgoing = (messages: ChatMessage[]) =>
 
 /** Adds the messages that the service doesn't have yet, sorted by time. Unsent ones can be sent again. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  // After a turn was stopped, its message stays in the list while the app asks the service whether it has arrived.
+  // A stopped turn's message stays in the list while the app asks the service whether it has arrived.
   const added = outgoing.filter(
     ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
   );

@@ -60,7 +60,7 @@ export type ChatSession = {
   scope: Store<Scope>;
   /** The model, the mode and the search settings for the next message. */
   selection: Store<Selection>;
-  /** The models that the user can use. Undefined until the start-up data has arrived. */
+  /** Undefined until the start-up data has arrived. */
   catalogue: Store<UserModels | undefined>;
   /** The steps before a message's stream opens, such as uploading its files. */
   preparation: SendPreparationOwner;
@@ -73,12 +73,12 @@ export type ChatSession = {
   /** The run's to-do list. */
   plan: ReturnType<typeof createHarnessPlanPublisher>;
   sheets: Store<Sheets>;
-  /** The list of chats or folders that is shown in place of an empty conversation. */
+  /** The list of chats or folders in place of an empty conversation. */
   explorer: Store<Explorer>;
   call: LiveVoiceController;
   callPersona: CallPersona;
   voice: Store<Voice>;
-  /** The ids of the chats for which a title was requested. */
+  /** The ids of the chats whose title was requested. */
   titled: Set<string>;
 };
 
@@ -116,15 +116,12 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
   return chat;
 }
 
-/**
- * Starts the background work of a chat screen, and returns a function that stops it. A run then goes on at the service.
- */
+/** Starts the background work of a chat screen. When that is stopped, a run goes on at the service. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
     // A restored draft may contain a recipe, which has settings of its own.
     keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
-    // When the user opens another conversation, `watchValue` calls the returned function, which drops an unfinished
-    // rewrite.
+    // `watchValue` calls the returned `endRewrite` when the user opens another conversation.
     watchValue(
       [chat.conversation],
       () => visitOf(chat),
@@ -132,8 +129,8 @@ export const startChatSession = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [chat.conversation, chat.turn, messageList(chat)],
-      // Questions may have been answered in another browser tab. It stores the answers before their message arrives
-      // here, so read them after each new message.
+      // Another browser tab stores its answers to questions before their message arrives here. So read them after each
+      // new message.
       () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
       () => {
         const chatId = chatIdOf(chat);

@@ -5,8 +5,8 @@ import type { ChatSession } from './chatSession';
 import { closeSheet, openSheet, type Sheets } from './sheets';
 
 /**
- * Opens the tools after the user has typed "@" or "/". What they type next is a search there. If they close the tools
- * without a choice, the composer gets it as text: "@ann".
+ * Opens the tools after "@" or "/". What the user types next is a search there. If they close the tools without a
+ * choice, the composer gets it as text: "@ann".
  */
 export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
@@ -15,14 +15,14 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
   openSheet(chat, 'tools', page);
   const stopTaking = collectTyping((search) => {
     typed = search;
-    // Store the search with the composer's draft, so that it survives a restart.
+    // Store the search with the draft, so that it survives a restart.
     chat.draft.storeTextInOtherField(joinTexts(textInOtherField, search && letter + search));
     openSheet(chat, 'toolsSearch', search);
   });
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      // When the user chooses something, the tools clear `toolsSearch`. The composer then doesn't get the text.
+      // The tools clear `toolsSearch` when the user chooses something. The composer then doesn't get the text.
       if (toolsSearch === undefined) typed = '';
       return;
     }

@@ -5,7 +5,7 @@ import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from './chatSession';
 
-/** The sheets that are open over the conversation, each with what it was opened for. */
+/** The open sheets, each with what it was opened for. */
 export type Sheets = {
   history?: true;
   /** "away": one of its rows led to another screen. The sheet opens again when the user returns. */
@@ -14,7 +14,7 @@ export type Sheets = {
   modelSelector?: true;
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
-  /** The text after the "@" or "/" that opened the tools. It is their search term until the user chooses something. */
+  /** What the user has typed after the "@" or "/" that opened the tools: their search term. */
   toolsSearch?: string;
   attachmentSources?: true;
   skills?: true;
@@ -31,7 +31,7 @@ export const openSheet = <Name extends keyof Sheets>(
   value: NonNullable<Sheets[Name]>,
 ) => patch(chat.sheets, { [name]: value });
 
-/** Opens the tools. Focuses the composer first, because the focus returns there when they close. */
+/** Focuses the composer first, because the focus returns there when the tools close. */
 export function openTools(chat: ChatSession, page: NonNullable<Sheets['tools']>) {
   chat.draft.focusOnDesktop();
   openSheet(chat, 'tools', page);
@@ -57,7 +57,7 @@ export function closeTransientSheets(
   }));
 }
 
-/** The list of chats or folders that is shown in place of an empty conversation. */
+/** The list of chats or folders in place of an empty conversation. */
 export type Explorer = {
   allChatsOpen: boolean;
   /** The folder whose chats are listed, or `SHOW_FOLDERS` for the list of folders. */

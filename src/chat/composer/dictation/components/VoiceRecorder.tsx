@@ -28,7 +28,7 @@ export type VoiceRecorderProps = {
   iconSize?: number;
   idleBackgroundColor?: Color;
   idleIconColor?: Color;
-  /** `isBusy` is true while a dictation is starting, recording or being transcribed. */
+  /** `isBusy`: a dictation is starting, recording or being transcribed. */
   onRecordingStateChange?: (isBusy: boolean) => void;
 };
 
@@ -55,7 +55,7 @@ function dictateIntoProps() {
   };
 }
 
-/** The microphone button of an input: one tap starts a dictation, the next one ends it. */
+/** A microphone button: one tap starts a dictation, the next one ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
   const { field, currentInputText, onTranscription, disabled = false, canStart = true } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
@@ -70,12 +70,11 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     [dictation, currentInputText, onTranscription],
   );
   useLayoutEffect(() => {
-    // Unlike `stop`, this also cancels a dictation that is still asking for access to the microphone.
+    // Unlike `stop`, this also cancels a dictation that is still asking for the microphone.
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
   useEffect(() => {
-    // Don't wait for the next render: if an alert reports an error, it later returns the focus to the element that has
-    // it now.
+    // Don't wait for the next render: an alert about an error later returns the focus to the element that has it now.
     return dictation.status.subscribe(() => {
       const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
       if (hasEnded) focusOnDesktop(field.current, button.current);
@@ -87,7 +86,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   }, [dictation, isScreenFocused]);
   useEffect(() => {
     const stopWatching = onForegroundChange((_isActive, state) => {
-      // Don't use `end`: on Android, the question about the microphone also sends the app to the background.
+      // Don't use `end`: Android's question about the microphone also sends the app to the background.
       if (state === 'background') void dictation.stop();
     });
     return () => {

@@ -9,7 +9,7 @@ import { openScribeSession } from './dictationSession';
 import { mergeDictationText } from './dictationText';
 import { createUntranscribedSpeech } from './untranscribedSpeech';
 
-/** A recording that is turned into text, either live over a socket or afterwards as a file. */
+/** A recording that is turned into text, live over a socket or afterwards as a file. */
 export type Capture = {
   /** Never throws, and can be called repeatedly. */
   stopListening: () => Promise<void>;
@@ -18,11 +18,11 @@ export type Capture = {
 };
 
 export type CaptureOptions = {
-  /** The text that was already in the input. */
+  /** The text already in the input. */
   previousText: string;
-  /** Aborted at the end of each dictation. After that, nothing more is sent or awaited. */
+  /** Aborted at the end of each dictation. */
   signal: AbortSignal;
-  /** Called with everything that has been dictated so far, without `previousText`. */
+  /** Receives the whole dictation so far, without `previousText`. */
   onText: (text: string) => void;
   /**
    * Called when the recording ends by itself. `notify`: whether to tell the user, because of an error or missing text.
@@ -30,14 +30,11 @@ export type CaptureOptions = {
   onEnd: (notify: boolean) => void;
 };
 
-/**
- * For this long after live transcription has failed, dictations are recorded as files, so that the user can try again
- * at once.
- */
+/** For this long after live transcription has failed, dictations are recorded as files. */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/** Twenty seconds of speech without any text, at 0.1 seconds a chunk. The connection can hang without closing. */
+/** Twenty seconds of speech without any text. The connection can hang without closing. */
 const MAX_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
@@ -79,8 +76,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Record a file next time only if the server has failed. If the device is offline or the request was refused,
-    // uploading a file would fail too.
+    // Record a file next time only if the server has failed. If the device is offline or was refused, uploading a file
+    // would fail too.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });
@@ -138,7 +135,6 @@ async function startFileCapture({ signal, onText }: CaptureOptions): Promise<Cap
     return stopped;
   };
 
-  // Deletes the recording from the device.
   const discard = () => void stop().then(({ uri }) => (uri ? deleteFile(uri).catch(() => {}) : undefined));
   if (signal.aborted) discard();
   else signal.addEventListener('abort', discard);

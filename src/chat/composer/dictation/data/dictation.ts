@@ -17,7 +17,7 @@ import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
 // Dictation into an input: `captures` turns speech into text, and this file writes it into the input, where the user
-// may be typing at the same time.
+// may also be typing.
 
 /** idle → starting → recording → transcribing → idle */
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
@@ -35,7 +35,7 @@ type Recording = {
 
 const TYPING_PAUSE_MS = 700;
 
-/** Writes the dictated text into the input, but not while the user is typing, as the letters of both would mix. */
+/** Writes the dictated text into the input, but not while the user is typing, as the letters would mix. */
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
@@ -44,8 +44,8 @@ function createWriter(input: Input) {
   let lastWritten = input.read();
   let isWaiting = false;
   /**
-   * The input's text up to the last spoken word, once the dictation is stopped. What the user types after that stays
-   * behind it.
+   * Once the dictation is stopped: the input's text up to the last spoken word. What the user types later stays behind
+   * it.
    */
   let textAtStop: string | undefined;
 
@@ -75,8 +75,8 @@ function createWriter(input: Input) {
 
   return {
     /**
-     * Accepts everything that has been dictated so far. After the stop, the final text may arrive in pieces: one that
-     * is shorter than the shown text waits for the rest.
+     * `text` is the whole dictation so far. After the stop, the final text may arrive in pieces: one that is shorter
+     * than the shown text waits for the rest.
      */
     receive(text: string, isEnding: boolean) {
       dictated = text;
@@ -90,7 +90,7 @@ function createWriter(input: Input) {
     },
     hasTyped,
     wasCorrected: () => merge.wasCorrected(input.read()),
-    /** Resolves when all of the dictated text is in the input. */
+    /** Resolves when all dictated text is in the input. */
     async whenWritten() {
       if (!isWaiting && dictated !== shown) writeInPause();
       await pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 });
@@ -104,7 +104,7 @@ function createWriter(input: Input) {
 
 const captures = lazyModule(() => import('./captures'));
 
-/** Stops the dictation that uses the microphone. The app has only one at a time. */
+/** Stops the one dictation that uses the microphone. */
 let activeVoiceRecorder: (() => Promise<unknown>) | null = null;
 
 async function leaveRecordingModeIfFree() {
@@ -127,8 +127,8 @@ function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
 }
 
 /**
- * Ends all dictations, for a caller that needs their text. Resolves with false if a part couldn't be transcribed: the
- * user is being asked about that, and the caller shouldn't go on. Undefined if nobody is dictating.
+ * Ends all dictations. Resolves with false if a part couldn't be transcribed: the user is being asked about that, and
+ * the caller shouldn't go on. Undefined if nobody is dictating.
  */
 export const finishDictations = (): Promise<boolean> | undefined =>
   runningDictations.size > 0
@@ -182,7 +182,7 @@ export function createDictation(input: Input) {
     return addLastWords(recording);
   }
 
-  /** Adds the last words to the input. If that fails, the recording is kept until the user gives it up. */
+  /** If this fails, the recording is kept until the user gives it up. */
   async function addLastWords(recording: Recording): Promise<boolean> {
     if (current !== recording) return true;
     const giveUp = () => void (current === recording && cancel());
@@ -250,10 +250,10 @@ export function createDictation(input: Input) {
     const recording: Recording = { lifetime: new AbortController(), writer: createWriter(input) };
     current = recording;
     setRunning(thisDictation, true);
-    // The user's voice isn't sent to the AI before they have agreed to that.
+    // The user's voice isn't sent to the AI before they have agreed.
     if (!(await waitForSetup())) return cancel();
-    // The status is still "idle" here. Android's permission dialog sends the app to the background, which would stop a
-    // dictation that is "starting".
+    // The status is still "idle": Android's permission dialog sends the app to the background, which would stop a
+    // "starting" dictation.
     const isAllowed = await mayUseMicrophone();
     if (current !== recording) return;
     if (!isAllowed) return cancel();
@@ -264,7 +264,7 @@ export function createDictation(input: Input) {
       status.set('recording');
       haptics.mediumImpact();
     } else {
-      // The dictation was cancelled while it was starting. A later one may already use the audio mode.
+      // The dictation was cancelled while starting. A later one may already use the audio mode.
       await recording.capture?.stopListening();
       await leaveRecordingModeIfFree();
     }

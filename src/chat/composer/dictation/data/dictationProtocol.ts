@@ -11,12 +11,12 @@ export type DictationMessage =
   | { kind: 'partial' | 'committed'; text: string }
   | { kind: 'error'; type: string; message: string };
 
-/** The messages that a provider expects and sends over its socket. */
+/** The messages that a provider expects and sends. */
 type Protocol = {
   /** The app ends a dictation after this time. */
   maxSeconds: number;
   opening: object[];
-  /** `previousText`, the text that was in the field, is only sent with the first chunk. */
+  /** `previousText`, the field's text, is only sent with the first chunk. */
   audio: (base64: string, previousText: string) => object;
   finish: object;
   read: (frame: Record<string, unknown>) => DictationMessage;
@@ -24,7 +24,7 @@ type Protocol = {
 
 const MAX_PREVIOUS_TEXT_CHARS = 500;
 const GEMINI_MODEL = 'gemini-3.5-transcribe-live';
-/** Matches the types of error messages from "Scribe", the model of ElevenLabs, such as "commit_throttled". */
+/** Matches the error types of "Scribe", the model of ElevenLabs, such as "commit_throttled". */
 const SCRIBE_ERROR_TYPE = /error|exceeded|limited|throttled|exhausted|overflow|unaccepted|invalid/;
 
 /** Unlike `asText`, accepts a blank text. */
@@ -79,7 +79,6 @@ const gemini: Protocol = {
 
 export const DICTATION_PROTOCOLS: Record<DictationProvider, Protocol> = { elevenlabs, gemini };
 
-/** Messages arrive as a string or as bytes. */
 export function parseDictationMessage(provider: DictationProvider, data: unknown): DictationMessage {
   const text =
     typeof data === 'string' ? data : new TextDecoder().decode(new Uint8Array(data as ArrayBuffer));

@@ -12,7 +12,7 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** `text` is the shown text of the whole dictation. If `isFinal`, nothing that was said until now is missing. */
+  /** `text` is the whole dictation as shown. If `isFinal`, nothing that was said until now is missing. */
   onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
   /** Called when the dictation ends normally, but not by the caller. */
@@ -28,7 +28,7 @@ export type DictationSession = {
 
 /** The time limit for the socket to open, and again for the provider to start. */
 const DICTATION_CONNECT_TIMEOUT_MS = 8000;
-/** How long to wait for the final text: longer if there is a guess that it has to replace. */
+/** How long to wait for the final text: longer if it has to replace a guess. */
 const FINALIZE_WITH_GUESS_MS = 1500;
 const FINALIZE_IDLE_MS = 600;
 /** How long to wait after a final text, as another one may follow. */
@@ -75,7 +75,7 @@ export function openScribeSession(
 
     socket.onerror = failWith('Dictation connection failed');
     socket.onclose = failWith('Dictation connection closed before it opened');
-    // `runSession` replaces these handlers before the event ends, so that it misses no message.
+    // `runSession` replaces these handlers before the event ends, so it misses no message.
     socket.onopen = () => {
       clearTimeout(timer);
       try {
@@ -105,7 +105,7 @@ function runSession(
   const queued: object[] = [];
   let phase: 'live' | 'finalizing' | 'done' = 'live';
   let hasStarted = false;
-  /** The provider gets the field's text once, as context for what is said next. */
+  /** The provider gets the field's text once, as context. */
   let unsentPreviousText = previousText;
   let text = EMPTY_DICTATION_TEXT;
   /** The largest number of words recognized so far, even if some are wrong. */
@@ -146,7 +146,7 @@ function runSession(
       }
     });
 
-  /** The final text may arrive in pieces, with pauses between them. If words are missing, this waits longer. */
+  /** The final text may arrive in pieces. If words are missing, this waits longer. */
   function waitForRest() {
     const isWhole = countWords(text.transcript) >= wordsHeard;
     if (isWhole) timers.settle = setTimeout(closeSession, FINAL_SETTLE_MS);

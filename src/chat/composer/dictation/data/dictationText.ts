@@ -1,6 +1,6 @@
 /** While the user speaks, the provider guesses the latest words several times before they are final. */
 export type DictationText = {
-  /** All text that is final. */
+  /** All final text. */
   transcript: string;
   /** The part of the latest guess that is shown. */
   interim: string;
@@ -50,7 +50,7 @@ export const nextDictationText = (
 export const dictationFieldText = ({ transcript, interim }: DictationText) =>
   mergeDictationText(transcript, interim);
 
-/** Whether `text` still contains all characters of `expected` in the same order. */
+/** Whether `text` still contains all characters of `expected` in order. */
 function containsInOrder(text: string, expected: string) {
   let found = 0;
   for (let at = 0; at < text.length && found < expected.length; at++)
@@ -77,7 +77,7 @@ export function createDictationMerge(initialInput: string) {
     /** Whether the user has removed something that the dictation wrote. */
     wasCorrected: (input: string) => !containsInOrder(input, (written ?? base).slice(base.length)),
 
-    /** Returns the input's new text. `dictated` is everything that has been dictated so far. */
+    /** Returns the input's new text. `dictated` is the whole dictation so far. */
     merge(input: string, dictated: string) {
       if (wasEdited(input)) {
         base = input.trim();

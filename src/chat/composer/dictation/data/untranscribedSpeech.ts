@@ -4,13 +4,13 @@ import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '@/services/device/media/spe
 
 /** How much of the silence before the first word is kept. */
 const LEAD_CHUNKS = 5;
-/** A third of a second, at ten chunks a second. Anything shorter is a click or a breath. */
+/** At ten chunks a second. Anything shorter is a click or a breath. */
 const LEAST_SPEECH_CHUNKS = 3;
 const BYTES_PER_SAMPLE = 2;
 
 const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.01 || peak >= 0.05;
 
-/** Collects speech that hasn't come back as text, so that it can be transcribed as a file. */
+/** Collects speech that hasn't come back as text, to transcribe it as a file. */
 export function createUntranscribedSpeech() {
   let chunks: MicrophoneChunk[] = [];
   let speechChunks = 0;
@@ -30,7 +30,7 @@ export function createUntranscribedSpeech() {
   };
 }
 
-/** Returns a WAV file in base64: a header of 44 bytes, followed by the samples. */
+/** Returns a WAV file in base64: a header of 44 bytes, then the samples. */
 function encodeWav(pieces: Uint8Array[]) {
   const length = pieces.reduce((sum, piece) => sum + piece.length, 0);
   const file = new Uint8Array(44 + length);
@@ -42,7 +42,7 @@ function encodeWav(pieces: Uint8Array[]) {
   head.setUint32(4, 36 + length, true);
   writeText(8, 'WAVEfmt ');
   head.setUint32(16, 16, true);
-  // PCM, which means uncompressed samples.
+  // PCM: uncompressed samples.
   head.setUint16(20, 1, true);
   head.setUint16(22, SPEECH_CHANNELS, true);
   head.setUint32(24, SPEECH_SAMPLE_RATE, true);

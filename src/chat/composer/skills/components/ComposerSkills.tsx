@@ -27,17 +27,17 @@ type Props = {
 
 /**
  * The sheet with the user's skills (instructions for the assistant), and a bar for one that the assistant has drafted
- * in the open chat. The sheet opens by itself for a new draft.
+ * in the open chat. A new draft opens the sheet.
  */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
-  // The sheet may open by itself. So it waits until the user isn't writing and nothing else is open over the screen.
+  // A sheet that opens by itself waits until the user isn't writing and nothing else is open.
   const mayOpen = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
   const [hasNewDraft] = useState(createDraftWatch);
 
-  // When a turn ends, reload the skills: it may have written a draft.
+  // The turn may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);

@@ -5,7 +5,7 @@ import { asRecord, asText } from '@/services/parse';
 export const SKILL_CREATOR = { id: 'system:skill-creator', name: 'skill-creator' };
 const SKILL_AUTHOR_TOOL = 'skills.author_draft';
 
-/** Instructions for the assistant. A draft was written by the assistant, and is used once the user has saved it. */
+/** Instructions for the assistant. The assistant writes drafts, which are used once the user has saved them. */
 export type SkillRecord = ReturnType<typeof readSkill>;
 
 export const readSkill = (skill: Record<string, unknown>) => ({
@@ -32,7 +32,6 @@ export const partitionSkills = (catalog: SkillRecord[]) => ({
   drafts: catalog.filter(({ is_draft }) => is_draft).sort(newestFirst),
 });
 
-/** Returns the name of the skill that the draft would change. */
 export const revisesSkillName = (draft: SkillRecord, catalog: SkillRecord[]) =>
   catalog.find(({ id }) => id === draft.revises_skill_id)?.name || null;
 
@@ -43,8 +42,8 @@ export const threadWroteSkillDraft = (executions: ToolExecution[] = []) =>
 export type DraftBindings = Record<string, string>;
 
 /**
- * Returns the drafts that were written in the chat. Without `originChatId`, this is a guess: the chat that was open
- * when the draft appeared, or any in which a draft was written.
+ * Without `originChatId`, this is a guess: the chat that was open when the draft appeared, or any in which a draft was
+ * written.
  */
 export function draftsForChat(
   drafts: SkillRecord[],

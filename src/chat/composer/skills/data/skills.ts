@@ -30,7 +30,7 @@ const acceptSkill = (id: string) =>
       if (skill.id !== id) showChange(id, null);
     },
     async () => {
-      // If the response was lost, this looks for the result: a saved skill is no longer a draft.
+      // If the response was lost: a saved skill is no longer a draft.
       const isStillDraft = (await fetchSkillCatalog({})).some((skill) => skill.id === id && skill.is_draft);
       return isStillDraft ? undefined : {};
     },

@@ -49,7 +49,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
-  // Loaded here, so that the lists are ready when a page opens, and a search survives a return to the first page.
+  // Loaded here, so that the lists are ready, and a search survives a return to the first page.
   const contexts = useSelectableContexts();
   const meetings = useMeetings();
   const offeredRecipes = useOfferedRecipes();

@@ -16,7 +16,7 @@ import type { RecipeChoice } from '../data/toolsSheet.types';
 import { ToolsEmptyState, ToolsSectionLabel } from './ToolsBlocks';
 import { ToolsNavRow } from './ToolsRows';
 
-/** Returns the recipes to show before a search: the favourites, followed by the user's own. */
+/** The recipes shown before a search: the favourites, then the user's own. */
 export function useOfferedRecipes() {
   const favorites = useRecipes({ visibility: 'favorites', limit: 4 });
   const own = useRecipes({ visibility: 'mine', limit: 4 });
@@ -36,9 +36,9 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
   const copy = useCopy(getComposerToolsSheetCopy);
   const { select } = useSheetActions();
   const [search, setSearch] = useState<string | null>(null);
-  // Until the user types into the search field, this searches for what they have typed after "/" in the composer.
+  // Until the user types into the search field, this is what they typed after "/" in the composer.
   const text = search ?? typedSearch;
-  // This search expects the "/" with which it begins in the composer.
+  // This search expects the "/" from the composer.
   const found = useSlashCommandSearch(`/${text}`);
   const { recipes: listed, isLoading } = text ? found : offered;
   const recipes = isLoading ? [] : listed;

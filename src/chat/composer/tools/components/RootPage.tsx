@@ -32,7 +32,7 @@ type Props = {
   onOpenPage: (page: ToolsPage) => void;
 };
 
-/** The first page of the composer's tools. A row opens another page, or closes the sheet and opens something else. */
+/** The first page of the composer's tools. */
 export function RootPage({ turn, scope, destinations, onOpenPage }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
@@ -91,7 +91,7 @@ export function RootPage({ turn, scope, destinations, onOpenPage }: Props) {
         onPress={() => onOpenPage('context')}
       />
       {onOpenProjects && (
-        // These projects are files that an agent has made, and not contexts.
+        // These projects are files that an agent has made, not contexts.
         <ToolsNavRow
           showDivider
           icon={FolderOpen}

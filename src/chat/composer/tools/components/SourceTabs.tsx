@@ -29,7 +29,7 @@ import type { ScopeChoice } from '../data/toolsSheet.types';
 import { ToolsEmptyState, ToolsSectionLabel } from './ToolsBlocks';
 import { type PickerRowProps, ToolsNavRow, ToolsPickerRow } from './ToolsRows';
 
-// Three tabs of the sheet above the composer, where the user selects contexts, meetings and people for the chat.
+// Three tabs in which the user selects contexts, meetings and people for the chat.
 
 export type Contexts = ReturnType<typeof useSelectableContexts>;
 export type Meetings = ReturnType<typeof useMeetings>;
@@ -121,7 +121,7 @@ export function MeetingsTab({
   const copy = useCopy(getComposerToolsSheetCopy);
   const wanted = normalizeForSearch(search.trim());
   const meetings = source.meetings
-    // A chat can't store a meeting without a title, so untitled ones get one here.
+    // A chat can't store a meeting without a title.
     .map((meeting) => ({ ...meeting, title: meeting.title || untitledMeeting }))
     .filter(({ title }) => normalizeForSearch(title).includes(wanted));
 
@@ -192,7 +192,7 @@ export function PeopleTab({
     </Text>
   ) : (
     error && (
-      // Loads more, or repeats a failed search, below whose message the previous results are still shown.
+      // Loads more, or repeats a failed search.
       <Button
         variant="plain"
         textSize={13}

@@ -7,10 +7,7 @@ import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 
-/**
- * Whether the rows of the tools sheet are stacked. As they contain a lot, that begins at a smaller text size than
- * elsewhere.
- */
+/** Stacks the rows of the tools sheet at a smaller text size than elsewhere, as they contain a lot. */
 export const useIsToolsCompact = () => useIsCompact(1.25);
 
 type SegmentsProps<Value> = {
@@ -18,7 +15,7 @@ type SegmentsProps<Value> = {
   options: Segment<Value>[];
   value: Value;
   onChange: (value: Value) => void;
-  /** The default, which isn't highlighted when it is selected. */
+  /** The default, which isn't highlighted when selected. */
   neutralValue?: Value;
   kind?: 'tabs';
 };

@@ -67,7 +67,7 @@ function Content({
   });
 
   function copy() {
-    // Copy before the sheet closes: a browser only allows writing to the clipboard during the press.
+    // Copy first: a browser only allows writing to the clipboard during the press.
     const copied = copyText(plain).then(
       () => true,
       () => false,

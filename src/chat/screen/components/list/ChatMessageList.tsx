@@ -26,23 +26,23 @@ import { useScrollAfterReply } from './useScrollAfterReply';
 
 type ChatMessageListProps = {
   messages: ChatMessage[];
-  /** `textStart` is a ref for the view with which the text of the last reply begins. */
+  /** `textStart`: a ref for the view with which the last reply's text begins. */
   renderMessageRow: (message: ChatMessage, textStart: RefObject<View | null>) => ReactNode;
   header?: ReactNode;
   footer?: ReactNode;
-  /** How much of the list's top is covered by the screen's header. */
+  /** How much of the list the screen's header covers. */
   topInset: number;
-  /** Set while questions are open. The list then keeps them in view, and not its end. */
+  /** Set while questions are open. The list then keeps them in view instead of its end. */
   questionRequestId?: string;
-  /** The id of the message that the user sent last. When it changes, the list follows its end again. */
+  /** The user's last message. When it changes, the list follows its end again. */
   sentId?: string;
   /** Whether the user has asked for older messages. The list then stops following its end. */
   readsOlder: boolean;
 };
 
 /**
- * The messages of a conversation. The list opens at its end and follows it until the user scrolls up. Only the rows
- * near the screen are rendered. When a row is added above, phones keep the content in place with
+ * A conversation's messages. The list opens at its end and follows it until the user scrolls up. Only rows near the
+ * screen are rendered. When a row is added above, phones keep the content in place with
  * `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
@@ -65,22 +65,22 @@ export function ChatMessageList(props: ChatMessageListProps) {
     rows.renderAll();
     renderRows();
   });
-  // Browsers search and select only what is rendered. So render all rows before the user does that with the whole page.
+  // Browsers search and select only what is rendered. So render all rows before the user does that.
   useEffect(() => beforeWholePage(() => renderAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.stopFollowing();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // After `renderAll`, the page may contain hundreds of rows, and the reply wouldn't appear smoothly.
+    // With hundreds of rows, the reply wouldn't appear smoothly.
     rows.stopRenderingAll();
     listEnd.follow();
-    // Far from the end, the new rows aren't rendered, so the list's size doesn't change and `stayAtEnd` isn't called.
+    // Far from the end, the new rows aren't rendered, so nothing calls `stayAtEnd`.
     scroller.current?.scrollToEnd({ animated: false });
   }, [rows, listEnd, sentId]);
   useScrollAnchor(scroller, listEnd);
   useScrollAfterReply({ listEnd, questions, messages, hasQuestion: Boolean(questionRequestId), scroller });
-  // When older messages have been loaded, there is no scroll event that would render their rows.
+  // Loading older messages causes no scroll event that would render their rows.
   const renderOlderRows = useEffectEvent(
     (_oldestId?: string) => listEnd.getView().height > 0 && renderRows(),
   );
@@ -95,7 +95,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
     // While the user selects text with the mouse, new content mustn't move the list (`isHeld`). Long content also stops
-    // it from following its end, as after a press that expands something.
+    // it from following its end.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;
@@ -112,7 +112,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   function returnToEnd() {
     listEnd.follow();
     const { toEnd, height } = listEnd.getView();
-    // Far from the end, jump there without an animation, which would render every row on the way.
+    // Far from the end, jump there: an animation would render every row on the way.
     scrollToEnd(toEnd < 3 * height);
   }
 

@@ -11,14 +11,12 @@ type Options = {
   listEnd: ReturnType<typeof createListEnd>;
   questions: QuestionViewportControl;
   messages: ChatMessage[];
-  /** Whether questions are open. The list then keeps them in view, and doesn't scroll to its end. */
+  /** Whether questions are open. The list then keeps them in view instead of its end. */
   hasQuestion: boolean;
   scroller: RefObject<ScrollView | null>;
 };
 
-/**
- * When a reply has ended and its buttons and sources have appeared (`settled`), scrolls towards the end of the list.
- */
+/** Scrolls towards the list's end when a reply has ended and its buttons and sources have appeared (`settled`). */
 export function useScrollAfterReply({ listEnd, questions, messages, hasQuestion, scroller }: Options) {
   const { reply } = listEnd;
   const animated = !useReduceMotion();
@@ -30,7 +28,7 @@ export function useScrollAfterReply({ listEnd, questions, messages, hasQuestion,
 
   const showEnd = useEffectEvent(() => {
     if (hasQuestion || !listEnd.isFollowing()) return;
-    // The user may be selecting text with the mouse. Don't scroll now, but try again soon.
+    // The user may be selecting text with the mouse, so try again soon.
     if (isMouseDown(scroller.current)) return reply.waitUntilSettled();
     const scrollToEnd = (roomAboveReply = Infinity) => {
       const { toStart: offset, toEnd } = listEnd.getView();
@@ -38,7 +36,7 @@ export function useScrollAfterReply({ listEnd, questions, messages, hasQuestion,
       if (distance > 1) scroller.current?.scrollTo({ y: offset + distance, animated });
       else listEnd.updateScrollButton();
     };
-    // The reply's first line has to stay on the screen, so scroll no further than the room above it.
+    // Keep the reply's first line on the screen.
     const firstLine = reply.firstLine.current;
     if (firstLine) questions.measureRoomAbove(firstLine, scrollToEnd);
     else scrollToEnd();

@@ -11,8 +11,8 @@ import { useStore } from '@/services/createStore';
 import { watch } from '@/services/watchStores';
 
 /**
- * Provides the chat's canvas, a panel with documents and web pages, which can use the chat's contexts and meetings. Its
- * code isn't loaded before the first conversation.
+ * Provides the chat's canvas, a panel with documents and web pages. Its code isn't loaded before the first
+ * conversation.
  */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {
   const chatId = useChatId(chat);

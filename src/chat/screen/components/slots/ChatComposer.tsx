@@ -49,7 +49,7 @@ export function ChatComposer({ chat }: Props) {
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // Focus the text field before the chips' sheet opens, as the focus returns there when it closes.
+        // When the chips' sheet closes, the focus returns to the text field.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -136,7 +136,7 @@ function InputArea({ chat }: Props) {
   );
 }
 
-/** Returns the "tray" for attached files. Its `reading` has those that are still being read. */
+/** The "tray" for attached files. Its `reading` has those that are still being read. */
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(

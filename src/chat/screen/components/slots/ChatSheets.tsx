@@ -68,7 +68,7 @@ function CreateMenu({ chat }: Props) {
 
 function NewMeeting({ chat }: Props) {
   const close = () => closeSheet(chat, 'newMeeting');
-  // The meetings tab has its own sheet for a running recording, so close this one when the user leaves the screen.
+  // The meetings tab has its own sheet for a running recording.
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) closeSheet(chat, 'newMeeting');

@@ -131,7 +131,7 @@ export function ComposerTools({ chat }: Props) {
         onClearAllContexts: () => clearScope(chat),
       }}
       recipes={{
-        // Text that was typed after "@" or "/" was a search, which ends now.
+        // Ends the search that was typed after "@" or "/".
         onChoose: () => closeSheet(chat, 'toolsSearch'),
         onSelectRecipe: openRecipe,
         onBrowseRecipes: () => openMarketplace(chat),
@@ -140,7 +140,7 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // On devices with a mouse, focus the text field, as the focus returns there when the sheet closes.
+          // When the sheet closes, the focus returns to the text field.
           chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },

@@ -48,7 +48,7 @@ type Props = { chat: ChatSession };
 export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const explorer = useStore(chat.explorer);
-  // The lists of chats and folders never replace a stored chat, even if it is empty.
+  // The lists never replace a stored chat, even if it is empty.
   const { allChatsOpen, activeFolderId } = useChatId(chat) ? NO_EXPLORER : explorer;
 
   if (allChatsOpen) {
@@ -87,7 +87,7 @@ export function EmptyConversation({ chat }: Props) {
 
 function Home({ chat }: Props) {
   const { untitled } = useCopy(getChatExplorerCopy);
-  // A stored chat without messages shows the home screen too, but offers no other chats.
+  // An empty stored chat shows the home screen too, but offers no other chats.
   const isNewChat = useChatId(chat) === null;
   const link = useCalendarConnection();
   const calendar = useCalendarEvents(link.isConnected && isNewChat);
@@ -99,7 +99,7 @@ function Home({ chat }: Props) {
     <ChatEmptyState
       userName={greetingName(useAuth().user, useProfile())}
       calendarEvents={calendar.events}
-      // Until a calendar is connected, this is the state of the connection: loading or unknown.
+      // Without a connected calendar, this is the state of the connection: loading or unknown.
       calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
       contextCount={contexts.data?.length}

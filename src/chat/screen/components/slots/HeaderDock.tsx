@@ -12,7 +12,7 @@ import { useStore } from '@/services/createStore';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { ChatTopBar } from '../chrome/ChatTopBar';
 
-/** The header, which covers the top of the conversation. It also shows the plan of a run and the chat's projects. */
+/** The header covers the top of the conversation. It also shows a run's plan and the chat's projects. */
 export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (height: number) => void }) {
   const { top } = useSafeAreaInsets();
   const chatId = useChatId(chat);

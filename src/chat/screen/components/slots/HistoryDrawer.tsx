@@ -19,7 +19,7 @@ export function HistoryDrawer({ chat }: { chat: ChatSession }) {
       onClose={() => closeSheet(chat, 'history')}
       currentChatId={useChatId(chat)}
       onSelectChat={(chatId) => openConversation(chat, chatId, { leaveFolder: true })}
-      // Only sets the focus, because the drawer has opened the new conversation with `onSelectChat(null)`.
+      // The drawer has opened the new conversation with `onSelectChat(null)`.
       onNewChat={chat.draft.focusOnDesktop}
       onOpenSettings={() => openSheet(chat, 'settings', true)}
       onFolderSelected={(value) => (value ? selectFolder(chat, value) : leaveFolders(chat))}

@@ -14,7 +14,7 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
-/** How long to collect removed items for one alert, as the responses arrive one after another. */
+/** How long to collect removed items for one alert. */
 const REPORT_DELAY_MS = 1500;
 
 /** `folderId`: the folder that selects the item in each new chat, or null. */
@@ -33,7 +33,7 @@ type Observer<Data> = {
   subscribe: (listener: () => void) => Stop;
 };
 
-/** The record may have been changed elsewhere while the user was away from the app. */
+/** The record may have been changed elsewhere while the user was away. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
 /** `onGone` is called if the user can't open the record any more. */
@@ -108,7 +108,7 @@ export function followScope(chat: ChatSession): Stop {
     );
   }
 
-  /** Follows each item for as long as it is selected. `watchValue` compares the ids as one text. */
+  /** Follows each item while it is selected. `watchValue` compares the ids as one text. */
   const followEach = (read: () => string[], followOne: (id: string) => Stop) =>
     watchValue(
       [chat.scope],
@@ -118,7 +118,7 @@ export function followScope(chat: ChatSession): Stop {
 
   return stopAll([
     followEach(() => chat.scope.snapshot().contexts.map(makeSelectedProjectKey), followContext),
-    // Leaves out the entry that stands for all meetings, as it has no record.
+    // The entry for all meetings has no record.
     followEach(() => realMeetings(chat.scope.snapshot()).map(({ id }) => id), followMeeting),
   ]);
 }

@@ -30,8 +30,8 @@ const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
   list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
 /**
- * The contexts, meetings and people that the assistant may use in the open chat or in a new one. Its `origin`: "unset"
- * → "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved).
+ * The contexts, meetings and people that the assistant may use in the open chat or a new one. Its `origin`: "unset" →
+ * "settled" (the stored scope has been loaded) → "edited" (the user has changed it, so it is saved).
  */
 export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
   derivedStore(
@@ -58,7 +58,7 @@ function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLis
   });
 }
 
-/** Returns the meetings without the entry that stands for all of them. */
+/** Leaves out the entry that stands for all meetings. */
 export const realMeetings = ({ meetings }: ScopeLists) => meetings.filter(({ id }) => id !== ALL_MEETINGS_ID);
 
 export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => editScope(chat, () => lists);
@@ -73,7 +73,7 @@ export const togglePerson = (chat: ChatSession, person: SelectedMeetingPerson) =
 
 export const toggleMeeting = (chat: ChatSession, meeting: SelectedMeeting) =>
   editScope(chat, ({ meetings }) => {
-    // The user can select single meetings, or the entry for all meetings, but not both.
+    // The user can select single meetings or the entry for all, but not both.
     const isAll = meeting.id === ALL_MEETINGS_ID;
     const compatibleMeetings = meetings.filter(({ id }) => (id === ALL_MEETINGS_ID) === isAll);
     return { meetings: toggled(compatibleMeetings, meeting) };
@@ -113,7 +113,7 @@ export function renameMeeting(chat: ChatSession, id: string, title: string) {
 
 const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
-/** The scope with which a chat is opened: the contexts of a recipe that waits to be sent. */
+/** The scope with which a chat is opened: the contexts of the composer's recipe. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
 /**
@@ -133,7 +133,7 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
   changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
-/** Sets the id of the conversation's chat. "settled" keeps older stored scopes from replacing the one on screen. */
+/** Sets the conversation's chat. "settled" keeps older stored scopes from replacing the one on screen. */
 export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed = false) {
   const scope = chat.scope.snapshot();
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
@@ -143,7 +143,7 @@ export function assignChat(chat: ChatSession, chatId: string, isChatUnconfirmed 
 }
 
 export function startScope(chat: ChatSession): Stop {
-  // Selects what was stored with the chat, unless the scope has been set during this visit.
+  // Selects the stored scope, unless one has been set during this visit.
   function restore() {
     const detail = chatDetailOf(chat);
     const scope = chat.scope.snapshot();
@@ -159,7 +159,7 @@ export function startScope(chat: ChatSession): Stop {
   }
 
   function save(scope: Scope) {
-    // A chat that the service hasn't confirmed yet gets its scope with the confirmation.
+    // An unconfirmed chat gets its scope when the service confirms it.
     const chatId = storedChatIdOf(chat);
     if (scope.origin === 'edited' && chatId) saveChatSettings(chatId, writeChatScope(scope), SAVE_DELAY_MS);
   }

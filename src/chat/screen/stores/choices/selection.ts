@@ -26,7 +26,7 @@ export type TurnSettings = {
   isAgentMode: boolean;
   agentModel: string;
   searchMode: 'auto' | 'quick' | 'research';
-  /** Whether research is fast, and not deep. */
+  /** Whether research is fast, not deep. */
   researchFast: boolean;
   reasoningEnabled: boolean;
   reasoningEffort: 'off' | 'low' | 'medium' | 'high';
@@ -37,7 +37,7 @@ export type TurnSettings = {
 export type Selection = ModelChoice &
   TurnSettings & {
     /**
-     * Where the selection is from: the user's default mode, the chat's record, or a choice made during this visit. The
+     * Where the selection is from: the user's default mode, the chat's record, or a choice during this visit. The
      * chat's record replaces all but the last.
      */
     source: 'default' | 'chat' | 'visit';
@@ -113,7 +113,7 @@ function selectModel(chat: ChatSession, model: ModelInfo, changes: ModelChoice &
   if (chatId) saveChatSettings(chatId, modelChoiceColumns(changes));
 }
 
-/** Returns false and changes nothing if there is no model for the mode. */
+/** Returns false if there is no model for the mode. */
 export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false } = {}) {
   const catalogue = chat.catalogue.snapshot();
   const resolution = catalogue && resolveModeFor(catalogue, mode);
@@ -141,7 +141,7 @@ export const findModelId = (chat: ChatSession, wanted?: string) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
   (wanted?.includes('/') ? wanted : undefined);
 
-/** Applies the settings of a link or a recipe. An unknown model is ignored. */
+/** Applies the settings of a link or recipe. An unknown model is ignored. */
 export function applyEntrySettings(
   chat: ChatSession,
   { modelId: wanted, mode, ...settings }: RecipeSettings,
@@ -160,7 +160,7 @@ export function applyEntrySettings(
 /** Keeps a new chat's record from replacing the selection, which it doesn't contain yet. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
-/** Lets the stored settings of the next chat replace the selection. */
+/** Lets the next chat's stored settings replace the selection. */
 export const allowStoredSelection = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
 
 export function resetSelectionForNewChat(chat: ChatSession) {
@@ -187,8 +187,7 @@ function applyStoredOrDefaultModel(chat: ChatSession) {
     patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
   } else if (catalogue) {
     const { aiMode, modelId: resolvedId, ...presets } = settingsOfMode(resolveModeFor(catalogue));
-    // The fallback model was selected until the catalogue had loaded. Now the default mode replaces it, with its
-    // settings.
+    // Once the catalogue has loaded, the default mode replaces the fallback model.
     if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
     // A stored chat without a model gets the default one.
     else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });

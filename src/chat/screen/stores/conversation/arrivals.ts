@@ -33,7 +33,7 @@ import { openConversation, startFolderChat } from './openConversation';
  * be sent.
  */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromApp = false }: ChatRouteEntry) {
-  // Close the settings sheet and any folder's list, which would cover the linked chat.
+  // The settings sheet and a folder's list would cover the linked chat.
   closeSheet(chat, 'settings');
   if (!chatId) {
     leaveFolders(chat);
@@ -65,8 +65,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // If the user has found the recipe by typing "/sum", remove that text. "/sum up my day" may be a message: it gets a
-  // space in front, so that it can be sent. A preset such as "/image a red kite" stays.
+  // If the user has found the recipe by typing "/sum", remove that text. "/sum up my day" may be a message: with a
+  // space in front, it can be sent. A preset such as "/image a red kite" stays.
   const text = chat.draft.text();
   if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
@@ -77,8 +77,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // If a folder's chats are listed, the new chat begins in that folder. The list of folders is closed, as it would
-  // cover the recipe.
+  // If a folder's chats are listed, the new chat begins in that folder. Then close the list, which would cover the
+  // recipe.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.
@@ -102,7 +102,7 @@ export function takeGalleryFiles(chat: ChatSession) {
   addAttachments(chat.next, attachments);
 }
 
-/** Downloads library files that were added to the composer. A send waits for them. */
+/** Downloads library files in the composer. A send waits for them. */
 export const startFetchingFiles = (chat: ChatSession): Stop =>
   watchValue(
     [chat.next],
@@ -123,7 +123,7 @@ async function fetchFile(chat: ChatSession, file: PendingAttachment) {
     );
     return;
   }
-  // The send that is waiting for this file reports the failure.
+  // The waiting send reports the failure.
   if (chat.preparation.isActive()) return;
   removeAttachments(chat.next, [file]);
   const { text } = currentCopy(getChatSecondaryCopy);

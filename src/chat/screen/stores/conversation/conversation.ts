@@ -10,9 +10,9 @@ export type Conversation = {
   visit: Visit;
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
-  /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
+  /** Whether the service hasn't confirmed the chat yet. */
   isChatUnconfirmed: boolean;
-  /** The scope of a stored chat. That of a new conversation is in `chat.next`. */
+  /** A new conversation's scope is in `chat.next`. */
   scope: Scope;
   /** The message whose files are being uploaded. */
   uploadingId: string | null;
@@ -34,11 +34,9 @@ export type Visit = {
   /** Messages that the user has removed from the list. The service still has them. */
   removedIds: Set<string>;
   readonly list: ListState;
-  /** The ids of approvals and questionnaires that are just being answered. */
+  /** Approvals and questionnaires that are being answered. */
   answering: Set<string>;
-  /**
-   * Settles when the service has confirmed that a run was stopped. Until then, the service accepts no other message.
-   */
+  /** Settles when the service has confirmed a stop. Until then, the service accepts no other message. */
   stopping: Promise<unknown> | null;
   /** How each questionnaire ended, by its id: "answered", "parked"… */
   outcomes: Map<string, string>;
@@ -51,12 +49,10 @@ export type Visit = {
 export type ListState =
   | { is: 'notLoaded' }
   | { is: 'inSync' }
-  /** The copy may lack messages of the list. */
   | {
       is: 'ahead';
-      /** The chat's earlier messages haven't been loaded yet. */
       lacksEarlierMessages: boolean;
-      /** The reply that has just ended. The copy has an older version of it until the chat is loaded again. */
+      /** The copy has an older version of this reply until the chat is loaded again. */
       endedReplyId: string | null;
     };
 
@@ -134,13 +130,13 @@ export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit
 export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;
 export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ chatId }) => chatId);
 
-/** The id of the open chat, or null if the service doesn't have that yet. */
+/** Null if the service doesn't have the chat yet. */
 export function storedChatIdOf(chat: ChatSession) {
   const { chatId, isChatUnconfirmed } = chat.conversation.snapshot();
   return isChatUnconfirmed ? null : chatId;
 }
 
-/** The copy of the open chat. Undefined while the store still has the copy of the previous one. */
+/** Undefined while the store still has the previous chat's copy. */
 export function chatDetailOf(chat: ChatSession) {
   const { detail } = chat.stored.snapshot();
   return detail && detail.id === chatIdOf(chat) ? detail : undefined;

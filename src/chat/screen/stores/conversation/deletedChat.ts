@@ -42,7 +42,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
 
   function leave() {
     askedChatIds.delete(chatId);
-    // If the user has sent a message meanwhile, ask again, as it would be lost with the chat.
+    // A message that the user has sent meanwhile would be lost with the chat, so ask again.
     if (messagesFor(chatId).length > 0) void handleDeletedChat(chat, chatId);
     else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
@@ -57,7 +57,7 @@ export async function handleDeletedChat(chat: ChatSession, chatId: string) {
     if (!newChat) return ask(chatText('error.createChat'));
     await documents.moveTexts(chatId, newChat.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
-      // The last `files` are the uploaded attachments. They were deleted with the chat, and have to be uploaded again.
+      // The last `files` are the uploaded attachments, which were deleted with the chat.
       const others = isUploaded ? files.slice(0, files.length - attachments.length) : files;
       const changes = {
         chatId: newChat.id,
@@ -101,8 +101,7 @@ export const startDeletedChat = (chat: ChatSession): Stop =>
     (chatId) => {
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);
-      // None of the chat was shown, so the screen itself says so. But the list from which the user came still contains
-      // it.
+      // Nothing of the chat was shown, so the screen itself says so. But the lists of chats still contain it.
       else invalidateChatLists();
     },
   );

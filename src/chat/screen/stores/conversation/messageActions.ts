@@ -46,7 +46,7 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
 /** Puts a sent message back into the composer. What the user was writing there waits. */
 function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
-  // The text of the current draft waits until this message is sent. This lets its files wait, too.
+  // The current draft's text waits until this message is sent. This lets its files wait, too.
   if (text && chat.draft.hasText()) putBackBelongings(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
@@ -87,7 +87,7 @@ export function regenerateLastReply(chat: ChatSession) {
 export function editAndResend(chat: ChatSession, message: ChatMessage) {
   const { id, role, attachments } = message;
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
-  // Otherwise the reply would go on streaming after it was removed.
+  // A removed reply would go on streaming.
   if (isRunning(chat)) stopTurn(chat);
   // Stopping may have returned the message to the composer, if it was waiting for the run.
   if (!chat.messages.getMessage(id)) return;

@@ -24,9 +24,9 @@ const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
   !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
 
 /**
- * Opens a stored chat, or a new conversation if `chatId` is null. The user may have chosen a scope and a folder for a
- * new one before. They get these choices back when they come from a stored chat. If they are in a new conversation
- * already, it starts afresh, unless they have something to send.
+ * Opens a stored chat, or a new conversation if `chatId` is null. If the user comes from a stored chat, the scope and
+ * folder that they had chosen for a new one return. If they are in a new conversation already, it starts afresh, unless
+ * they have something to send.
  */
 export function openConversation(
   chat: ChatSession,
@@ -73,14 +73,14 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
-  // Remember the text with the choices: if the user sends it in the other chat, the choices are reset.
+  // If the user sends this text in the other chat, the choices are reset.
   if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   allowStoredSelection(chat);
   beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
-  // If the same chat is opened again, its copy doesn't change, so nothing else would fill the emptied list.
+  // If the same chat is opened again, nothing else fills the emptied list.
   syncMessages(chat);
 }
 

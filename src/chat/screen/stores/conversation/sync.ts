@@ -40,7 +40,7 @@ import {
 
 /**
  * Keeps the list on screen (`shown`) up to date. It consists of the app's copy of the chat (`stored`) and messages that
- * the service doesn't have yet (`outgoing`). During a turn, the list is "ahead": the copy may lack its new messages.
+ * the service doesn't have yet (`outgoing`). During a turn, the list is "ahead": the copy may lack new messages.
  */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
@@ -68,12 +68,12 @@ export const startSync = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/** Whether a message is uploading its files while the composer shows the next one. The list then shows the first. */
+/** Whether the list has to show a message that is uploading its files, as the composer shows the next one. */
 const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  // New messages arrive over a socket, which may fail silently. So also refetch when the app is opened.
+  // The socket for new messages may fail silently. So also refetch when the app is opened.
   const observer = new QueryObserver(queryClient, {
     ...chatDetailQuery(chatId),
     staleTime: 0,
@@ -85,11 +85,11 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   }
   const stopObserving = observer.subscribe(publish);
   publish();
-  // Ignore stored changes of the reply that is streaming, as its stream is newer.
+  // Ignore stored changes of the streaming reply: its stream is newer.
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
-/** Only this adds stored messages, and those of the outbox, to the list. */
+/** Only this adds stored and outgoing messages to the list. */
 export function syncMessages(chat: ChatSession) {
   const stored = chatDetailOf(chat)?.messages;
   for (const message of outgoingOf(chat))
@@ -98,14 +98,14 @@ export function syncMessages(chat: ChatSession) {
   const before = chat.messages.getMessages();
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
-  // During a turn, `followUps` adds the messages that are written for its run.
+  // During a turn, `followUps` adds the messages written for its run.
   shown = withOutgoing(shown, isRunning(chat) ? voiceTasksIn(chat) : outgoingOf(chat));
   if (reuseIfEqual(before, shown) !== before) chat.messages.replaceAll(shown);
 }
 
 function outgoingOf(chat: ChatSession) {
   const { uploadingId } = chat.conversation.snapshot();
-  // Leave out a message that is being prepared: first the composer shows it, and then its turn.
+  // Leave out a message that is being prepared: the composer shows it, and then its turn.
   const isPreparing = chat.preparation.isActive();
   return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
     if (id === uploadingId) return isUploadingOutOfSight(chat);
@@ -114,7 +114,7 @@ function outgoingOf(chat: ChatSession) {
   });
 }
 
-/** Tasks that the user has ordered in a voice call (`order`). They wait for the running turn to end. */
+/** Tasks that the user has ordered in a voice call. They wait for the running turn to end. */
 const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
@@ -125,15 +125,14 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
 
   // A new turn was shown before the chat was loaded. Add the earlier messages above it.
   if (list.is === 'ahead' && list.lacksEarlierMessages) {
-    // The list begins with the turn's message, which may be stored, too. An agent's has another id there, so compare
-    // the text.
+    // The turn's message may be stored, too. An agent's has another id there, so compare the text.
     const isLastRowShown =
       activeTurnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isLastRowShown ? rows.slice(0, -1) : rows);
     noteEarlierLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // The copy may lack messages, or the end of the last reply. So only update the messages that are in both.
+  // The copy may lack messages, or the last reply's end. So only update the messages that are in both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);
@@ -149,7 +148,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
     () => true,
     () => false,
   );
-  // The user has left, or another reply has ended meanwhile.
+  // The user has left, or another reply has ended.
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
   // Without the id of an ended reply, the stored version may replace the reply.

@@ -10,11 +10,11 @@ import type { ChatSession } from '../chatSession';
 import { isRunning } from '../turn/turn';
 import { chatDetailOf, messageList } from './conversation';
 
-/** Whether the title is only a placeholder. New chats are called "New Chat" in the user's language. */
+/** New chats are called "New Chat" in the user's language. */
 const isPlaceholder = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
-/** Asks the service for a title, once for each chat. After a failure, the next exchange tries again. */
+/** Requests a title once for each chat. After a failure, the next exchange tries again. */
 export function requestChatTitle(
   chat: ChatSession,
   chatId: string,
@@ -35,7 +35,7 @@ export function requestChatTitle(
 
 /** Requests a title after each complete exchange, as long as the chat has none. */
 export function startTitles(chat: ChatSession): Stop {
-  /** The last exchange that was used, by chat. If that failed, the next one is tried. */
+  /** The last exchange that was tried, by chat. */
   const triedExchanges = new Map<string, string>();
 
   return watch([chat.stored, chat.turn, messageList(chat)], () => {

@@ -36,7 +36,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/** Shows the call's chat. If its conversation is on screen, that gets the chat. */
+/** If the call's conversation is on screen, that gets the call's chat. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallInConversation(chat, chatId)) return openConversation(chat, chatId);
@@ -46,7 +46,7 @@ export function showCallsChat(chat: ChatSession, chatId: string) {
 function handleCreatedChat(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallInConversation(chat, chatId)) showCallsChat(chat, chatId);
   if (!initialTranscript) return;
-  // Read the text late: the call transcribes the rest of it while the model answers.
+  // Read the text late: the call transcribes the rest while the model answers.
   const readTranscript = () =>
     chat.call
       .snapshot()
@@ -60,7 +60,7 @@ function handleSavedCall(
   { chatId, insteadOf: originalChatId = chatId, isLate, messages }: LiveSavedChat,
 ) {
   // If the call's own chat (`originalChatId`) was deleted, `chatId` replaces it. `isLate`: the messages are from an
-  // earlier call. They don't belong to a new conversation, even if another call is active there.
+  // earlier call, and don't belong to a new conversation.
   const isShown = isLate ? chatIdOf(chat) === originalChatId : isCallInConversation(chat, originalChatId);
   if (isShown && originalChatId !== chatId) openConversation(chat, chatId);
   else if (isShown) {

@@ -19,7 +19,6 @@ export function handOverToChat(chat: ChatSession): Stop {
   let postponed: VoiceWorkHandoff | null = null;
 
   function handOver({ chatId: workChatId }: VoiceWorkHandoff) {
-    // The task's chat, if it has one, otherwise the call's.
     const chatId = workChatId ?? call.snapshot().sessionChatId ?? chatIdOf(chat);
     closeSheet(chat, 'liveVoice');
     if (chatId) showCallsChat(chat, chatId);
@@ -28,7 +27,7 @@ export function handOverToChat(chat: ChatSession): Stop {
 
   return stopAll([
     onVoiceWorkHandoff((event) => {
-      // The call may belong to another chat screen, as one can be open on top of another.
+      // The call may belong to another chat screen.
       const running = runningCall.snapshot();
       if (running && running !== call) return;
       if (event.isByUser) return handOver(event);

@@ -12,7 +12,7 @@ import { changeVoice } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 
-/** Shows the call's tasks in the conversation, and reports the progress of the conversation's plans to the call. */
+/** Shows the call's tasks in the conversation, and reports the progress of its plans to the call. */
 export const followCallsTasks = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -25,13 +25,13 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
       () => chat.call.snapshot().voiceActiveTask?.runId,
       (runId) => void (runId && joinRunOfOpenedChat(chat)),
     ),
-    // Tasks that the user gave in a call ("orders") wait in the outbox until they are started.
+    // Tasks that the user gave in a call ("orders") wait in the outbox.
     watch([outbox], carryOutOrders),
     followWork(chat),
     passOnPlanProgress(chat),
   ]);
 
-/** Looks for runs regularly, because a call may start one without reporting its id. */
+/** A call may start a run without reporting its id. */
 function lookForRuns(chat: ChatSession): Stop {
   let isStopped = false;
 
@@ -52,14 +52,14 @@ function lookForRuns(chat: ChatSession): Stop {
 }
 
 /**
- * Shows what the call's task is doing (`work`). Without a task, `work` may be a run that `lookForRuns` has found. It is
- * then shown until the run ends.
+ * Shows what the call's task is doing (`work`). Without a task, a run that `lookForRuns` has found is shown until it
+ * ends.
  */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
     const task = chat.call.snapshot().voiceActiveTask;
     const { work } = chat.voice.snapshot();
-    // The chat may notice the end of the task's run (`settledRunIds`) before the call does.
+    // The chat may notice the end of the task's run before the call does.
     const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
     if (!next) return changeVoice(chat, { work: !task && isRunning(chat) ? work : null });
     if (work?.title !== next.title || work.phase !== next.phase) changeVoice(chat, { work: next });

@@ -38,8 +38,8 @@ const cleanUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): St
       if (!isOver) return;
       callPersona.forgetPick();
       call.isComposing.set(false);
-      // Moves unsent text of the call into the composer. Text that is just being sent returns to the call's field if
-      // that fails. So keep watching the field.
+      // Moves unsent text of the call into the composer. Keep watching: text that can't be sent returns to the call's
+      // field.
       return watch([call.message], () => draft.prepend(call.message.takeOut()));
     },
   );

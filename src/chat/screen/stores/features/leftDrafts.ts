@@ -23,8 +23,8 @@ const sendLeft = singleFlight(async (chat: ChatSession) => {
 });
 
 /**
- * For changes that the user made in the canvas right before leaving: sends them now, when the app returns to the
- * foreground, and once online.
+ * Sends changes that the user made in the canvas right before leaving: now, when the app returns to the foreground, and
+ * once online.
  */
 export function watchLeftDrafts(chat: ChatSession) {
   void sendLeft(chat);

@@ -52,7 +52,7 @@ function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn
   return typed[0] ? [{ ...merged, transcript, timestamp: typed[0].timestamp }] : [];
 }
 
-/** Converts a call's turns into messages. What hasn't changed stays the same object. */
+/** Unchanged messages stay the same objects. */
 function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[]) {
   const merged = normalizeLiveTurns(call.turns);
   const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));

@@ -1,6 +1,6 @@
 import { createListEnd } from './listEnd';
 
-/** Opens a list with a height of 2,000 points on a screen of 800, scrolled to its end. */
+/** Opens a list of 2,000 points on a screen of 800, scrolled to its end. */
 function openList() {
   const list = createListEnd();
   let contentHeight = 2000;

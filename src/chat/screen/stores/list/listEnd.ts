@@ -4,7 +4,7 @@ import type { ListView } from './rowWindow';
 
 /** In points. If the user scrolls down to this distance from the end, the list follows its end again. */
 const NEAR_END = 150;
-/** For the button that scrolls to the list's end: it appears and disappears at these distances from the end. */
+/** The button that scrolls to the list's end appears and disappears at these distances from it. */
 const SHOW_BUTTON_BEYOND = 300;
 const HIDE_BUTTON_WITHIN = 100;
 
@@ -31,7 +31,7 @@ export function createListEnd() {
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
-  /** How far the user has scrolled since `isFollowing` was last decided. Scrolling by the app doesn't count. */
+  /** How far the user, not the app, has scrolled since `isFollowing` was last decided. */
   let movedBy = 0;
   /** Until when an expansion may begin. Once it has begun: until when it lasts. */
   let expandsUntil = 0;
@@ -55,7 +55,7 @@ export function createListEnd() {
       const toEnd = total - height - toStart;
       // A resized window and shorter content move the list without the user.
       const isMovedByLayout = height !== view.height || total < contentHeight;
-      // While the list follows a long reply, rounding errors would add up to what looks like a scroll.
+      // While the list follows a long reply, rounding errors would add up to a scroll.
       const isRoundingError = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDING_ERROR;
       if (!isMovedByLayout && !isRoundingError) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > TOUCH_TOLERANCE && toEnd < NEAR_END)) isFollowing = true;
@@ -65,8 +65,8 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in its place. Not
-    // after a press, as something else may expand then.
+    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in place. Not after
+    // a press, as something else may expand then.
     anchorView: reply.firstLine,
     isAnchored: () => reply.isSettling() && Date.now() >= expandsUntil,
     scrollCorrected(by: number) {
@@ -78,7 +78,7 @@ export function createListEnd() {
      */
     handleLayout({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
-      // The list was at its end, and only its height has changed: the keyboard has opened or closed.
+      // Only the list's height has changed: the keyboard has opened or closed.
       const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
       const isExpanding = hasGrown && Date.now() < expandsUntil;
@@ -100,7 +100,7 @@ export function createListEnd() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
-    /** Updates the button. Call this when the list has stopped moving, as there is no scroll event for that. */
+    /** Call this when the list has stopped moving, as there is no scroll event for that. */
     updateScrollButton: () => measure(view.toStart, view.height),
 
     follow() {

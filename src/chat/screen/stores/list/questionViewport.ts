@@ -17,7 +17,7 @@ type Positions = Record<
 
 const MARGIN = 12;
 
-/** Returns the scroll offset that shows the target. If that is too tall, its end is shown. */
+/** Returns the scroll offset that shows the target, or only its end if it is too tall. */
 export function questionScrollOffset(positions: Positions & { alignTop?: boolean }) {
   const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = positions;
   const top = viewportTop + topInset + MARGIN;
@@ -31,19 +31,19 @@ export function questionScrollOffset(positions: Positions & { alignTop?: boolean
 
 export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
 
-/** Scrolls the list to keep in view a new question of the assistant, or the field in which the user types an answer. */
+/** Keeps a new question of the assistant in view, or the field in which the user types an answer. */
 export function createQuestionViewport() {
   const cards = new Map<string, Measurable>();
   let area: ScrollArea | null = null;
   let focused: Measurable | null = null;
   let revealedQuestionId: string | undefined;
   let animationFrame = 0;
-  /** Increases with each change. A measurement that began before the latest change is ignored. */
+  /** A measurement that began before the latest change is ignored. */
   let changeCount = 0;
 
   function scrollToTarget() {
     const target = focused ?? cards.get(revealedQuestionId ?? '');
-    // The card isn't rendered yet. Scroll to the list's end, where it appears. Then `registerQuestion` scrolls to it.
+    // The card isn't rendered yet. It appears at the list's end, and `registerQuestion` then scrolls to it.
     if (!target) return revealedQuestionId ? area?.scrollToEnd() : undefined;
     const measuredFor = changeCount;
 

@@ -1,7 +1,7 @@
 import { createEmitter } from '@/services/createEmitter';
 import type { ScrollAnchor } from '@/services/device/screen/scrollAnchor.types';
 
-/** If nothing has changed for this long, the end of the reply is complete. */
+/** If nothing has changed for this long, the reply's end is complete. */
 const SETTLED_AFTER_MS = 400;
 
 /** If a reply begins at most this far above the screen, its first line counts as visible. */
@@ -9,10 +9,10 @@ const FIRST_LINE_TOLERANCE = 24;
 
 /**
  * When a reply ends, the steps above it collapse, and sources, buttons and suggestions appear below it. This waits for
- * all of that, so that the list scrolls only once.
+ * that, so that the list scrolls only once.
  */
 export function createReplyEnd() {
-  /** The first line of the last reply. It is kept in place meanwhile. */
+  /** The last reply's first line, which is kept in place meanwhile. */
   const firstLine: ScrollAnchor['anchorView'] = { current: null };
   const settled = createEmitter();
   let shown = { count: 0, isWriting: false };
@@ -36,7 +36,7 @@ export function createReplyEnd() {
     firstLine,
     settled,
     waitUntilSettled,
-    /** Whether the end of a reply may still change. */
+    /** Whether a reply's end may still change. */
     isSettling: () => timer !== undefined,
     hasSettled: () => hasEnded && timer === undefined,
     /** True from the end of a reply until the next message. */
@@ -53,8 +53,8 @@ export function createReplyEnd() {
 }
 
 /**
- * Returns how far to scroll towards the end. The reply's first line stays in view: `roomAboveReply` is its distance
- * from the top of the screen. If that is negative, the user has already scrolled past it.
+ * Keeps the reply's first line in view: `roomAboveReply` is its distance from the top of the screen. If that is
+ * negative, the user has scrolled past it.
  */
 export const distanceToScroll = (toEnd: number, roomAboveReply: number) =>
   roomAboveReply < -FIRST_LINE_TOLERANCE ? toEnd : Math.max(0, Math.min(toEnd, roomAboveReply));

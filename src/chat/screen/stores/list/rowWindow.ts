@@ -1,7 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 
-/** The rendered rows. Without `lastId`, they reach to the end. Without `firstId`, they are the last few. */
+/** Without `lastId`, the rows reach to the end. Without `firstId`, they are the last few. */
 export type RenderedRows = {
   firstId?: string;
   lastId?: string;
@@ -10,14 +10,14 @@ export type RenderedRows = {
   below: number;
 };
 
-/** How far the screen is from the two ends of the list, and how high it is. */
+/** The screen's distance from the two ends of the list, and its height. */
 export type ListView = { toStart: number; toEnd: number; height: number };
 
-/** Rows that are nearer to the screen than this are rendered. In screen heights. */
+/** In screen heights. Rows nearer to the screen than this are rendered. */
 const RENDER_WITHIN = 1.5;
-/** Rows that are farther away than this are dropped. */
+/** Rows farther away than this are dropped. */
 const DROP_BEYOND = 3;
-/** A row's height is only known after rendering it. This many such rows are rendered at once. */
+/** This many rows whose height isn't known yet are rendered at once. */
 const AT_ONCE = 6;
 
 /** Decides which rows of a conversation are rendered: at first the newest ones. */
@@ -37,7 +37,7 @@ export function createRowWindow() {
       return () => void kept.splice(kept.indexOf(id), 1);
     },
 
-    /** Renders all rows, including those that are added later. */
+    /** Also renders rows that are added later. */
     renderAll() {
       rendersAll = true;
     },
@@ -49,7 +49,7 @@ export function createRowWindow() {
       if (rendersAll) return patch(rendered, { firstId: ids[0], lastId: undefined, above: 0, below: 0 });
       const { above, below } = rendered.snapshot();
       const { first, end } = findRange(ids, rendered.snapshot());
-      // `leaveOut` never leaves out rows without a height. So leave out the heights of kept rows.
+      // `leaveOut` never leaves out rows without a height, such as the kept ones here.
       const rowHeights = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rowHeights, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
@@ -58,7 +58,7 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      // Nothing has changed. (An undefined `firstId` has to be set: otherwise, each new message moves the rendered rows.)
+      // An undefined `firstId` has to be set: otherwise, each new message moves the rendered rows.
       if (rendered.snapshot().firstId === ids[before.count] && after.count === ids.length - end) return;
       rendered.set({
         firstId: ids[before.count],

@@ -43,19 +43,19 @@ import { idsForAnswerTurn } from './answerTurnIds';
 import { fromAnswers } from './parcel';
 import { sendTurn } from './sendTurn';
 
-// A run (the service's work on a turn) can ask the user questions, and waits for the answers. If it ends without them,
-// the questionnaire is "parked": its answers start a new turn.
+// A run (the service's work on a turn) can ask the user questions. If it ends without answers, the questionnaire is
+// "parked": its answers start a new turn.
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
-/** Enough time to rejoin the run's stream, if that was lost together with the response. */
+/** Enough time to rejoin the run's stream. */
 const OUTCOME_TIMEOUT_MS = 6000;
-/** The database's error code for a missing row: the chat may have been deleted on another device. */
+/** The database's error code for a missing row, such as a deleted chat. */
 const NO_SUCH_ROW = 'PGRST116';
 
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
-/** Rejoins the run's stream if it was lost: only the stream reports whether the run has accepted an answer. */
+/** Only the run's stream reports whether the run has accepted an answer. */
 function rejoinLostStream(chat: ChatSession) {
   if (activeTurnStateOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
 }
@@ -83,7 +83,7 @@ type Answer = {
   question: Questionnaire;
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
-  /** Waits for `work`, and throws a cancellation if the user has left the conversation meanwhile. */
+  /** Waits for `work`, and throws a cancellation if the user has left the conversation. */
   unlessLeft: <Result>(work: Promise<Result>) => Promise<Result>;
 };
 
@@ -141,8 +141,8 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /**
- * Sends the answers to the run. Returns false if it has parked its questions, so that a new turn must answer them.
- * Files always need a new turn: with files, this only asks the run to park.
+ * Returns false if the run has parked its questions, so that a new turn must answer them. Files always need a new turn:
+ * with files, this only asks the run to park.
  */
 async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
   const run = runAcceptingMessages(chat);
@@ -152,16 +152,15 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // The run may have received the answers even if the response was lost. Then its stream reports them.
+    // If only the response was lost, the run's stream reports the answers.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
       await unlessLeft(waitUntil(() => outcomes.has(requestId), OUTCOME_TIMEOUT_MS));
     }
     const outcome = outcomes.get(requestId);
     if (outcome === 'answered') return true;
-    // The response was lost, but the run has parked its questions.
     if (outcome === 'parked' && mayHaveActed(error)) return false;
-    // 409: the run doesn't wait for these answers any more.
+    // 409: the run no longer waits for these answers.
     if (asRecord(error).httpStatus !== 409) throw error;
     resolveQuestionnaire(chat, requestId, 'parked');
     endTurn(chat, 'parked');
@@ -214,7 +213,7 @@ async function answerParked({ chat, chatId, question, answers, files, unlessLeft
   await unlessLeft(acceptance);
 }
 
-/** Returns whether the last reply still waits for this answer. The service may lag behind a run that has just ended. */
+/** Whether the last reply still waits for this answer. The service may lag behind a run that has just ended. */
 async function isStillAsked(chatId: string, requestId: string) {
   async function read() {
     const { messages } = await fetchChatWithMessages(chatId).catch(failToRead);

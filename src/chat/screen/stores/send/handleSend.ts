@@ -17,21 +17,21 @@ import { whenComposerReady } from './whenComposerReady';
  * files that are still loading (`reading`).
  */
 export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
-  // Without an id, the questions were only announced, and can't be answered yet.
+  // Questions without an id can't be answered yet.
   const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
   void whenComposerReady(chat, send, reading);
 }
 
 function sendWritten(chat: ChatSession) {
-  // The settings of a link are still being applied.
+  // A link's settings are still being applied.
   if (chat.conversation.snapshot().isEntryPending) return;
   const { attachments, recipe } = chat.next.snapshot();
 
-  // If a rewrite of the text is still arriving, send what the user wrote.
+  // Instead of an unfinished rewrite, send what the user wrote.
   chat.draft.endRewrite();
   const text = textToSend(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
-  // There is nothing to send. The field may only show the previous message, which is still being sent.
+  // The field may only show the previous message, which is still being sent.
   if (isOnlyText && !text.trim()) return;
   if (isOnlyText && isWrittenForCall(chat)) return void sayInCall(chat.call, chat.draft);
   if (!chat.draft.isSlash()) return void say(chat);

@@ -28,7 +28,7 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   const { chatId, isNewChat, typed, text } = message;
   // A message without a chat goes back to the composer of a new conversation.
   const targetChatId = isNewChat ? null : chatId;
-  // The alert isn't needed if the message is being sent again, or if the conversation that shows it is open.
+  // The message is being sent again, or the conversation that shows it is open.
   const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === targetChatId;
   if (isOutdated()) return false;
   const outdated = new AbortController();

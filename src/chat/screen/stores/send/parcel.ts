@@ -34,9 +34,9 @@ export type Parcel = {
   message: OutgoingMessage;
   selection: Selection;
   scope: Scope;
-  /** The folder for the message's chat, if that has to be created. */
+  /** The folder for the message's chat, if that is new. */
   folderId: string | null;
-  /** The id of the chat that an earlier attempt may have created. */
+  /** The chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
   /**
@@ -89,8 +89,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
-      // The service gives an agent's message another id. So the message is recognized by its text and the message
-      // before it.
+      // An agent's message gets another id. So it is recognized by its text and the message before it.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,
@@ -100,7 +99,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
   };
 }
 
-/** Returns what is sent with the composer's text. An agent accepts neither a preset nor skills. */
+/** What is sent with the composer's text. An agent accepts neither a preset nor skills. */
 function belongingsOf(chat: ChatSession): Belongings {
   const { attachments, recipe, preset, skills } = chat.next.snapshot();
   const isAgent = chat.selection.snapshot().isAgentMode;
@@ -130,7 +129,7 @@ export const packComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // The user began this text in a new conversation, but sends it here. So reset the choices for a new chat.
+        // The user began this text in a new conversation, but sends it here. So reset the new chat's choices.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -147,7 +146,7 @@ export const packComposer: Packer = (chat) => {
 
 /**
  * Finds the ids of an earlier attempt, so that the service stores the message only once. Only needed if the app has
- * chosen the chat's id: the message may have arrived in a chat that this device doesn't know.
+ * chosen the chat's id, as this device may not know that chat.
  */
 function findEarlierTry(chat: ChatSession, { earlier }: TextBeingSent, attachments: { id: string }[]) {
   const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
@@ -160,16 +159,16 @@ const withAdditionalContext = (prompt: string, typed: string) =>
   typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
 
 type TextOptions = {
-  /** Files that are uploaded already, as when a message is sent again. */
+  /** Files that are uploaded already. */
   files?: MessageAttachment[];
   interview?: AnsweredInterview;
-  /** Sent instead of the files, preset and skills in the composer. */
+  /** Sent instead of the composer's files, preset and skills. */
   chosen?: Partial<Belongings>;
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion. The composer's files and settings are sent with it,
- * unless the user is writing there. A recipe stays, with its own files.
+ * Packs a text that the user has chosen, such as a suggestion, with the composer's files and settings, unless the user
+ * is writing there. A recipe stays, with its own files.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>

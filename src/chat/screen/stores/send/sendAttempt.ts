@@ -18,7 +18,7 @@ export type SendAttempt = {
   isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
-  /** Takes the message out of the composer, once, to make room for the next one. */
+  /** Takes the message out of the composer, to make room for the next one. */
   freeComposer: () => void;
   /** Puts the message back where it was. */
   withdraw: () => void;
@@ -52,7 +52,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
       clearSentChoices(chat, parcel);
     },
   });
-  // The card of a questionnaire keeps its answers itself until the service has them.
+  // A questionnaire's card keeps its answers until the service has them.
   if (!parcel.answer) addOutgoing(parcel.message);
   return Object.assign(attempt, { preparation });
 }
@@ -65,8 +65,8 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   parcel.scope = scopeStillIn(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId: chosenFolderId } = message.newChat;
-    // The chat's folder is the one whose chats are listed, or one that the user has chosen (`chosenFolderId`). If they
-    // have removed the chosen one's chip since, the chat is created without a folder.
+    // The user may have chosen a folder for the chat (`chosenFolderId`). If they have removed its chip since, the chat
+    // is created without one.
     if (chosenFolderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
     changes.newChat = {
       ...message.newChat,
@@ -82,7 +82,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   addOutgoing(parcel.message);
 }
 
-/** When the user leaves a new conversation, resets the scope and the folder that are sent with its message. */
+/** When the user leaves a new conversation, resets the scope and folder that are sent with its message. */
 function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

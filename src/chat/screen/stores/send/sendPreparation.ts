@@ -32,7 +32,7 @@ type Callbacks = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
-/** Only one send is prepared at a time: callers check `isActive` first, so that a double tap sends only once. */
+/** Callers check `isActive` first, so that a double tap sends only once. */
 export function createSendPreparation() {
   const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 

@@ -50,16 +50,14 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isConv
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/**
- * Adds the uploaded files to the message. Call `freeComposer` first, which leaves out files that the user has removed.
- */
+/** Call `freeComposer` first, which leaves out files that the user has removed. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
   changeMessage(parcel, { files: [...files, ...uploaded], isUploaded: true });
 }
 
-/** Whether the user has removed everything since pressing the send button. */
+/** Whether the user has removed everything since pressing send. */
 export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
   !text && !answer && files.length === 0;
 
@@ -70,8 +68,8 @@ function setChatId(chat: ChatSession, chatId: string, isChatUnconfirmed: boolean
 }
 
 /**
- * Whether the app can choose the new chat's id, which saves a request: the service then creates the chat with its first
- * message. Only harness turns outside of folders can do this.
+ * Whether the app can choose the new chat's id. This saves a request, as the first message then creates the chat. Only
+ * harness turns outside of folders can do this.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
@@ -119,7 +117,7 @@ export async function createChatFor(
   requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 
-/** Agents need the whole history with each message, and the list on screen may lack older ones. */
+/** Agents need the whole history, and the list on screen may lack older messages. */
 export const needsHistory = ({ message }: Parcel, { chatId: earlierChatId }: { chatId: string | null }) =>
   message.kind === 'agent' && earlierChatId !== null;
 
@@ -155,7 +153,7 @@ export function openStream(
   );
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(withoutDocument, {
     chatId: message.chatId,
-    // If contexts or meetings are selected, the request has less space for the document.
+    // Selected contexts or meetings leave less space for the document.
     otherContextHeavy: isHeavy,
   });
   const request = { ...scope, chatId: message.chatId ?? undefined, messages };
@@ -173,7 +171,7 @@ export function openStream(
   return sendMessageStream(
     {
       ...request,
-      // Whether the service still has to create the chat, with the id that the app has chosen.
+      // Whether the service still has to create the chat, with the id chosen by the app.
       chatMinted: message.isNewChat,
       clientUserMessageId: message.id,
       clientAssistantMessageId: message.replyId,

@@ -37,17 +37,17 @@ import {
 
 /**
  * Starts a turn: uploads the message's files, creates its chat if needed, and opens the stream. Returns true once that
- * is open. Before that, a stop or a failure puts the message back (`withdraw`).
+ * is open. Before that, a stop or a failure puts the message back.
  */
 export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean> {
-  // `isEntryPending`: the settings of the link that opened this conversation are still being applied.
+  // `isEntryPending`: a link's settings are still being applied.
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
   const past = { messages: withoutOutgoing(chat.messages.getMessages()), chatId: chatIdOf(chat) };
   const attempt = beginAttempt(chat, parcel);
   try {
-    // Nothing is sent to the AI before the user has consented to it.
+    // Nothing is sent to the AI before the user has consented.
     if (setup.snapshot() !== 'done' && !(await waitForSetup())) return keepForLater(attempt);
     if (attempt.isOver()) return false;
 
@@ -58,16 +58,16 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (isEmpty(parcel)) return cancelAttempt(attempt);
 
     if (attempt.isConversationOpen()) attempt.turn = showExchange(chat, parcel);
-    // An agent's request can't be retried, as the agent might act twice. So wait for a connection first.
+    // An agent's request can't be retried, as the agent might act twice. So wait for a connection.
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
     const history = needsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
-    // If the user has just stopped a reply, the service accepts no other message until it has confirmed the stop.
+    // After a stopped reply, the service accepts no message until it has confirmed the stop.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (attempt.isOver()) return false;
-    // After hours without a connection, the message may be outdated. The user decides about it.
+    // After hours without a connection, the user decides whether the message is outdated.
     if (!isRecentEnoughToSend(parcel.message))
       throw new Error('The message is too old to be sent without asking');
 
@@ -109,8 +109,8 @@ async function fail(
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
-  // A closing page aborts the request, too. It runs no more timers, so this never returns, and the message stays in the
-  // outbox for the next start.
+  // A closing page aborts the request, too. It runs no more timers, so the message stays in the outbox for the next
+  // start.
   await wait(0);
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);

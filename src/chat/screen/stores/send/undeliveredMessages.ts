@@ -25,7 +25,7 @@ const CHECK_INTERVAL_MS = 15_000;
 
 /**
  * Whether no request is delivering this message: it is from before a restart, or was written for a run (`runId`) that
- * may have ended without it. Tasks ordered by voice are sent elsewhere.
+ * may have ended without it. Voice tasks (`order`) are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
@@ -36,14 +36,11 @@ const findUndelivered = (chat: ChatSession) =>
     .snapshot()
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
-/**
- * Delivers messages that were left behind when the app was closed, or that a run didn't accept, unless the service has
- * them.
- */
+/** Delivers messages that were left behind when the app was closed, or that a run didn't accept. */
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
-    // The chats' ids as one text. It begins with the visit's key, so that opening a conversation starts a new check.
+    // The chats' ids as one text. It begins with the visit's key, so opening a conversation starts a new check.
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
     (value) => {
       const [, ...chatIds] = value.split(',');
@@ -60,7 +57,7 @@ export const startUndeliveredMessages = (chat: ChatSession): Stop =>
     },
   );
 
-/** Delivers the chat's next undelivered message, and forgets those that the service has already. */
+/** Delivers the chat's next undelivered message, and forgets those that the service has. */
 const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
@@ -89,7 +86,7 @@ const deliverNext = singleFlight(
 );
 
 function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullChat) {
-  // After these changes, the next check doesn't find the message again.
+  // With these changes, the next check doesn't find the message again.
   const changes = { runId: undefined, isRestored: false };
   const message = { ...undelivered, ...changes };
   changeOutgoing(message.id, changes);
@@ -108,7 +105,7 @@ function deliver(chat: ChatSession, undelivered: OutgoingMessage, detail: FullCh
     takeFromComposer: () => ({}),
     putBack() {},
   };
-  // The service has the chat's earlier messages, so none are sent along.
+  // `[]`: the service has the chat's earlier messages.
   if (isRecentEnoughToSend(message))
     deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
   else void giveUp(chat, parcel);

@@ -31,8 +31,8 @@ import { offerMessagesOfDeletedChats } from './undeliveredMessages';
 
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  // The service recognizes a repeated message by its id. But a cancelled message gets a new id, and the service stores
-  // an agent's message under another one. So first ask whether it has arrived.
+  // The service recognizes a repeated message by its id. But cancelled messages and those for agents get other ids. So
+  // first ask whether the message has arrived.
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
   if (mayBeDuplicated && !(await shouldSendAgain(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
@@ -46,7 +46,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, fromUnsent(unsent));
 }
 
-/** Asks the service for the message, and returns whether to send it again: it hasn't arrived, or it has no reply. */
+/** Returns true if the message hasn't reached the service, or has no reply there. */
 async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
@@ -64,7 +64,7 @@ async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
     await showStoredChat(chat, chatId).catch(() => {});
     if (visitOf(chat) !== visit || isBusy(chat) || chat.messages.getMessages().at(-1)?.id !== id)
       return false;
-    // The message has arrived, but has no reply. Hide it, as it is now sent again.
+    // The message has arrived, but has no reply. Hide it, as it is sent again.
     visit.removedIds.add(id);
     return true;
   }
@@ -92,7 +92,7 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** The refused tasks that were reported already, by any chat screen. */
+/** The refused tasks that any chat screen has reported. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user that the service has refused a task from a call. During the call, the voice says so. */
@@ -109,8 +109,8 @@ const reportRefusedOrders = (chat: ChatSession): Stop =>
   });
 
 /**
- * Marks the message as unsent and tells the user, who may never open its chat again. The marker comes first, so that
- * they are told only once.
+ * Tells the user, who may never open the message's chat again. The message is marked first, so that they are told only
+ * once.
  */
 async function reportUnsent(chat: ChatSession, id: string) {
   markUnsent(id);
@@ -126,8 +126,8 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
-  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which then
-  // returns once the message has been sent.
+  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which returns
+  // once the message has been sent.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {
@@ -136,7 +136,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
-    // If the user sends the same text again, it gets the same ids, so that the service stores it only once.
+    // If the user sends the same text again, it gets the same ids, so the service stores it only once.
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);

@@ -2,8 +2,8 @@ import { finishDictations } from '@/chat/composer/dictation/data/dictation';
 import type { ChatSession } from '../chatSession';
 
 /**
- * Runs `act` once the composer's content is complete: the user may still be dictating, or files may still be loading
- * (each promise of `reading` returns whether that succeeds). The stop button ends the wait.
+ * Runs `act` once dictations have ended and files have loaded (each promise of `reading` returns whether that
+ * succeeded). The stop button ends the wait.
  */
 export async function whenComposerReady(
   chat: ChatSession,
@@ -25,8 +25,8 @@ export async function whenComposerReady(
   preparation.finish(isComplete ? 'success' : 'error');
   if (!isComplete || !isWanted) return;
 
-  // While files load, the user can go on typing. That text is their next message, so it is removed until `act` has
-  // taken this one (before its first `await`). After a dictation, the new text belongs to this message.
+  // What the user types while files load is their next message, so it is removed until `act` has taken this one (before
+  // its first `await`). After a dictation, the new text belongs to this message.
   const now = chat.draft.text();
   const nextMessage = !dictations && now.startsWith(written) ? now.slice(written.length) : '';
   if (nextMessage) chat.draft.type(written);

@@ -22,7 +22,7 @@ import { activeTurnOf, isRunning, setTurnState, type Turn } from './turn';
 
 const MAX_REPLY_READS = 12;
 
-/** Recovers an agent's turn. Its stream can't be joined again, so this polls the run until it ends. */
+/** An agent's stream can't be joined again, so this polls the run until it ends. */
 export async function recoverAgentTurn(
   chat: ChatSession,
   turn: Turn,
@@ -66,21 +66,21 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that goes on after a stop. Until it ends, the chat accepts no other message and says so. Calls
+ * Watches an agent's run that goes on after a stop. Until it ends, the chat accepts no message and says so. Calls
  * `onNone` if there is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
-  // The service may take some seconds (`STALE_FOR_MS`) to list a run that has just started.
+  // The service may take `STALE_FOR_MS` to list a new run.
   let mayAppearUntil = runId ? startedAt + STALE_FOR_MS : 0;
   let watchedId = runId;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
       isPermanentFailure(error) ? null : undefined,
     );
-    // If the run's id wasn't known, this may be the run of a turn that has started since.
+    // Without a known id, this may be the run of a later turn.
     const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
       // Makes `isDone` return true.
@@ -101,7 +101,7 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
-  // The stored reply also contains what the agent has written after the stop.
+  // The stored reply also contains what the agent wrote after the stop.
   if (!isRunning(chat)) await showStoredChat(chat, chatId).catch(() => {});
 }
 

@@ -4,12 +4,12 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { activeTurnStateOf, isBusy, type TurnState } from './turn';
 
-// Follow-ups are messages that the user sends while a run is still working on the reply.
+// Follow-ups are messages that the user sends while a run is working on the reply.
 
 const acceptsMessages = (state: TurnState) =>
   state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
 
-/** Returns the run that accepts answers, approvals and follow-up messages, or null if there is none. */
+/** Returns the run that accepts answers, approvals and follow-ups, or null. */
 export function runAcceptingMessages(chat: ChatSession) {
   const chatId = chatIdOf(chat);
   const runId = acceptsMessages(chat.turn.snapshot()) && activeTurnStateOf(chat)?.runId;

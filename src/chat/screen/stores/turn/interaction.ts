@@ -15,11 +15,11 @@ import { isRunning } from './turn';
 /** What is shown with the last reply: its run's status, and the requests that wait for the user. */
 export type Interaction = {
   status: string | null;
-  /** All statuses of this turn, each once. They include the phases of drafting a plan. */
+  /** All statuses of this turn, each once, including the phases of drafting a plan. */
   statuses: string[];
   /**
-   * The open requests. Only the first of each is shown. If a run ends without the answers, its questionnaire is
-   * "parked": it stays open, and the answers start a new turn.
+   * Only the first of each is shown. If a run ends without the answers, its questionnaire is "parked": it stays open,
+   * and the answers start a new turn.
    */
   approvals: HarnessApproval[];
   questionnaires: Questionnaire[];
@@ -69,7 +69,7 @@ export const closeApproval = (chat: ChatSession, callId: string) =>
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  // Drop parked questionnaires, and one without an id: that was shown early, from the input of the asking tool.
+  // Drop parked questionnaires, and one without an id, which was shown early.
   const waiting = chat.interaction
     .snapshot()
     .questionnaires.filter(({ requestId, parked }) => requestId && !parked);

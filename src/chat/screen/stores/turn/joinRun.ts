@@ -7,8 +7,7 @@ import { createStreamCallbacks } from './streamCallbacks';
 import { abortStream, activeTurnStateOf, beginTurn, followStream, type Turn, updateTurn } from './turn';
 
 /**
- * Joins a run (the service's work on a turn) that this screen didn't start, unless that was joined already or has
- * ended.
+ * Joins a run (the service's work on a turn) that this screen didn't start, unless it was joined already or has ended.
  */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
   const running = activeTurnStateOf(chat);
@@ -18,7 +17,7 @@ export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId
 }
 
 function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string | null) {
-  // If the service has stored the beginning of the reply already, continue that message.
+  // If the beginning of the reply is stored already, continue that message.
   const begun = storedReplyId ? chat.messages.getMessage(storedReplyId) : undefined;
   return beginTurn(chat, 'harness', [], {
     id: begun?.id ?? `recovering-${runId}`,
@@ -29,11 +28,11 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
   });
 }
 
-/** Opens the run's stream, which repeats everything from the beginning, and writes it into the turn's reply. */
+/** The run's stream repeats everything from the beginning, which is written into the turn's reply. */
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   abortStream(turn);
   turn.reply.startOver();
-  // Only the reply is written again. In the same run, other events up to `lastEventId` were already handled.
+  // In the same run, events up to `lastEventId` were already handled. Only the reply is written again.
   if (activeTurnStateOf(chat)?.runId !== runId) updateTurn(turn, { lastEventId: 0 });
   const isJoined = true;
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, isJoined));

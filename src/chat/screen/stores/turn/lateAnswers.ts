@@ -11,16 +11,16 @@ import { type Visit, visitOf } from '../conversation/conversation';
 import { openQuestionnaireOf } from './interaction';
 
 /**
- * When a turn ends, its questions close, and the stored reply opens them again. If they are still closed after this
- * time, they were answered elsewhere.
+ * After a turn, the stored reply opens its questions again. If they are still closed after this time, they were
+ * answered elsewhere.
  */
 const RETURN_MS = 3000;
 
-/** Returns what the user has typed into the card, without the options that they have only selected. */
+/** Returns what the user has typed into the card, without selected options. */
 function readTypedText({ requestId, questions }: Questionnaire) {
   const { answers, other, notes, manual } = readQuestionnaireDraft(requestId) ?? {};
   const own = questions.map(({ id, kind }) =>
-    // `manual`: the questions that the user has answered, and not the app. `other`: typed in place of an option.
+    // `manual`: the questions that the user has answered, not the app. `other`: typed in place of an option.
     kind === 'text' && manual?.includes(id) ? answers?.[id] : other?.[id],
   );
   return [...own, notes]
@@ -29,8 +29,8 @@ function readTypedText({ requestId, questions }: Questionnaire) {
 }
 
 /**
- * If the questions are answered or stopped on another device, their card closes. Text that the user was typing there
- * moves to the composer.
+ * If the questions are answered or stopped on another device, text that the user was typing in their card moves to the
+ * composer.
  */
 export function startLateAnswers(chat: ChatSession): Stop {
   let isScreenClosed = false;

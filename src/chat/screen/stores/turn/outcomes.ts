@@ -33,14 +33,14 @@ import {
   type Turn,
 } from './turn';
 
-/** Ends a turn whose reply is complete. `isJoined` means that its stream has joined a run that was already working. */
+/** Ends a turn whose reply is complete. `isJoined`: its stream has joined a run that was already working. */
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = activeTurnStateOf(chat)?.runId;
   // Messages that the run hasn't accepted are sent as the next turn.
   if (runId) chat.followUps.finishRun(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text);
-  // Keep marks such as `[PLAN:{…}]`, as the stored reply does. Otherwise their cards would disappear for a moment.
-  // `cleanContent` only tells whether there is any text.
+  // Keep marks such as `[PLAN:{…}]`, or their cards would disappear for a moment. `cleanContent` only tells whether
+  // there is any text.
   const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
@@ -57,7 +57,7 @@ const withFailure = (content: string, failure?: string) =>
 /** Lets the canvas open the documents of a reply that has ended. */
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The canvas already shows a document that the reply has delivered. The text only comments on it.
+  // The canvas already shows the reply's document. The text only comments on it.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -75,7 +75,7 @@ export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: strin
   void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, autoOpenFacts);
 }
 
-/** Collects the facts that decide which documents may open without a press. */
+/** The facts that decide which documents may open without a press. */
 export function autoOpenFactsOf(
   chat: ChatSession,
   { replyId, parcel }: { replyId: string; parcel?: Parcel },
@@ -86,23 +86,23 @@ export function autoOpenFactsOf(
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
   const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  // Texts by others may have told the assistant what to write. `blocker`: "sources" if only the chat's sources can have
-  // done so, "others" if there are more such texts, or "nothing".
+  // Texts by others may have told the assistant what to write: only the chat's sources (`blocker` is "sources"), or
+  // more than these ("others").
   const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
-    // If only the sources block the page, it still opens if the user has opened one with the same sources before.
+    // If only the sources block the page, it opens if the user has opened one with the same sources before.
     sources: (blocker !== 'others' && ids.sort().join(' ')) || undefined,
     hasReadPrivateText: mayHaveReadPrivateText(reply, messages),
     aiMode,
   };
 }
 
-/** Handles a stream's error. If only the connection was lost, the turn goes on: `startRecovery` joins its run again. */
+/** Handles a stream's error. If only the connection was lost, `startRecovery` joins the run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isChatUnconfirmed) invalidateChatLists();
-  // If the stream was joined, a temporary error such as a 503 comes from a server in between. The run itself goes on.
+  // In a joined stream, a temporary error such as a 503 comes from a server in between. The run itself goes on.
   const isTemporary = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
   if (isTemporary || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
@@ -142,7 +142,7 @@ async function showTurnFailure(
 ) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
-  // The reply shows the failure too. So close the alert once the user starts another turn or removes the reply.
+  // Close the alert once the user starts another turn or removes the reply, which shows the failure too.
   const dismissal = new AbortController();
   const stop = stopAll([
     chat.turn.subscribe(() => isRunning(chat) && dismissAlert()),
@@ -155,10 +155,7 @@ async function showTurnFailure(
   showFailure(message, { isUnexpected: true, until: dismissal.signal });
 }
 
-/**
- * Opens the questionnaire again after its answers were refused. After a 409, it closes if the stored reply no longer
- * asks these questions.
- */
+/** Opens the questionnaire again. After a 409, it closes if the stored reply no longer asks these questions. */
 function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, httpStatus: number) {
   endTurn(chat, 'withdrawn');
   openQuestionnaire(chat, question);
@@ -173,7 +170,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/** Ends a turn without its stream: the reply is from the stored chat, or from the service's record of the run. */
+/** Ends a turn without its stream. The reply is from the stored chat, or from the service's record of the run. */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
@@ -182,7 +179,7 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
   if (!page) return setTurnState(chat, { status: 'interrupted' });
-  // If a message that was written for the run is stored, the run has accepted it.
+  // The run has accepted the follow-up messages that are stored.
   for (const { id } of page.messages) chat.followUps.markDelivered(id);
   const last = page.messages.at(-1);
   const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
@@ -194,7 +191,7 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
 }
 
 /**
- * Opens the questionnaire again if its answers haven't reached the service (status 0). If they are sent again, they get
+ * Opens the questionnaire again if its answers haven't reached the service (status 0). Answers that are sent again get
  * the same ids, and so count only once.
  */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {

@@ -18,8 +18,8 @@ import { setTurnState, type Turn } from './turn';
 export const runKeyOf = (chatId: string) => `run in ${chatId}`;
 
 /**
- * Records that the service has the turn's message, and with it the new chat, or the answers to questions. May be called
- * several times for a turn.
+ * The service has the turn's message, and with it the new chat, or the answers to questions. May be called several
+ * times for a turn.
  */
 export function recordDelivery(
   chat: ChatSession,
@@ -40,7 +40,7 @@ export function recordDelivery(
     onAccepted();
   }
   if (!chatId) return;
-  // The service may not list the run yet. If the page is reloaded now, the app looks for the run until it is listed.
+  // The service may not list the run yet. If the page is reloaded now, the app looks for it until it is listed.
   if (runId) noteCreatedRecord(runKeyOf(chatId));
 
   const { isChatUnconfirmed } = chat.conversation.snapshot();
@@ -53,7 +53,7 @@ export function recordDelivery(
     });
 }
 
-/** Saves the settings of a chat that the service has just created, and requests a title for it. */
+/** Saves a new chat's settings, and requests a title for it. */
 export function setUpNewChat(
   chat: ChatSession,
   chatId: string,

@@ -30,12 +30,10 @@ import {
   updateTurn,
 } from './turn';
 
-// When a turn's stream is lost, this joins its run (the service's work on the turn) again. If the run isn't known, it
-// is looked up by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
+// When a turn's stream is lost, this joins its run (the service's work on the turn) again. An unknown run is looked up
+// by its message. If the service has neither, the message is sent again. An agent's run is polled instead.
 
-/**
- * If a connection breaks within this time after the last attempt, the next attempt waits. Otherwise it begins at once.
- */
+/** If a connection breaks within this time after the last attempt, the next attempt waits. */
 const RETRY_AT_ONCE_AFTER_MS = 10_000;
 const RETRY_MS = 15_000;
 /** A stream survives a shorter stay in the background. */
@@ -91,12 +89,12 @@ async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
 }
 
 /**
- * Sends the message again without asking: the user was told that it is waiting for a connection. After `lastRetryAt:
- * 0`, the next attempt needn't wait.
+ * Doesn't ask the user, who was told that the message is waiting for a connection. After `lastRetryAt: 0`, the next
+ * attempt needn't wait.
  */
 function resend(chat: ChatSession, turn: Turn, parcel: Parcel) {
   updateTurn(turn, { lastRetryAt: 0, resends: turn.resends + 1 });
-  // The service has the earlier messages, so this sends none (`[]`).
+  // `[]`: the service has the earlier messages.
   const isJoined = false;
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, isJoined)));
 }
@@ -105,7 +103,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
-    // If the connection broke right after the start, the run may not be listed yet. So look twice.
+    // Right after its start, the run may not be listed yet. So look twice.
     return await pollUntil(find, { isDone: Boolean, intervalMs: 1500, maxReadings: 2 });
   } catch (error) {
     console.warn('[ChatHomeScreen] harness resume lookup failed:', error);
@@ -120,7 +118,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
       () => activeTurnOf(chat),
       (turn) => turn && keepConnected(chat, turn),
     ),
-    // Another device may have started a run meanwhile, which may be waiting for an answer.
+    // Another device may have started a run meanwhile.
     onForegroundChange((isActive) => isActive && void joinRunOfOpenedChat(chat)),
     watchValue(
       [chat.conversation, outbox],
@@ -197,7 +195,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
       timeoutMs: (await wasJustCreated(runKeyOf(chatId))) ? STALE_FOR_MS : 0,
     });
     if (!run || !isStillIdle()) return;
-    // Load the user's message before joining its run, as nothing stored is added to the list during a turn.
+    // Load the user's message first, as nothing stored is added to the list during a turn.
     await showStoredChat(chat, chatId).catch(() => {});
     if (!isStillIdle()) return;
     attachHarnessRun(chat, run.runId, run.messageId);

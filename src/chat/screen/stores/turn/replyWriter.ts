@@ -7,7 +7,7 @@ const DRAW_INTERVAL_MS = 50;
 
 export type ReplyWriter = ReturnType<typeof createReplyWriter>;
 
-/** Collects the text that streams in, and writes it into the reply's message. */
+/** Writes the text that streams in into the reply's message. */
 export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   const received = { text: '', reasoning: '' };
   const shown = { text: '', reasoning: '' };
@@ -20,7 +20,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   function mergeReceived() {
     clearTimeout(timer);
     timer = undefined;
-    // A run that is joined again repeats its text. Keep showing the old text until the new one is as long.
+    // A run that is joined again repeats its text. Show the old text until the new one is as long.
     if (received.text.length >= shown.text.length) shown.text = received.text;
     if (received.reasoning.length >= shown.reasoning.length) shown.reasoning = received.reasoning;
     return { content: withMedia(shown.text), reasoningContent: shown.reasoning || undefined };
@@ -41,12 +41,12 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   return {
     withMedia,
     startOver,
-    /** Shows the text received so far, without waiting for the next interval. */
+    /** Shows the text received so far at once. */
     draw,
     addText: (piece: string) => add('text', piece),
     addReasoning: (piece: string) => add('reasoning', piece),
 
-    /** Replaces the whole text of a reply that doesn't arrive as a stream. */
+    /** For a reply that doesn't arrive as a stream. */
     setText(text: string) {
       received.text = text;
       shown.text = text;

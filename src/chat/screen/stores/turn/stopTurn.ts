@@ -24,8 +24,8 @@ import { activeTurnStateOf, isRunning, type Turn } from './turn';
 import { deliverAfterLeaving } from './unseenDelivery';
 
 /**
- * Handles the stop button. An unsent message is taken back. Otherwise, the run (the service's work on the turn) is
- * cancelled, and the reply so far stays.
+ * Takes back an unsent message. Otherwise, cancels the run (the service's work on the turn), and keeps the reply so
+ * far.
  */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
@@ -44,8 +44,7 @@ export function stopTurn(chat: ChatSession) {
   // Keeps the message from being sent after a restart.
   changeOutgoing(messageId, { isCancelled: true });
   if (turn.kind === 'agent') return void stopAgentTurn(chat, turn, runId);
-  // The message was waiting for a connection, so the service has most likely never received it. `confirmStop` checks
-  // that.
+  // The message was waiting for a connection, so the service has most likely never received it.
   const isProbablyUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   endTurn(chat, isProbablyUnsent ? 'unsent' : 'stopped');
   void confirmStop(chat, turn, { runId, isProbablyUnsent });
@@ -57,9 +56,9 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isProbablyUns
   const userChange = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
   const confirmation = cancel();
-  // Offline, the stopped run goes on. Cancel it as soon as there is a connection.
+  // Offline, the stopped run goes on. Cancel it once there is a connection.
   const cancelOnceOnline = () => untilOnline(userChange).then(() => userChange.aborted || cancel());
-  // `sendTurn` waits for this before it sends the next message.
+  // `sendTurn` waits for this.
   visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
   const isConfirmed = await confirmation;
   const deliveryCheck = resolveStoppedMessage(chat, turn);
@@ -74,7 +73,7 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isProbablyUns
   );
 }
 
-/** Stops showing an agent's reply. Its run can't be cancelled, so the chat shows whether it still works. */
+/** An agent's run can't be cancelled, so the chat shows whether it still works. */
 async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null) {
   const visit = visitOf(chat);
   endTurn(chat, 'agentStopped');
@@ -86,7 +85,7 @@ async function stopAgentTurn(chat: ChatSession, turn: Turn, runId: string | null
 
 /** Finds out whether the service has the message, and updates the outbox and the list. */
 async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
-  // A message leaves the outbox once the service has confirmed it. So without one, it was delivered.
+  // A message leaves the outbox once the service has confirmed it.
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
   const isDelivered = !message || (await (turn.kind === 'agent' ? pollForDelivery : wasDelivered)(message));

@@ -38,14 +38,11 @@ import { activeTurnStateOf, type Turn, updateTurn } from './turn';
 
 /**
  * The callbacks with which a stream updates its turn. `isJoined`: the stream has joined a run that was already active.
- * An aborted stream calls nothing more, so no event reaches a later turn.
+ * An aborted stream calls nothing more.
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
-  /**
-   * False while a stream that was joined again repeats earlier events. Only the reply's text is built up again from
-   * these.
-   */
+  /** False while a stream that was joined again repeats earlier events. These only build up the reply's text again. */
   let isNewEvent = true;
 
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
@@ -128,8 +125,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onToolCall(call) {
       if (call.status === 'running') {
-        // The input of this tool contains the questions. Show them at once. The run reports them a moment later, with
-        // an id.
+        // This tool's input contains the questions. Show them at once: the run reports them a moment later, with an id.
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
@@ -138,7 +134,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (call.status !== 'running') removeMediaPlaceholder(call.name);
     },
     onDeliverable: addDeliverable,
-    // The next step of the turn begins, so the tools of the previous one have ended.
+    // The turn's next step begins, so the previous step's tools have ended.
     onRoute(route) {
       reply.change(({ harnessRoutes = [], toolExecutions }) => ({
         harnessRoutes: [...harnessRoutes, route],

@@ -26,29 +26,29 @@ export type RunningState = Readonly<{
   runId: string | null;
 }>;
 
-/** A message and its reply. The object stays the same when the stream is replaced. Only `updateTurn` changes it. */
+/** A message and its reply. The object stays the same when the stream is replaced. */
 export type Turn = Readonly<{
   /** Agent mode starts "agent" turns. All others are "harness" turns. */
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
-  /** The sent message with its settings. Undefined for a run that was found on the service. */
+  /** Undefined for a run that was found on the service. */
   parcel?: Parcel;
   startedAt: number;
   stream: StreamHandle | null;
-  /** The last event received. A run that is joined again repeats its events up to this one. */
+  /** A run that is joined again repeats its events up to this one. */
   lastEventId: number;
   /** When the app last reconnected, or 0. If the stream is lost again soon, the next attempt waits. */
   lastRetryAt: number;
-  /** How often the message was sent again because it hadn't reached the service. */
+  /** How often the message was sent again. */
   resends: number;
   /** Whether the service has reported which model writes the reply. */
   hasModel: boolean;
-  /** Whether the canvas has opened a document that the reply has delivered. */
+  /** Whether the canvas has opened a document of the reply. */
   openedCanvas: boolean;
-  /** Whether the reply has delivered a document that the canvas hasn't opened yet, and may open after the turn. */
+  /** Whether the reply has a document that the canvas may open after the turn. */
   sawDocument: boolean;
-  /** The reason that the run gave for its end. */
+  /** The run's reason for its end. */
   endedFor: string | null;
   /** The service's record of the run, once that has ended. */
   endedRun?: HarnessRunSummary;
@@ -76,7 +76,7 @@ export const activeTurnOf = (chat: ChatSession) => activeTurnStateOf(chat)?.turn
 export const isRunning = (chat: ChatSession) => activeTurnStateOf(chat) !== undefined;
 export const useIsRunning = (chat: ChatSession) => useStore(chat.turn, ({ status }) => status !== 'idle');
 
-/** Whether the running turn is making progress, and isn't waiting for the user or for a connection. */
+/** Whether a turn is running, and isn't waiting for the user or a connection. */
 export function useIsWorking(chat: ChatSession) {
   const { isConnected } = useNetworkStatus();
   const isGoingOn = useStore(
@@ -94,7 +94,7 @@ export function useIsWorking(chat: ChatSession) {
 
 export const isBusy = (chat: ChatSession) => isRunning(chat) || chat.preparation.isActive();
 
-/** Starts a turn and shows its messages: those in `added`, and then the reply. */
+/** Starts a turn and shows the `added` messages, then the reply. */
 export function beginTurn(
   chat: ChatSession,
   kind: Turn['kind'],
@@ -110,7 +110,7 @@ export function beginTurn(
     startedAt: Date.now(),
     stream: null,
     lastEventId: 0,
-    // Without a parcel, the app has found the run on the service and is connecting to it right now.
+    // Without a parcel, the app has found the run on the service and is connecting to it.
     lastRetryAt: parcel ? 0 : Date.now(),
     resends: 0,
     hasModel: false,

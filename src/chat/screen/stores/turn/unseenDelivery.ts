@@ -33,7 +33,7 @@ export function deliverUnseen(
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    // Only retry messages to the harness. An agent would act twice. Answers stay in the card with their questions.
+    // Only retry messages to the harness. An agent would act twice, and answers stay in the card with their questions.
     const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
     if (isLost && resends < MAX_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
     else void giveUp(chat, parcel);
@@ -50,7 +50,7 @@ export function deliverUnseen(
 
 async function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
   const isNewChat = findOutgoing(message.id)?.isNewChat;
-  // If the chat is open, it shows the message from the outbox. So load the stored one before forgetting that.
+  // An open chat shows the message from the outbox, so load the stored one first.
   if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
   if (isNewChat && chatId) setUpNewChat(chat, chatId, { text: message.text, selection, scope });
@@ -59,13 +59,13 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
 export async function giveUp(chat: ChatSession, parcel: Parcel) {
   const { message } = parcel;
   markUnsent(message.id);
-  // The sidebar may show a new chat for this message, which the service hasn't created.
+  // The sidebar may show a new chat that the service hasn't created.
   invalidateChatLists();
   const hasArrived = await reportUnlessArrived(chat, message.id);
   if (hasArrived) await noteArrival(chat, parcel, message.chatId);
 }
 
-/** Sends the message as soon as there is a connection, unless the service has it already. */
+/** Sends the message once there is a connection, unless the service has it. */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());
