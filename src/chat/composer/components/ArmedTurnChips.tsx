@@ -15,7 +15,7 @@ import { Row } from '@/ui/Row';
 
 type Props = {
   next: NextMessageStore;
-  /** An `ArmedChip` for the folder in which the chat will be created. */
+  /** The chip of the new chat's folder. */
   folder?: ReactNode;
 };
 

@@ -52,7 +52,7 @@ type Props = {
   onStop: () => void;
 };
 
-/** The text field and its buttons. Sends nothing by itself. */
+/** The text field and its buttons. */
 export function ChatInputArea(props: Props) {
   const { store, tray, handlers, activity, hasPendingContent, hintLines, enhancement, live } = props;
   const { hasActiveTools, onToolsPress, onSend, onStop } = props;

@@ -79,7 +79,7 @@ export function ComposerField(props: Props) {
       value={text}
       editable={editable}
       accessibilityLabel={t('chat.inputPlaceholder')}
-      // A text that is being sent stays visible until the user types the next one.
+      // A text that is being sent stays visible until the user types.
       placeholder={sentText || hint}
       allowFontScaling={false}
       size={16 * systemFontScale}

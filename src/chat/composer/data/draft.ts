@@ -106,7 +106,7 @@ export function insertedIn(before: string, after: string) {
 /** A suggestion or rewrite that the user changes becomes their own text. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { userText, appText } = draft;
-  // The user types into a rewrite that is still arriving. Their original text then waits.
+  // If the user types into an unfinished rewrite, their original text waits.
   if (appText?.is === 'rewrite' && appText.text && !appText.isDone)
     return { ...moveToWaiting(draft), userText: text };
   if (appText?.is === 'beingSent') return { ...draft, userText: text };

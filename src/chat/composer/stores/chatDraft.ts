@@ -21,7 +21,7 @@ import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text that is taken out of the draft to be sent. The sender then calls one of the two functions. */
+/** Text taken out of the draft to be sent. The sender then calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
@@ -111,7 +111,6 @@ export function createChatDraftStore(
     showPrompt: (prompt: string, isUnrequested = true) =>
       change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnrequested)),
     putBack,
-    /** Puts a returned text above what the user is writing. */
     prepend(returned: string) {
       const { userText, ...others } = withoutAppText(state.snapshot());
       if (returned) change({ ...others, userText: joinTexts(returned, userText) });

@@ -231,7 +231,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
   };
 }
 
-/** Simulates a person with two tabs, one of which is in front. */
+/** Simulates a person with two tabs. */
 function createPerson(apps: App[]) {
   const open = (at: number, chatId?: string) => openTab(apps[at] as App, chatId);
   const tabs: (ReturnType<typeof openTab> | null)[] = [open(0), open(1)];

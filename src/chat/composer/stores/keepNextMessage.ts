@@ -66,7 +66,7 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 }
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /** The content when it was last saved or loaded. Null if it has to be saved again. */
+  /** Null if the content has to be saved again. */
   let lastSaved: NextMessage | null = next.snapshot();
   let lastSavedChatId: string | null = null;
   let changedAt = Date.now();
@@ -94,7 +94,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       ? screens.at(-1)
       : undefined;
 
-  /** The text doesn't wait for new files to be copied: a large one takes a while. */
+  /** Copying a large file takes a while. The text doesn't wait for it. */
   async function copyFiles() {
     const now = next.snapshot();
     const newCopies = await makeCopies(without(allFiles(now), now.beingSent.attachments));
@@ -116,10 +116,10 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       const message = next.snapshot();
       const chatId = openChat();
       if (message === lastSaved && (chatId === lastSavedChatId || record === spareRecord))
-        // Nothing has changed, so only keep the stored draft from expiring. In the spare record, it keeps its chat.
+        // Only keep the stored draft from expiring. In the spare record, it keeps its chat.
         return record.renew().then(() => true);
       if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
-      // Files that were being sent at the last save. Their copies are deleted below if they have left the composer.
+      // The copies of these files are deleted below if they have left the composer.
       const beingSent = lastSaved?.beingSent.attachments.filter(survivesRestart) ?? [];
       const now = storedMessageOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
@@ -166,7 +166,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     });
   }
 
-  /** Clears the draft that the upper screen has taken, until it is loaded again. */
+  /** Clears the draft that the upper screen has taken. */
   function clearIfTakenOver() {
     if (draftPlace === 'screenAbove' && lastSaved === next.snapshot()) next.set(NOTHING_YET);
   }
@@ -217,7 +217,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function noteChange() {
     changedAt = Date.now();
     const { words } = next.snapshot();
-    // A rewrite that streams into the field doesn't change `userText`. That counts as typing, too.
+    // A rewrite that streams into the field counts as typing, but doesn't change `userText`.
     const countsAsTyping =
       words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
     latestWords = words;

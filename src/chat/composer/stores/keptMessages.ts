@@ -73,7 +73,6 @@ type DraftRecord = ReturnType<typeof recordOf>;
 /** Returns the record of this tab's draft, or a spare record: any tab without a draft may take that over. */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
-/** Reserves a spare record for this screen's draft, so that no other tab takes it over. */
 export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
   const reservation = drafts.reserve(number);
@@ -125,7 +124,7 @@ onUserChange(() => {
   hasLoaded = false;
 });
 
-/** Loads the tab's draft. If there is none and the composer is empty, takes over that of a closed tab. */
+/** If the tab has no draft and the composer is empty, takes over that of a closed tab. */
 export async function loadMessage(
   userId: string,
   isComposerEmpty: boolean,
@@ -138,7 +137,7 @@ export async function loadMessage(
     openChat() === saved.chatId || (!openChat() && !staysInItsChat(saved));
   const ownRecord = recordOf(userId);
   let found = await ownRecord.read();
-  // A draft of another chat makes room for one of this chat, and moves to a spare record.
+  // A draft of another chat moves to a spare record.
   const movesWithUser = found && hasLoaded && !staysInItsChat(found);
   const belongsElsewhere = found && !movesWithUser && !mayReturnHere(found);
   hasLoaded = true;

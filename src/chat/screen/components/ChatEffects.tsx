@@ -37,7 +37,7 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
-/** Connects the chat session with the rest of the app. Renders nothing, so its subscriptions re-render nothing else. */
+/** Connects the chat session with the rest of the app, and renders nothing. */
 export function ChatEffects({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();
@@ -74,8 +74,8 @@ export function ChatEffects({ chat }: { chat: ChatSession }) {
 }
 
 /**
- * Applies the route's parameters once, and then removes them. The chat is opened first. The settings follow when the
- * chat and the models have loaded (`isEntryPending` until then).
+ * Applies the route's parameters once, then removes them. The chat is opened first. The settings follow when the chat
+ * and the models have loaded (`isEntryPending` until then).
  */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
@@ -134,7 +134,7 @@ function useBackHandler(chat: ChatSession, isFocused: boolean) {
   useBackButton(isFocused ? back : null);
 }
 
-/** Makes the browser's back button return to the previous chat, although chats have no URL of their own. */
+/** Makes the browser's back button return to the previous chat, although chats have no URL. */
 function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
@@ -144,7 +144,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     ({ chatId, isChatUnconfirmed }) => `${owner} ${chatId ?? ''}${isChatUnconfirmed ? '?' : ''}`,
   );
 
-  /** Shows the chat of a history entry. Returns false if the browser should stay where it is. */
+  /** Returns false if the browser should stay where it is. */
   const returnTo = useEffectEvent((previousEntry: string) => {
     const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
     if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
@@ -156,7 +156,7 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
-    // Opening another chat would end the call, so only leave its window.
+    // Opening another chat would end the call.
     if (isInCall) leaveCallsWindow(chat);
     else openConversation(chat, (!isUnsent && chatId) || null, { keepsChoices: true });
     return !isInCall;

@@ -94,7 +94,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   );
 }
 
-/** What only the last row shows: the state of its run, and suggestions for the next message. */
+/** What only the last row shows: its run's state, and suggestions. */
 function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   const status = useStore(chat.interaction, (interaction) => interaction.status);
   const isAskingUser = useStore(

@@ -10,7 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { legacyChatEntry } from '../data/chatRouteEntry';
 import { showChat } from '../data/showChat';
 
-/** Older links contain the chat's id in their path. This redirects them to the chat screen. */
+/** Older links contain the chat's id in their path. This redirects them. */
 export function OlderChatLink() {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);

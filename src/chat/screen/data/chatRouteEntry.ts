@@ -5,8 +5,8 @@ import { asOneOf } from '@/services/parse';
 import { visibleText } from '@/services/visibleText';
 
 /**
- * The parameters with which links and other screens open a chat. Some, such as `autoSend`, have no effect, and are only
- * removed from the route.
+ * The parameters with which links and other screens open a chat. Some, such as `autoSend`, are only removed from the
+ * route.
  */
 export const CHAT_ENTRY_KEYS = [
   'chatId',
@@ -49,7 +49,7 @@ const singleValue = (value: RouteParams[string]) =>
 
 const validChatRouteId = (id?: string): id is string => id === 'new' || isUuid(id ?? '');
 
-/** Returns the known parameters that have a single value, always in the same order. */
+/** Returns the known parameters that have a single value, in a fixed order. */
 export const canonicalChatEntryParams = (params: RouteParams): ChatEntryParams =>
   Object.fromEntries(
     CHAT_ENTRY_KEYS.map((key) => [key, singleValue(params[key])]).filter(([, value]) => value),
@@ -73,7 +73,7 @@ export function markAsFromApp(params: ChatEntryParams): ChatEntryParams {
   return params;
 }
 
-/** Returns null if the parameters name no chat, and "invalid" if its id can't be one. */
+/** Returns null without a chat, and "invalid" if its id can't be one. */
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);

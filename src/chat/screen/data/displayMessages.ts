@@ -5,7 +5,6 @@ import { inOrder } from './inOrder';
 // Merges a conversation's messages with the captions of its voice call, which show what is said or typed there until it
 // is stored. Nothing may appear twice. Only captions have `liveMetadata`.
 
-/** Whether the message was spoken in a voice call, not typed. */
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
     ? voiceMetadata.kind === 'speech'
@@ -81,7 +80,7 @@ function withTasksInsteadOfOrders(shown: ChatMessage[], isCallActive: boolean) {
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
-/** Returns the shown messages, sorted by time. During a call, spoken ones are only shown with full captions. */
+/** During a call, spoken messages are only shown with full captions. */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
@@ -98,7 +97,7 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 }
 
 /**
- * Returns the message below which approvals, questions and suggestions are shown. Skips follow-ups typed during the run
+ * Approvals, questions and suggestions are shown below this message. Skips follow-ups typed during the run
  * (`harnessSteer`), and what is said in a call while a run is waiting.
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>

@@ -5,11 +5,10 @@ import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
 import { chatText } from '../stores/chatAlerts';
 import { inOrder } from './inOrder';
 
-/** Returns the same list if none of the messages is outgoing. */
 export const withoutOutgoing = (messages: ChatMessage[]) =>
   messages.some(({ outgoing }) => outgoing) ? messages.filter(({ outgoing }) => !outgoing) : messages;
 
-/** Adds the messages that the service doesn't have yet, sorted by time. Unsent ones can be sent again. */
+/** Adds the messages that the service doesn't have yet, sorted by time. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
   // A stopped turn's message stays in the list while the app asks the service whether it has arrived.
   const added = outgoing.filter(

@@ -52,7 +52,7 @@ export type ChatSession = {
   /** The service's copy of the open chat. */
   stored: Store<StoredChat>;
   messages: ChatMessageStore;
-  /** The message that the user is about to send, with its files and settings. */
+  /** The message that the user is about to send. */
   next: NextMessageStore;
   /** The text of that message. */
   draft: ChatDraftStore;
@@ -119,7 +119,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
 /** Starts the background work of a chat screen. When that is stopped, a run goes on at the service. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
-    // A restored draft may contain a recipe, which has settings of its own.
+    // A restored draft's recipe has settings of its own.
     keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
     // `watchValue` calls the returned `endRewrite` when the user opens another conversation.
     watchValue(

@@ -22,7 +22,7 @@ export function openToolsByLetter(chat: ChatSession, letter: '@' | '/', page: No
   const stopWatching = chat.sheets.subscribe(() => {
     const { tools, toolsSearch } = chat.sheets.snapshot();
     if (tools) {
-      // The tools clear `toolsSearch` when the user chooses something. The composer then doesn't get the text.
+      // The tools clear `toolsSearch` when the user chooses something.
       if (toolsSearch === undefined) typed = '';
       return;
     }

@@ -69,7 +69,6 @@ export const NO_EXPLORER: Explorer = { allChatsOpen: false, activeFolderId: null
 export const setAllChatsOpen = (chat: ChatSession, allChatsOpen: boolean) =>
   patch(chat.explorer, { allChatsOpen });
 
-/** Shows a folder's chats, the list of folders (`SHOW_FOLDERS`), or neither (null). */
 export function selectFolder(chat: ChatSession, activeFolderId: string | null) {
   folderListState.set(null);
   patch(chat.explorer, { allChatsOpen: false, activeFolderId });

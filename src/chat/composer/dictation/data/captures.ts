@@ -24,9 +24,7 @@ export type CaptureOptions = {
   signal: AbortSignal;
   /** Receives the whole dictation so far, without `previousText`. */
   onText: (text: string) => void;
-  /**
-   * Called when the recording ends by itself. `notify`: whether to tell the user, because of an error or missing text.
-   */
+  /** Called when the recording ends by itself. `notify`: whether to tell the user. */
   onEnd: (notify: boolean) => void;
 };
 

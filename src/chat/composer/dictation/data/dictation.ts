@@ -16,15 +16,13 @@ import { reportUnsentWork } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { countWords, createDictationMerge } from './dictationText';
 
-// Dictation into an input: `captures` turns speech into text, and this file writes it into the input, where the user
-// may also be typing.
+// Dictation into an input: `captures` turns speech into text, and this file writes it, while the user may be typing.
 
 /** idle → starting → recording → transcribing → idle */
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
 
 type Input = { read: () => string; write: (text: string) => void };
 
-/** One dictation, from the tap that starts it until it is aborted. */
 type Recording = {
   lifetime: AbortController;
   capture?: Capture;
@@ -82,7 +80,7 @@ function createWriter(input: Input) {
       dictated = text;
       if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
-    /** Writes the text at once, as the user has stopped the dictation and isn't typing. */
+    /** Writes the text at once, as the user isn't typing. */
     flush() {
       if (dictated) write();
       else lastWritten = input.read();
@@ -90,7 +88,6 @@ function createWriter(input: Input) {
     },
     hasTyped,
     wasCorrected: () => merge.wasCorrected(input.read()),
-    /** Resolves when all dictated text is in the input. */
     async whenWritten() {
       if (!isWaiting && dictated !== shown) writeInPause();
       await pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 });
@@ -127,8 +124,8 @@ function setRunning(runningDictation: RunningDictation, isRunning: boolean) {
 }
 
 /**
- * Ends all dictations. Resolves with false if a part couldn't be transcribed: the user is being asked about that, and
- * the caller shouldn't go on. Undefined if nobody is dictating.
+ * Ends all dictations. Resolves with false if a part couldn't be transcribed: the caller shouldn't go on, as the user
+ * is being asked. Undefined if nobody is dictating.
  */
 export const finishDictations = (): Promise<boolean> | undefined =>
   runningDictations.size > 0
@@ -146,7 +143,7 @@ export function createDictation(input: Input) {
     await leaveRecordingModeIfFree();
   }
 
-  /** Ends the dictation at once. Text that isn't in the input yet is lost. */
+  /** Text that isn't in the input yet is lost. */
   async function cancel() {
     const recording = current;
     if (!recording) return;
@@ -166,7 +163,7 @@ export function createDictation(input: Input) {
     showFailure();
   }
 
-  /** Stops listening. Resolves when the last words are in the input or have failed. */
+  /** Resolves when the last words are in the input or have failed. */
   async function stop() {
     const recording = current;
     if (status.snapshot() === 'starting') await cancel();
@@ -213,7 +210,7 @@ export function createDictation(input: Input) {
 
   const thisDictation: RunningDictation = {
     cancel,
-    /** Also ends a dictation that is still asking for access to the microphone. */
+    /** Also ends a dictation that is still asking for the microphone. */
     async end() {
       if (status.snapshot() === 'idle') await cancel();
       return stop();
@@ -233,7 +230,7 @@ export function createDictation(input: Input) {
       onText(dictated) {
         if (current !== recording) return;
         const isEnding = status.snapshot() === 'transcribing';
-        // The user has corrected the text after the stop, so nothing more is added.
+        // The user has corrected the text after the stop.
         if (isEnding && recording.writer.wasCorrected()) void cancel();
         else recording.writer.receive(dictated, isEnding);
       },

@@ -11,7 +11,6 @@ export type DictationMessage =
   | { kind: 'partial' | 'committed'; text: string }
   | { kind: 'error'; type: string; message: string };
 
-/** The messages that a provider expects and sends. */
 type Protocol = {
   /** The app ends a dictation after this time. */
   maxSeconds: number;

@@ -12,7 +12,7 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** `text` is the whole dictation as shown. If `isFinal`, nothing that was said until now is missing. */
+  /** `text` is the whole dictation as shown. If `isFinal`, nothing said until now is missing. */
   onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
   /** Called when the dictation ends normally, but not by the caller. */
@@ -118,7 +118,7 @@ function runSession(
     for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
   }
 
-  /** Returns whether the session was live: false if the caller has ended it. */
+  /** Returns false if the caller has ended the session. */
   function closeSession() {
     const wasLive = phase === 'live';
     if (phase !== 'done') closeQuietly(socket);

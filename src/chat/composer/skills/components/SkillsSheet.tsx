@@ -22,10 +22,7 @@ import { type DraftProps, SkillDraftReview, SkillDraftRow } from './SkillDraftVi
 
 type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; onCreate: () => void };
 
-/**
- * Lets the user select skills (their instructions for the assistant) for the next message, and save or discard drafted
- * ones.
- */
+/** Lets the user select skills (instructions for the assistant) for the next message, and save or discard drafts. */
 export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
   const copy = useCopy(getComposerSkillsCopy);

@@ -26,7 +26,7 @@ export const readSkill = (skill: Record<string, unknown>) => ({
 const newestFirst = (one: SkillRecord, other: SkillRecord) =>
   Number(one.updated_at < other.updated_at) - Number(one.updated_at > other.updated_at);
 
-/** `live` contains the skills that the user can select for a message. */
+/** `live`: skills that the user can select for a message. */
 export const partitionSkills = (catalog: SkillRecord[]) => ({
   live: catalog.filter(({ enabled, user_invocable, is_draft }) => enabled && user_invocable && !is_draft),
   drafts: catalog.filter(({ is_draft }) => is_draft).sort(newestFirst),

@@ -44,7 +44,7 @@ const discardSkill = (id: string) =>
 /** The mutations wait for this, so that a saved draft disappears before its buttons are enabled again. */
 export const reloadSkills = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
 
-/** Components share the catalogue. `accept` and `remove` have their own state in each of them. */
+/** Components share the catalogue, but not the state of `accept` and `remove`. */
 export function useSkills(enabled = true) {
   const { data, isPending, isError, isFetching, refetch } = useQuery({
     queryKey: SKILLS_QUERY_KEY,

@@ -41,9 +41,9 @@ type ChatMessageListProps = {
 };
 
 /**
- * A conversation's messages. The list opens at its end and follows it until the user scrolls up. Only rows near the
- * screen are rendered. When a row is added above, phones keep the content in place with
- * `maintainVisibleContentPosition`, browsers with `useScrollAnchor`.
+ * The list opens at its end and follows it until the user scrolls up. Only rows near the screen are rendered. When a
+ * row is added above, phones keep the content in place with `maintainVisibleContentPosition`, browsers with
+ * `useScrollAnchor`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset } = props;
@@ -65,7 +65,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
     rows.renderAll();
     renderRows();
   });
-  // Browsers search and select only what is rendered. So render all rows before the user does that.
+  // Browsers search and select only rendered rows, so render all of them first.
   useEffect(() => beforeWholePage(() => renderAll()), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.stopFollowing();

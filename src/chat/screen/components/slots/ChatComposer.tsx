@@ -49,7 +49,7 @@ export function ChatComposer({ chat }: Props) {
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
-        // When the chips' sheet closes, the focus returns to the text field.
+        // Focus the text field first: the focus returns there when the chips' sheet closes.
         onOpen={chat.draft.focusOnDesktop}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
@@ -136,7 +136,7 @@ function InputArea({ chat }: Props) {
   );
 }
 
-/** The "tray" for attached files. Its `reading` has those that are still being read. */
+/** The "tray" for attached files. Its `reading` has those still being read. */
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
     createAttachmentTray(
@@ -190,7 +190,7 @@ function useHintLines(chat: ChatSession) {
   });
 }
 
-/** Whether anything is selected in the tools sheet. Its button then has a dot. */
+/** Whether anything is selected in the tools sheet. */
 function useHasActiveTools(chat: ChatSession) {
   const { isAgentMode, searchMode, reasoningEnabled, enhancePromptEnabled } = useStore(chat.selection);
   const isExpanding = expandsPrompts(useSelectedModel(chat)) && enhancePromptEnabled;

@@ -140,7 +140,7 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
-          // When the sheet closes, the focus returns to the text field.
+          // Focus the text field first: the focus returns there when the sheet closes.
           chat.draft.focusOnDesktop();
           openSheet(chat, 'skills', true);
         },

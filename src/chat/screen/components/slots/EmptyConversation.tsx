@@ -99,7 +99,7 @@ function Home({ chat }: Props) {
     <ChatEmptyState
       userName={greetingName(useAuth().user, useProfile())}
       calendarEvents={calendar.events}
-      // Without a connected calendar, this is the state of the connection: loading or unknown.
+      // Without a connected calendar, this is the connection's state.
       calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
       contextCount={contexts.data?.length}

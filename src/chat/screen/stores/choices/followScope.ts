@@ -36,7 +36,7 @@ type Observer<Data> = {
 /** The record may have been changed elsewhere while the user was away. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
-/** `onGone` is called if the user can't open the record any more. */
+/** `onGone`: the user can't open the record any more. */
 function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
   const react = () => {
     const { data, error } = observer.getCurrentResult();

@@ -46,7 +46,7 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
     },
   );
 
-/** Applies a change by the user. Contexts that they remove are also removed from the recipe in the composer. */
+/** Contexts that the user removes are also removed from the composer's recipe. */
 function editScope(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
@@ -113,7 +113,7 @@ export function renameMeeting(chat: ChatSession, id: string, title: string) {
 
 const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
-/** The scope with which a chat is opened: the contexts of the composer's recipe. */
+/** A chat is opened with the contexts of the composer's recipe. */
 export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
 /**

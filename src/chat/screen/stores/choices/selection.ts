@@ -41,7 +41,6 @@ export type Selection = ModelChoice &
      * chat's record replaces all but the last.
      */
     source: 'default' | 'chat' | 'visit';
-    /** Whether "Auto" is selected in the list of modes. */
     isAutoMode: boolean;
   };
 
@@ -157,7 +156,7 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps a new chat's record from replacing the selection, which it doesn't contain yet. */
+/** Keeps a new chat's record from replacing the selection. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the next chat's stored settings replace the selection. */
@@ -169,7 +168,7 @@ export function resetSelectionForNewChat(chat: ChatSession) {
   applyStoredOrDefaultModel(chat);
 }
 
-/** Applies a waiting recipe's settings to a new conversation. A stored chat has its own. */
+/** A stored chat has its own settings. */
 export function applySettingsOfRecipe(chat: ChatSession) {
   const settings = chat.next.snapshot().recipe?.settings;
   if (settings && !chatIdOf(chat)) applyEntrySettings(chat, settings);

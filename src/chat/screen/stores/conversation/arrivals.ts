@@ -29,8 +29,7 @@ import { openConversation, startFolderChat } from './openConversation';
 // Handles what other screens pass to the chat: links, recipes and library files.
 
 /**
- * Opens a link. Its settings need the list of models, so `finishEntry` applies them later. Until then, its prompt can't
- * be sent.
+ * A link's settings need the list of models, so `finishEntry` applies them later. Until then, its prompt can't be sent.
  */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromApp = false }: ChatRouteEntry) {
   // The settings sheet and a folder's list would cover the linked chat.
@@ -49,7 +48,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   chat.draft.showPrompt(prompt, !isFromApp);
 }
 
-/** Applies a link's settings, unless the user has dismissed its prompt or left the conversation. */
+/** Applies a link's settings, unless the user has dismissed its prompt or left. */
 export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
   if (chat.conversation.snapshot().isEntryPending) applyEntrySettings(chat, settings);
   changeConversation(chat, { isEntryPending: false });
@@ -77,8 +76,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  // If a folder's chats are listed, the new chat begins in that folder. Then close the list, which would cover the
-  // recipe.
+  // If a folder's chats are listed, begin the new chat there, and close the list.
   startFolderChat(chat);
   selectFolder(chat, null);
   // A recipe without a prompt only brings its files and settings.

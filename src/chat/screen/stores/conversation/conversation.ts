@@ -10,7 +10,7 @@ export type Conversation = {
   visit: Visit;
   /** Null for a new conversation, until its first message. */
   chatId: string | null;
-  /** Whether the service hasn't confirmed the chat yet. */
+  /** Whether the id was created on this device, and the service hasn't confirmed the chat yet. */
   isChatUnconfirmed: boolean;
   /** A new conversation's scope is in `chat.next`. */
   scope: Scope;

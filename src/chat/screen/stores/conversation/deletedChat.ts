@@ -16,14 +16,11 @@ const LONGEST_NAME = 40;
 const askedChatIds = new Set<string>();
 onUserChange(() => askedChatIds.clear());
 
-/**
- * The chat's unsent messages. If it was never created, its first message (`isNewChat`) returns to the composer by
- * itself.
- */
+/** The first message of a chat that was never created (`isNewChat`) returns to the composer by itself. */
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/** Tells the user that a chat was deleted. Offers to move what is unsent or unsaved to a new one. */
+/** Also offers to move what is unsent or unsaved to a new chat. */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (askedChatIds.has(chatId)) return;
   askedChatIds.add(chatId);
@@ -101,7 +98,7 @@ export const startDeletedChat = (chat: ChatSession): Stop =>
     (chatId) => {
       if (!chatId) return;
       if (chat.messages.getMessages().length > 0) void handleDeletedChat(chat, chatId);
-      // Nothing of the chat was shown, so the screen itself says so. But the lists of chats still contain it.
+      // The screen itself says that the chat is gone, but the lists still contain it.
       else invalidateChatLists();
     },
   );

@@ -31,7 +31,7 @@ function removeFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
-/** Returns what the user wrote, without the standard text of a message that has only files. */
+/** Leaves out the standard text of a message that has only files. */
 function typedTextOf({ content, attachments = [] }: ChatMessage) {
   const text = userMessageText(content);
   return attachments.length > 0 && text === textForFiles() ? '' : text;
@@ -43,10 +43,10 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Puts a sent message back into the composer. What the user was writing there waits. */
+/** What the user was writing in the composer waits. */
 function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
   const text = typedTextOf(message);
-  // The current draft's text waits until this message is sent. This lets its files wait, too.
+  // Lets the files of the current draft wait with its text.
   if (text && chat.draft.hasText()) putBackBelongings(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
   const { preset, skills = [] } = message.chosen ?? {};
@@ -57,10 +57,7 @@ function putIntoComposer(chat: ChatSession, message: ChatMessage, files: Pending
   chat.draft.focusOnDesktop();
 }
 
-/**
- * Removes a failed reply and puts its question back into the composer. If the question itself is unsent, sends it again
- * instead.
- */
+/** Puts a failed reply's question back into the composer. If the question itself is unsent, sends it again instead. */
 export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
   if (unsent) return void sendAgain(chat, unsent);
@@ -89,11 +86,11 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
   // A removed reply would go on streaming.
   if (isRunning(chat)) stopTurn(chat);
-  // Stopping may have returned the message to the composer, if it was waiting for the run.
+  // Stopping may have returned the message to the composer.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   removeFrom(chat, id);
-  // Of an unsent message, `files` are uploaded already, and `attachments` are only in the outbox.
+  // Of an unsent message, only `files` are uploaded.
   const files =
     unsent && !unsent.isUploaded
       ? [...unsent.attachments, ...filesToResend(unsent.files)]

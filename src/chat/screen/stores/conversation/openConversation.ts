@@ -46,7 +46,7 @@ export function openConversation(
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
   } else if (folderId) {
-    // The chat was opened from its folder, whose default contexts it may lack.
+    // The chat may lack its folder's default contexts.
     void loadFolderDefaults(chat, folderId);
   }
 }

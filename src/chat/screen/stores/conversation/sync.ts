@@ -39,8 +39,8 @@ import {
 } from './conversation';
 
 /**
- * Keeps the list on screen (`shown`) up to date. It consists of the app's copy of the chat (`stored`) and messages that
- * the service doesn't have yet (`outgoing`). During a turn, the list is "ahead": the copy may lack new messages.
+ * Keeps the list on screen (`shown`) up to date: the app's copy of the chat (`stored`), and messages that the service
+ * doesn't have yet (`outgoing`). During a turn, the list is "ahead": the copy may lack new messages.
  */
 export const startSync = (chat: ChatSession): Stop =>
   stopAll([
@@ -114,7 +114,7 @@ function outgoingOf(chat: ChatSession) {
   });
 }
 
-/** Tasks that the user has ordered in a voice call. They wait for the running turn to end. */
+/** Tasks ordered in a voice call. They wait for the running turn to end. */
 const voiceTasksIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
@@ -123,7 +123,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
   const rows = stored.filter(({ id }) => !visit.removedIds.has(id));
   let shown = before;
 
-  // A new turn was shown before the chat was loaded. Add the earlier messages above it.
+  // A new turn was shown before the chat was loaded. Add the earlier messages.
   if (list.is === 'ahead' && list.lacksEarlierMessages) {
     // The turn's message may be stored, too. An agent's has another id there, so compare the text.
     const isLastRowShown =
@@ -132,7 +132,7 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     noteEarlierLoaded(visit);
   }
   if (isRunning(chat)) return shown;
-  // The copy may lack messages, or the last reply's end. So only update the messages that are in both.
+  // The copy may lack messages, or the last reply's end. So only update messages that are in both.
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
   markListInSync(visit);
@@ -148,7 +148,6 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
     () => true,
     () => false,
   );
-  // The user has left, or another reply has ended.
   if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
   // Without the id of an ended reply, the stored version may replace the reply.
@@ -156,7 +155,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   if (!isLoaded || isRunning(chat)) return;
   updateStored(chat, { detail: cachedDetail(chatId) });
   const rows = chatDetailOf(chat)?.messages.filter(({ id }) => !visit.removedIds.has(id)) ?? [];
-  // The service has all messages of the list, so its copies can replace them.
+  // The service has all messages of the list.
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) markListInSync(visit);
   syncMessages(chat);
 }
@@ -166,7 +165,7 @@ export function reloadChat(chat: ChatSession) {
   if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
 }
 
-/** Loads the chat again, and shows only what the service has. */
+/** Shows only what the service has. */
 export async function showStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

@@ -9,7 +9,7 @@ import { followCallsTasks } from './callsTasks';
 import { showCaptions } from './liveCaptions';
 import { changeVoice, NO_VOICE } from './voice';
 
-/** Tells the voice call what is open and selected in the chat, and shows in the chat what the call says and does. */
+/** Tells the voice call what is open and selected in the chat, and shows the call in the chat. */
 export const connectLiveVoice = (chat: ChatSession): Stop =>
   stopAll([
     showCaptions(chat),
@@ -26,7 +26,7 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     () => changeVoice(chat, NO_VOICE),
   ]);
 
-/** Stores what the user types during a call with the chat's draft, so that it survives a restart. */
+/** Stores what the user types during a call with the chat's draft. */
 const storeCallsText = ({ call, draft }: ChatSession): Stop =>
   watch([call.message], () => draft.storeTextInOtherField(storedDraftOf(call.message.snapshot()).text));
 

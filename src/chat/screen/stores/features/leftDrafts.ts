@@ -10,7 +10,7 @@ import { handleDeletedChat } from '../conversation/deletedChat';
 
 const sync = lazyModule(() => import('@/canvas/data/workspace/sendDraftsOfClosedChats'));
 
-/** Sends the drafts of canvas documents that the service lacks. Loads the canvas's code only if there are any. */
+/** Sends drafts of canvas documents that the service lacks. Loads the canvas's code only if there are any. */
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
   if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;

@@ -43,9 +43,7 @@ const isSameCaption = (one: ChatMessage, other: ChatMessage) =>
   one.liveMetadata?.personaAvatarUrl === other.liveMetadata?.personaAvatarUrl &&
   one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
 
-/**
- * Reduces a turn to its typed text: `normalizeLiveTurns` has merged that with what was spoken right before or after it.
- */
+/** `normalizeLiveTurns` has merged the typed text with what was spoken right before or after it. */
 function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn[] {
   const typed = turns.filter(({ id, isTyped }) => isTyped && merged.sourceTurnIds.includes(id));
   const transcript = typed.map((turn) => turn.transcript).join(' ');
@@ -65,7 +63,7 @@ function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[])
     : captions;
 }
 
-/** Shows the call in the conversation: all of it with full captions, otherwise only what was typed. */
+/** With full captions, shows all of the call, otherwise only what was typed. */
 export const showCaptions = (chat: ChatSession): Stop =>
   watch([chat.call, captionsMode, chat.conversation], () => {
     const isFull = captionsMode.snapshot() === 'full';

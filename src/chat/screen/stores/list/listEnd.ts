@@ -2,7 +2,7 @@ import { createStore } from '@/services/createStore';
 import { createReplyEnd } from './replyEnd';
 import type { ListView } from './rowWindow';
 
-/** In points. If the user scrolls down to this distance from the end, the list follows its end again. */
+/** In points. The list follows its end again if the user scrolls this near to it. */
 const NEAR_END = 150;
 /** The button that scrolls to the list's end appears and disappears at these distances from it. */
 const SHOW_BUTTON_BEYOND = 300;
@@ -14,16 +14,16 @@ const TOUCH_TOLERANCE = 6;
 /** Zoomed browsers and phones may stop this far from where they were told to scroll. */
 const ROUNDING_ERROR = 2;
 
-/** How long after a press something in the list may begin to expand, and how long that takes. */
+/** How long after a press something may begin to expand, and how long that takes. */
 const EXPANDS_WITHIN_MS = 2000;
 const EXPANDS_FOR_MS = 300;
 
 type Scrolled = { toStart: number; height: number; contentHeight: number };
 
 /**
- * Decides whether a conversation's list follows its end while it grows. It does at first, after a send and after a
- * press of the button, until the user scrolls up, loads older messages or expands something. A reply has "settled" when
- * the sources and buttons below it have appeared.
+ * Decides whether a conversation's list follows its end while it grows: at first, after a send and after a press of the
+ * button, until the user scrolls up, loads older messages or expands something. A reply has "settled" when the sources
+ * and buttons below it have appeared.
  */
 export function createListEnd() {
   const showsButton = createStore(false);
@@ -65,8 +65,8 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
-    // For `useScrollAnchor`: while `isAnchored` returns true, the beginning of the last reply stays in place. Not after
-    // a press, as something else may expand then.
+    // For `useScrollAnchor`: while `isAnchored` returns true, the last reply's beginning stays in place. Not after a
+    // press, as something may expand then.
     anchorView: reply.firstLine,
     isAnchored: () => reply.isSettling() && Date.now() >= expandsUntil,
     scrollCorrected(by: number) {
@@ -87,11 +87,11 @@ export function createListEnd() {
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
       const staysAtEnd = isFollowing && !isExpanding && !isHeld;
-      // When a reply has ended, scroll only once everything below it has appeared.
+      // After a reply, scroll only once everything below it has appeared.
       const waitsForReplyEnd = staysAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waitsForReplyEnd) reply.waitUntilSettled();
       const scrollsNow = staysAtEnd && !waitsForReplyEnd;
-      // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
+      // The user may have scrolled up by the time the scroll event arrives.
       measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
       return scrollsNow;
     },
@@ -100,7 +100,7 @@ export function createListEnd() {
       expandsUntil = Date.now() + EXPANDS_WITHIN_MS;
     },
 
-    /** Call this when the list has stopped moving, as there is no scroll event for that. */
+    /** Call this when the list stops moving, as there is no scroll event for that. */
     updateScrollButton: () => measure(view.toStart, view.height),
 
     follow() {

@@ -10,7 +10,7 @@ export type RenderedRows = {
   below: number;
 };
 
-/** The screen's distance from the two ends of the list, and its height. */
+/** The screen's distance from the list's two ends, and its height. */
 export type ListView = { toStart: number; toEnd: number; height: number };
 
 /** In screen heights. Rows nearer to the screen than this are rendered. */
@@ -31,7 +31,7 @@ export function createRowWindow() {
     rendered,
     measure: (id: string, height: number) => heights.set(id, height),
 
-    /** Keeps a row rendered, and all rows between it and the screen, until the returned function is called. */
+    /** Keeps a row rendered, and all rows between it and the screen. */
     keep(id: string) {
       kept.push(id);
       return () => void kept.splice(kept.indexOf(id), 1);

@@ -88,8 +88,8 @@ type Answer = {
 };
 
 /**
- * Sends the answers to the open questionnaire: to its run if that still waits, otherwise with a new turn. Throws an
- * error whose text is for the user, or a cancellation.
+ * Sends the answers to the questionnaire's run if that still waits, otherwise with a new turn. Throws an error whose
+ * text is for the user, or a cancellation.
  */
 export async function answerCurrentQuestionnaire(
   chat: ChatSession,

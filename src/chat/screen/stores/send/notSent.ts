@@ -13,10 +13,7 @@ import { chatIdOf } from '../conversation/conversation';
 
 const LONGEST_QUOTE = 100;
 
-/**
- * Tells the user that a message wasn't sent, unless they see it in its open chat. Returns true if the service has it
- * after all.
- */
+/** Tells the user that a message wasn't sent, unless its chat is open. Returns true if the service has it after all. */
 export async function reportUnlessArrived(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
   const messageBefore = findOutgoing(id);

@@ -39,10 +39,7 @@ export type Parcel = {
   /** The chat that an earlier attempt may have created. */
   newChatId?: string;
   answer?: AnswerInTurn;
-  /**
-   * Removes the message from the composer, if it was packed there. Returns what the user has changed since, such as
-   * removed files.
-   */
+  /** Returns what the user has changed in the composer since sending, such as removed files. */
   takeFromComposer: () => Partial<OutgoingMessage>;
   /** Puts an unsent message back where it came from. */
   putBack: () => void;
@@ -99,7 +96,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
   };
 }
 
-/** What is sent with the composer's text. An agent accepts neither a preset nor skills. */
+/** An agent accepts neither a preset nor skills. */
 function belongingsOf(chat: ChatSession): Belongings {
   const { attachments, recipe, preset, skills } = chat.next.snapshot();
   const isAgent = chat.selection.snapshot().isAgentMode;
@@ -129,7 +126,7 @@ export const packComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // The user began this text in a new conversation, but sends it here. So reset the new chat's choices.
+        // This text was begun in a new conversation, so reset the new chat's choices.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -167,8 +164,8 @@ type TextOptions = {
 };
 
 /**
- * Packs a text that the user has chosen, such as a suggestion, with the composer's files and settings, unless the user
- * is writing there. A recipe stays, with its own files.
+ * Packs a chosen text, such as a suggestion, with the composer's files and settings, unless the user is writing there.
+ * A recipe stays, with its own files.
  */
 export const packText =
   (text: string, { files = [], interview, chosen }: TextOptions = {}): Packer =>
@@ -178,7 +175,7 @@ export const packText =
     const belongings = isSentAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
-    // What returns to the composer if sending fails: nothing if the user is writing there.
+    // This text returns to the composer if sending fails, unless the user is writing there.
     const typed = interview || chat.draft.hasText() ? '' : text;
     const sentBelongings = markBeingSent(chat.next, belongings);
     const parcel = pack(
@@ -229,7 +226,7 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** Packs the answers to "parked" questions, whose run has ended. Their card keeps them until the service has them. */
+/** Packs the answers to "parked" questions, whose run has ended. Their card keeps them meanwhile. */
 export const fromAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>

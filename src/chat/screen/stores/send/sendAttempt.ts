@@ -24,10 +24,7 @@ export type SendAttempt = {
   withdraw: () => void;
 };
 
-/**
- * Also stores the message in the outbox. If the user stops the attempt, the message is taken back. If they leave, it is
- * still sent.
- */
+/** Also stores the message in the outbox. If the user leaves, it is still sent. */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
   const userChange = untilUserChange();
@@ -57,7 +54,7 @@ export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   return Object.assign(attempt, { preparation });
 }
 
-/** Takes the message out of the composer, without what the user has removed there since pressing send. */
+/** Leaves out what the user has removed from the composer since pressing send. */
 function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
@@ -82,7 +79,7 @@ function finalizeMessage(chat: ChatSession, parcel: Parcel) {
   addOutgoing(parcel.message);
 }
 
-/** When the user leaves a new conversation, resets the scope and folder that are sent with its message. */
+/** Resets the scope and folder that are sent with a new conversation's message. */
 function clearSentChoices(chat: ChatSession, { message: { newChat } }: Parcel) {
   if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }

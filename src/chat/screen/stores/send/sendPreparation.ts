@@ -4,7 +4,7 @@ import { withRequestDeadline } from '@/services/requests';
 
 type Outcome = 'success' | 'cancelled' | 'error';
 
-/** Names the step that failed. Its `cause` is the original error. */
+/** Its `cause` is the original error. */
 export class FailedStep extends Error {
   constructor(
     readonly step: string,
@@ -27,7 +27,7 @@ export type SendPreparation = {
   finish: (outcome?: Outcome) => void;
 };
 
-/** `onStop`: the user stops the send. `onLeave`: they leave the conversation, but the send goes on. */
+/** `onLeave`: the user leaves the conversation, but the send goes on. */
 type Callbacks = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;

@@ -68,8 +68,8 @@ function setChatId(chat: ChatSession, chatId: string, isChatUnconfirmed: boolean
 }
 
 /**
- * Whether the app can choose the new chat's id. This saves a request, as the first message then creates the chat. Only
- * harness turns outside of folders can do this.
+ * If the app chooses the new chat's id, the first message creates the chat, which saves a request. Only harness turns
+ * outside of folders can do this.
  */
 export const canChooseChatId = ({ message: { kind, chatId }, folderId }: Parcel) =>
   !chatId && kind === 'harness' && !folderId;
@@ -121,7 +121,7 @@ export async function createChatFor(
 export const needsHistory = ({ message }: Parcel, { chatId: earlierChatId }: { chatId: string | null }) =>
   message.kind === 'agent' && earlierChatId !== null;
 
-/** Loads the messages that the cache lacks, and joins them with the cached ones and those on screen. */
+/** Joins the messages that the cache lacks with the cached ones and those on screen. */
 export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {
   const { chatId } = parcel.message;
   if (!chatId) return onScreen;

@@ -96,7 +96,7 @@ function cancelAttempt({ withdraw, preparation }: SendAttempt) {
 /** `isUnexpected`: the alert waits until the user pauses, as they may be writing the next message. */
 const UNEXPECTED = { isUnexpected: true };
 
-/** What to show, by the name of the failed step. */
+/** By the name of the failed step. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
@@ -131,14 +131,13 @@ function startStream(
   { parcel, turn, isConversationOpen }: SendAttempt,
   history: ChatMessage[],
 ) {
-  // The user has left the conversation, so only make sure that the message arrives.
+  // The user has left the conversation, so only deliver the message.
   if (!turn || !isConversationOpen())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
   parcel.scope = scopeStillIn(chat.scope.snapshot(), parcel.scope);
   followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 
-/** Shows the user's message and an empty reply at once. */
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
   const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;

@@ -24,8 +24,8 @@ import { openStream } from './sendSteps';
 const CHECK_INTERVAL_MS = 15_000;
 
 /**
- * Whether no request is delivering this message: it is from before a restart, or was written for a run (`runId`) that
- * may have ended without it. Voice tasks (`order`) are sent elsewhere.
+ * Whether no request is delivering this message: it is from before a restart, or its run (`runId`) may have ended
+ * without it. Voice tasks (`order`) are sent elsewhere.
  */
 const isUndelivered = ({ status, runId, isRestored, order }: OutgoingMessage) =>
   status === 'sending' && !order && (runId !== undefined || isRestored === true);
@@ -40,7 +40,7 @@ const findUndelivered = (chat: ChatSession) =>
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],
-    // The chats' ids as one text. It begins with the visit's key, so opening a conversation starts a new check.
+    // The chats' ids as one text, after the visit's key: opening a conversation starts a new check.
     () => [...new Set([visitOf(chat).key, ...findUndelivered(chat).map(({ chatId }) => chatId)])].join(),
     (value) => {
       const [, ...chatIds] = value.split(',');
@@ -57,7 +57,6 @@ export const startUndeliveredMessages = (chat: ChatSession): Stop =>
     },
   );
 
-/** Delivers the chat's next undelivered message, and forgets those that the service has. */
 const deliverNext = singleFlight(
   async (chat: ChatSession, chatId: string) => {
     const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });

@@ -74,7 +74,7 @@ async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   return isDelivered === false;
 }
 
-/** Restores messages that weren't sent before the app was closed. Those without a chat return to the composer. */
+/** Restores messages that weren't sent before a restart. Those without a chat return to the composer. */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
     .then(async (interrupted) => {
@@ -92,7 +92,6 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
-/** The refused tasks that any chat screen has reported. */
 const reportedOrders = new Set<string>();
 
 /** Tells the user that the service has refused a task from a call. During the call, the voice says so. */
@@ -127,7 +126,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const isDelivered = await wasDelivered(message);
   returningIds.delete(message.id);
   // The message returns to an empty composer. After a restart, it may also replace the restored draft, which returns
-  // once the message has been sent.
+  // after the send.
   const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
   const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
   if (isDelivered) {

@@ -66,8 +66,8 @@ export async function recoverAgentTurn(
 type StoppedRun = { runId: string | null; startedAt: number };
 
 /**
- * Watches an agent's run that goes on after a stop. Until it ends, the chat accepts no message and says so. Calls
- * `onNone` if there is no such run.
+ * Watches an agent's run that goes on after a stop. Until it ends, the chat accepts no message. Calls `onNone` if there
+ * is no such run.
  */
 export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: StoppedRun, onNone: () => void) {
   const visit = visitOf(chat);
@@ -106,8 +106,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns undefined if the service can't be reached. Polls before it returns false: the service may lag, and an agent
- * would act twice on a repeated message.
+ * Returns undefined if the service can't be reached. Polls before it returns false, as an agent would act twice on a
+ * repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {

@@ -15,7 +15,7 @@ import { isRunning } from './turn';
 /** What is shown with the last reply: its run's status, and the requests that wait for the user. */
 export type Interaction = {
   status: string | null;
-  /** All statuses of this turn, each once, including the phases of drafting a plan. */
+  /** All statuses of this turn, each once. */
   statuses: string[];
   /**
    * Only the first of each is shown. If a run ends without the answers, its questionnaire is "parked": it stays open,

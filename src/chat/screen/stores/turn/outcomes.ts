@@ -54,10 +54,9 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
-/** Lets the canvas open the documents of a reply that has ended. */
 export function passReplyToCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
-  // The canvas already shows the reply's document. The text only comments on it.
+  // The canvas already shows the reply's document.
   if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -98,7 +97,7 @@ export function autoOpenFactsOf(
   };
 }
 
-/** Handles a stream's error. If only the connection was lost, `startRecovery` joins the run again. */
+/** If only the connection was lost, `startRecovery` joins the run again. */
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The sidebar already shows the new chat, but the service may not have created it.
   if (chat.conversation.snapshot().isChatUnconfirmed) invalidateChatLists();
@@ -142,7 +141,7 @@ async function showTurnFailure(
 ) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatDeleted(chatId))) return;
-  // Close the alert once the user starts another turn or removes the reply, which shows the failure too.
+  // Close the alert once the user starts another turn or removes the failed reply.
   const dismissal = new AbortController();
   const stop = stopAll([
     chat.turn.subscribe(() => isRunning(chat) && dismissAlert()),
@@ -170,7 +169,7 @@ function reopenQuestionnaire(chat: ChatSession, { question }: AnswerInTurn, http
   );
 }
 
-/** Ends a turn without its stream. The reply is from the stored chat, or from the service's record of the run. */
+/** Ends a turn without its stream, with the stored reply or the service's record of the run. */
 export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: TurnError) {
   abortStream(turn);
   setTurnState(chat, { status: 'recovering' });
@@ -190,10 +189,7 @@ export async function endWithStoredReply(chat: ChatSession, turn: Turn, error: T
   else failTurn(chat, turn, error, isJoined);
 }
 
-/**
- * Opens the questionnaire again if its answers haven't reached the service (status 0). Answers that are sent again get
- * the same ids, and so count only once.
- */
+/** The answers haven't reached the service (status 0). Sent again, they get the same ids, and so count only once. */
 export function returnLostAnswer(chat: ChatSession, answer: AnswerInTurn) {
   answer.onFailed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
   reopenQuestionnaire(chat, answer, 0);

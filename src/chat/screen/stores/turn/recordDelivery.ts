@@ -53,7 +53,6 @@ export function recordDelivery(
     });
 }
 
-/** Saves a new chat's settings, and requests a title for it. */
 export function setUpNewChat(
   chat: ChatSession,
   chatId: string,

@@ -75,7 +75,7 @@ async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: stri
   updateTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
-/** Handles a run that isn't listed: the service forgets old runs, but keeps their messages. */
+/** The service forgets old runs, but keeps their messages. */
 async function handleMissingRun(chat: ChatSession, turn: Turn, parcel: Parcel) {
   const state = chat.turn.snapshot();
   const isDelivered = await checkDelivery(parcel.message);
@@ -110,7 +110,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Recovers the running turn, and joins runs that were started elsewhere. */
+/** Also joins runs that were started elsewhere. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(
@@ -167,14 +167,13 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
   ]);
 }
 
-/** The ids of the chat's messages that are still being sent. Their run may start after the user has come back. */
+/** The chat's messages that are still being sent. Their run may start after the user has come back. */
 const outgoingIn = (chatId: string | null) =>
   outbox
     .snapshot()
     .filter((message) => message.chatId === chatId && message.status === 'sending')
     .map(({ id }) => id);
 
-/** Joins the run that is working in the open chat, if any, and returns it. */
 export async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -191,7 +190,7 @@ export async function joinRunOfOpenedChat(chat: ChatSession) {
     const run = await pollUntil(find, {
       isDone: (found) => Boolean(found) || !isStillIdle(),
       intervalMs: 1500,
-      // Right after a run has started, the service may not list it yet.
+      // A new run may not be listed yet.
       timeoutMs: (await wasJustCreated(runKeyOf(chatId))) ? STALE_FOR_MS : 0,
     });
     if (!run || !isStillIdle()) return;

@@ -9,7 +9,7 @@ import { activeTurnStateOf } from './turn';
 
 /** Shows a harness turn on the lock screen, as a live activity. Starts a new one once the run's id is known. */
 export function startReplyActivity(chat: ChatSession): Stop {
-  /** Returns null for a run without a known id, and undefined if there is nothing to show. */
+  /** Null for a run without a known id, undefined if there is nothing to show. */
   function readRun() {
     const running = activeTurnStateOf(chat);
     return running?.turn.kind === 'harness' && running.status !== 'opening' ? running.runId : undefined;

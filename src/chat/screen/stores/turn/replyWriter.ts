@@ -11,7 +11,7 @@ export type ReplyWriter = ReturnType<typeof createReplyWriter>;
 export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   const received = { text: '', reasoning: '' };
   const shown = { text: '', reasoning: '' };
-  // The markers and links of generated media, which aren't part of the streamed text.
+  // The markers and links of generated media.
   let mediaText = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -58,7 +58,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
       mediaText = change(mediaText);
     },
 
-    /** Changes other fields of the reply at once. Unlike new text, this also notifies the message list. */
+    /** Unlike new text, this also notifies the message list. */
     change(changes: (reply: ChatMessage) => Partial<ChatMessage>) {
       const latest = mergeReceived();
       messages.change(replyId, (reply) => ({ ...latest, ...changes({ ...reply, ...latest }) }));

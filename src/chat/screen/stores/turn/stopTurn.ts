@@ -93,7 +93,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
     const isSameVisit = visit === visitOf(chat);
     if (isDelivered && isSameVisit) recordDelivery(chat, turn, { chatId: message.chatId, runId: null });
     else if (isDelivered) forgetOutgoing(message.id);
-    // If it is marked as unsent already, the user knows, and may be sending it again.
+    // If it is marked as unsent already, the user may be sending it again.
     else if (message.status === 'sending') {
       markUnsent(message.id, { isCancelled: true });
       if (isSameVisit) announce(chatText('activity.notSent'));
@@ -103,7 +103,7 @@ async function resolveStoppedMessage(chat: ChatSession, turn: Turn) {
   return isDelivered;
 }
 
-/** Call this when the user leaves the conversation. The run goes on and can be joined again. */
+/** Call this when the user leaves the conversation. The run goes on. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.handleLeave();
   chat.preparation.leave();

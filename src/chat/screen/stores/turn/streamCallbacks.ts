@@ -67,7 +67,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     changeTools((executions) => completeMediaToolsForKind(executions, kind));
   }
 
-  /** Shows a file in the canvas, or as an attachment of the reply. */
+  /** Shows a file in the canvas or as an attachment. */
   function addDeliverable(deliverable: HarnessDeliverable) {
     const { openDeliverableInCanvas } = canvasCode.store();
     const source = {
@@ -125,7 +125,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onToolCall(call) {
       if (call.status === 'running') {
-        // This tool's input contains the questions. Show them at once: the run reports them a moment later, with an id.
+        // This tool's input contains the questions, which the run only reports a moment later, with an id.
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));

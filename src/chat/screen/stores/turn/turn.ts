@@ -40,7 +40,6 @@ export type Turn = Readonly<{
   lastEventId: number;
   /** When the app last reconnected, or 0. If the stream is lost again soon, the next attempt waits. */
   lastRetryAt: number;
-  /** How often the message was sent again. */
   resends: number;
   /** Whether the service has reported which model writes the reply. */
   hasModel: boolean;
@@ -94,7 +93,6 @@ export function useIsWorking(chat: ChatSession) {
 
 export const isBusy = (chat: ChatSession) => isRunning(chat) || chat.preparation.isActive();
 
-/** Starts a turn and shows the `added` messages, then the reply. */
 export function beginTurn(
   chat: ChatSession,
   kind: Turn['kind'],

@@ -19,7 +19,7 @@ import { openStream } from '../send/sendSteps';
 import { setUpNewChat } from './recordDelivery';
 import { MAX_RESENDS, type RunningState, updateTurn } from './turn';
 
-/** Delivers a message whose conversation the user has left. The stream is closed once the service has the message. */
+/** Delivers a message whose conversation the user has left. */
 export function deliverUnseen(
   chat: ChatSession,
   parcel: Parcel,
