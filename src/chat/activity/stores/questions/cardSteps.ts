@@ -9,7 +9,7 @@ import { type CardState, editDraft } from './cardState';
 const AUTO_ADVANCE_MS = 220;
 
 /**
- * Moves through the steps of a question card, up to a review (`reviewing`). From there, the user can change an answer
+ * Moves through the steps of a question card, up to a review (`reviewing`). The user can change an answer there
  * (`editing`), and then returns to the review.
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
@@ -22,7 +22,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
-  /** Shows a step, or with `reviewing` the review. `stepId` is the id of the step's first question. */
+  /** `reviewing` shows the review instead of a step. `stepId` is the id of the step's first question. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
     editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
@@ -42,7 +42,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     /** With `advance`, a single choice leads to the next step, unless its step has other questions. */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // `inferred` lists the answers that come from the composer's text. This one no longer does.
+      // `inferred` lists the answers that come from the composer's text.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
