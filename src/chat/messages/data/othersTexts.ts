@@ -29,8 +29,9 @@ type Choices = {
 };
 
 /**
- * Returns why a web page in the reply must not open automatically. "others": texts by others may have told the
- * assistant to write it. "sources": only the chat's selected sources may have done so.
+ * Returns why a web page in the reply must not open automatically.
+ * "others": texts by others may have told the assistant to write it.
+ * "sources": only the chat's selected sources may have done so.
  */
 export function findPageBlocker(
   reply: ChatMessage,

@@ -42,7 +42,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     /** With `advance`, a single choice leads to the next step, unless its step has other questions. */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
       const { answers, manual } = draft();
-      // `inferred` lists the answers that come from the composer's text.
+      // `inferred` lists the answers that come from the composer's text. This one no longer does.
       const { [id]: _, ...inferred } = state.snapshot().inferred;
       patch(state, { inferred, errorText: '' });
       editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });

@@ -55,7 +55,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** `errorText` is empty if the user has cancelled this. */
+/** `errorText` is empty if the user has cancelled the submission. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,

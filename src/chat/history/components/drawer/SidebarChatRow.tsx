@@ -77,7 +77,7 @@ export function SidebarChatRow({ ref, drawer, chat, isActive, onOpen }: RowProps
   );
 }
 
-/** Replaces a chat's row while its title is edited. */
+/** Replaces a chat's row while its title is edited. After that, `nextFocus` gets the keyboard focus. */
 export function ChatTitleEditor({
   drawer,
   chat,

@@ -55,7 +55,9 @@ export function findInternalText(text: string): InternalText[] {
 /** Matches a token with which models end their output, such as "<|im_end|>" or "</s>", but not "<s>old</s>". */
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
-/** In a complete reply, the answer may follow a thought without a closing tag, so only the opening tag is removed. */
+/**
+ * If a thought in a complete reply has no closing tag, the answer may follow it, so only the opening tag is removed.
+ */
 export function extractInternalText(
   text: string,
   onThought: (thought: string) => void,

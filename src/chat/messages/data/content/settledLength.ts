@@ -11,7 +11,7 @@ import { findUnfencedCode } from './unfencedCode';
 
 /**
  * Matches the blank line after a paragraph. Next to a bracket, colon or comma, it may be within a link, JSON or a
- * marker, except after a reference such as "[1]".
+ * marker, and doesn't count, except after a reference such as "[1]".
  */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
