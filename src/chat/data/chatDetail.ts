@@ -24,7 +24,7 @@ export type MessageRow = {
   id: string;
   chat_id: string;
   role: 'user' | 'assistant' | 'system';
-  /** The text, including the service's markers, such as `[PLAN:{…}]`. */
+  /** The text, including markers such as `[PLAN:{…}]`. */
   content: string;
   model_used: string | null;
   attachments: MessageAttachment[] | null;
@@ -38,7 +38,7 @@ export type MessageRow = {
 
 export type MessagePage = Page<MessageRow>;
 
-/** An open chat: its row, and its messages from `historyCursor`, the oldest loaded one, to the newest. */
+/** An open chat, with its messages from `historyCursor` (the oldest loaded one) to the newest. */
 export type ChatDetail = FullChat & MessagePage;
 
 export const readMessage = (row: Record<string, unknown>): MessageRow => ({
@@ -73,7 +73,7 @@ export async function fetchMessagePage(
     const newest = (filter ? all.or(filter) : all)
       .order('created_at', { ascending: false })
       .order('id', { ascending: false })
-      // One more than a page has, to see whether there are older ones.
+      // One more shows whether there are older ones.
       .limit(MESSAGE_PAGE_SIZE + 1);
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
     return makeMessagePage(readRows(data, readMessage));
@@ -93,7 +93,7 @@ async function fetchChat(chatId: string, signal: AbortSignal) {
 
 type LoadOptions = {
   signal?: AbortSignal;
-  /** Returns what the screen shows. Messages are loaded back to the oldest of these. */
+  /** Messages are loaded back to the oldest one that the screen shows. */
   shown?: () => ShownRange | undefined;
 };
 
@@ -124,7 +124,7 @@ export async function fetchChatWithMessages(
 export const cachedDetail = (chatId: string) =>
   queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
 
-/** Loads a chat. A reload covers the messages that are already loaded. */
+/** A reload covers the messages that are already loaded. */
 export const chatDetailQuery = (chatId: string) =>
   queryOptions({
     queryKey: queryKeys.chats.detail(chatId),
@@ -147,7 +147,7 @@ export async function isChatDeleted(chatId: string) {
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
 
-/** Adds the newest messages to the cached copy, without reloading the others. */
+/** Adds the newest messages without reloading the others. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const cachedMessages = cachedDetail(chatId)?.messages;
@@ -156,8 +156,8 @@ export async function loadNewestMessages(chatId: string): Promise<void> {
     !page.hasOlderMessages || cachedMessages?.some(({ id }) => id === page.messages[0]?.id);
   const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
-  // Joins a running load. It may have missed these messages, so another one follows. Cancelling the first one would
-  // give the old copy to others that wait for it.
+  // A running load may have missed these messages, so wait for it and load again. Cancelling it would give the old copy
+  // to others that wait for it.
   if (isLoading) await load().catch(() => {});
   if (isLoading || !cachedMessages || !overlapsCached) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
@@ -173,7 +173,7 @@ export async function loadOlderMessages(chatId: string): Promise<void> {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const isReloading = () => queryClient.isFetching(query) > 0;
   const hasStoppedReload = isReloading();
-  // A running reload would remove the older messages again. It is started anew afterwards.
+  // A running reload would remove the older messages again, so it is restarted afterwards.
   await queryClient.cancelQueries(query);
   try {
     const page = await queryClient.fetchQuery({

@@ -14,7 +14,7 @@ type ChatSettings = Partial<FullChat>;
 const FIRST_RETRY_MS = 2000;
 const LONGEST_RETRY_MS = 60_000;
 
-/** What the service doesn't have yet, by chat id. The device stores it, too, for the next start. */
+/** Settings that the service doesn't have yet, by chat id. */
 const unsent = new Map<string, ChatSettings>();
 const storedSettings = deviceRecords('chat-settings:', { days: 2 });
 const timers = new Map<string, ReturnType<typeof setTimeout>>();

@@ -74,7 +74,6 @@ const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
   default_context_count: asNumber(folder.default_context_count) ?? 0,
 });
 
-/** Returns the folders, the id of the one that was opened last, and the actions for folders. */
 export function useChatFolders() {
   const { isAuthenticated } = useAuth();
   const { data, isLoading, isFetching, isError, refetch } = useQuery({
@@ -178,7 +177,7 @@ function showMove(chatId: string, folderId: string | null) {
   if (folderId) showInFolder(folderId, { ...chat, folder_id: folderId }, true);
 }
 
-/** Moves a chat to a folder, or out of its folder. Resolves when the lists on screen are up to date. */
+/** Null removes the chat from its folder. Resolves when the lists on screen are up to date. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
   await sendPatch('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
   showMove(chatId, folderId);
@@ -202,7 +201,7 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
     return readDefaults(folderId, answer);
   });
 
-/** Whether the folder was deleted, perhaps on another device. Also false if that is unknown. */
+/** Also false if the request fails. */
 export const isFolderDeleted = (folderId: string, signal?: AbortSignal) =>
   fetchFolderDefaults(folderId, signal).then(
     () => false,

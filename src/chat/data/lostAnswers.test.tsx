@@ -23,7 +23,6 @@ beforeEach(async () => {
 const render = <Result,>(hook: () => Result) => renderDataHook(hook, { user }).result;
 const read = async (path: ApiPath, list: string) => asRecords((await callApi(path))[list], asRecord);
 
-/** Lets the service carry out the next request, but lose its response. */
 const loseAnswer = (path: string) =>
   prepareService('/local/faults', { for: user.id, path, loseAnswer: true });
 

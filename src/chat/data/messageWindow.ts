@@ -27,7 +27,7 @@ const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages:
 export const sortMessages = <Message extends Stored>(messages: Message[]) =>
   [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
 
-/** Joins two lists in the order of time. If a message is in both, the one in `newer` counts. */
+/** If a message is in both lists, the one in `newer` counts. */
 export function prependMessagePage<Message extends Stored>(newer: Message[], older: Message[]): Message[] {
   const byId = new Map([...older, ...newer].map((message) => [message.id, message]));
   return sortMessages([...byId.values()]);
@@ -65,8 +65,8 @@ export async function loadMessageWindow<Message extends Stored>(
   const messages = prependMessagePage(newest, older);
 
   const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
-  // The last page may begin before the oldest shown message. What comes before that is left out, unless the whole chat
-  // was shown. Then it is new: what was said in a call is stored after the call's tasks.
+  // The last page may begin before the oldest shown message. The messages before that are left out, unless the whole
+  // chat was shown. Then they are new: what was said in a call is stored after the call's tasks.
   const leavesOutOlder = oldest && hasOlderMessages && !loadAll;
   const shownMessages = leavesOutOlder
     ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
@@ -75,7 +75,7 @@ export async function loadMessageWindow<Message extends Stored>(
   return makePage(shownMessages, page.hasOlderMessages || shownMessages.length < messages.length);
 }
 
-/** Returns the whole conversation for an agent: the messages on screen as they are, and before them the stored ones. */
+/** Returns the whole conversation for an agent: the stored messages, then those on screen. */
 export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
   olderRows: Row[],
   cachedRows: Row[],

@@ -8,7 +8,7 @@ import type { SidebarChatPage } from './sidebarChats';
 
 // Changes the cached lists of chats before the service has confirmed a change.
 
-/** A list of chats, whole or in pages. The number of all chats has a similar key, and edits leave it as it is. */
+/** A list of chats, whole or in pages. The number of all chats has a similar key. */
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
@@ -47,8 +47,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   if (!isPaged(others)) return others;
 
   const last = others.pages.at(-1);
-  // The page with the first chat that follows this one, or else the last page. If further pages aren't loaded yet, the
-  // chat will be loaded with one of them.
+  // If the chat belongs on a page that isn't loaded yet, it will be loaded with that page.
   const target =
     others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
     (last?.hasMore ? undefined : last);
@@ -76,7 +75,7 @@ const toCacheEdits = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(
 
 const editLists = (edit: ListEdit) => editOptimistically(toCacheEdits(edit));
 
-/** Edits all lists. Resolves to a function that rolls this back. */
+/** Resolves to a function that rolls this back. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
 /** Also searches folders, as an older chat may only be there. The sidebar comes first, as its data is newer. */
@@ -125,7 +124,6 @@ export function newChatRecord(id: string, title: string): ChatRecord {
   return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
 }
 
-/** Adds a chat to the sidebar, even before the service has stored it. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));

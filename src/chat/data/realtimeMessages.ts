@@ -10,7 +10,7 @@ import { compareMessageCursors, type MessageCursor, messageCursor } from './mess
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 
-// Keeps an open chat up to date: a realtime channel reports new and changed messages, which are merged into the cache.
+// A realtime channel reports new and changed messages of an open chat, which are merged into the cache.
 
 /** A message as the channel reports it. An update may lack the content, and any message its time. */
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
@@ -29,7 +29,7 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
-/** Merges a row into a list of messages. Returns the same list if nothing has changed. */
+/** Returns the same list if nothing has changed. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
   { content, created_at, missing: _, ...row }: ChangedRow,
@@ -65,7 +65,6 @@ export function mergeRealtimeMessageRow(
   return [...messages, { ...row, content, created_at: created_at ?? new Date().toISOString() }];
 }
 
-/** Merges a change into an open chat. */
 export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): ChatDetail {
   const { messages, hasOlderMessages, historyCursor } = detail;
   const position = row.created_at ? { createdAt: row.created_at, id: row.id } : null;
@@ -95,7 +94,7 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-/** Skips messages that are streaming, as their stream updates them. */
+/** Skips streaming messages, as their stream updates them. */
 export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
@@ -106,7 +105,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A running load may have missed this change. So wait for it (`fetch`), and apply the change again.
+    // A running load may have missed this change. So apply it again afterwards.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);
@@ -121,7 +120,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // Supabase sends this a moment after each join. It doesn't report earlier changes, so load them.
+        // Supabase sends this after each join. It doesn't report earlier changes, so load them.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),

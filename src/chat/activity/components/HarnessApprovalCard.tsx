@@ -26,7 +26,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
-  // Without this, scrolling away would unmount the card, and the decision would be forgotten.
+  // Scrolling away would unmount the card, and its state would be lost.
   useKeepRowRendered(state !== null);
   // The card appears by itself, so an immediate press was meant for something else.
   const [acceptsPresses, restartDelay] = useEarlyPressGuard();
@@ -78,7 +78,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
           style={styles.fill}
         />
       </View>
-      {/* In the card, because an alert could open over the next request, which is about another decision. */}
+      {/* Shown in the card, as an alert could open over the next request. */}
       {state === 'failed' && (
         <Text role="alert" size={13} color="destructive" align="start">
           {`${failure}. ${advice}`}

@@ -4,7 +4,7 @@ import { isStillRunning, type ToolExecution } from './toolExecution';
 /**
  * While an image is being generated, the reply contains a marker for a placeholder, and then a link:
  * "[MEDIA_GENERATING:image,1:1]" → "![Kite](https://…)". Each update of the stream replaces the reply's text. So
- * markers and links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them to the reply again.
+ * markers and links are also kept in the turn's "media text", and `joinStreamAndMedia` adds them again.
  */
 export type MediaKind = 'image' | 'video' | 'music';
 
@@ -22,7 +22,7 @@ type KindRules = {
   fileExtension: RegExp;
   /** If the text matches, it needs no placeholder. */
   finishedMedia: RegExp;
-  /** Finds links of this kind. The second group is the URL. The first one is an image's name. */
+  /** The second group is the URL. The first one is an image's name. */
   linkPattern: RegExp;
   makeLink: (url: string, name: string) => string;
   defaultAspect?: string;
@@ -82,7 +82,6 @@ function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: str
   return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
 }
 
-/** Removes the placeholders, and adds the link at the end. */
 function replacePlaceholdersWithLink(text: string, kind: MediaKind, url: string, name: string) {
   const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].makeLink(url, name));
@@ -105,7 +104,7 @@ export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia
   return kind ? replacePlaceholdersWithLink(mediaText, kind, media.url, media.name ?? kind) : mediaText;
 }
 
-/** Adds the markers and links that the streamed text lacks. Calling this twice gives the same result. */
+/** Adds the markers and links that the streamed text lacks. */
 export function joinStreamAndMedia(streamed: string, mediaText: string): string {
   if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
   let text = streamed;

@@ -10,7 +10,7 @@ import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');
 
-/** Reads the questions from the tool's input, a moment before the run reports them. Their id may still be missing. */
+/** The tool's input contains the questions a moment before the run reports them, perhaps without their id. */
 export function questionnaireFromAskToolInput(toolName: string, input: unknown): Questionnaire | null {
   if (!isAskQuestionnaireTool(toolName)) return null;
   const { questions: asked, requestId, request_id } = asRecord(input);
@@ -19,10 +19,7 @@ export function questionnaireFromAskToolInput(toolName: string, input: unknown):
   return { requestId: (asText(requestId) ?? asText(request_id) ?? '').trim(), questions };
 }
 
-/**
- * Returns which questions stay open when a run's event (frame) says that it no longer waits for them: only "parked"
- * ones.
- */
+/** Returns the questions that stay open when a run no longer waits for them: only "parked" ones. */
 export function resolveQuestionnaireFrame(open: Questionnaire | null, requestId: string, outcome: string) {
   if (!open || (open.requestId && open.requestId !== requestId)) return open;
   return outcome === 'parked' ? { ...open, requestId, parked: true } : null;
@@ -52,7 +49,7 @@ export function recoverQuestionnaire(
   const reply = messages.findLast(({ role }) => role === 'assistant');
   const stored = reply?.harnessPendingQuestion;
   if (stored && isUnanswered(stored))
-    // Keeps the same object if nothing has changed, so that nothing is drawn again.
+    // Returning the same object avoids another render.
     return stored.requestId === open?.requestId && open.parked ? open : stored;
   if (!open || !isUnanswered(open)) return null;
 

@@ -13,7 +13,7 @@ export type AnswerDraft = {
   files?: Record<string, MessageAttachment[]>;
 };
 
-/** The option "Something else…", with which the user types another answer. */
+/** The option "Something else…". */
 export const OTHER_ANSWER = '__other__';
 /** Answers are sent by question id, and the user's note under this key. */
 export const NOTE_KEY = '*';
@@ -69,7 +69,6 @@ export const hasUnfinishedQuestionnaireOther = (
   { answers, other }: Pick<AnswerDraft, 'answers' | 'other'>,
 ) => questions.some(({ id }) => [answers[id]].flat().includes(OTHER_ANSWER) && !other[id]?.trim());
 
-/** Adds the composer's text to the note. Throws if the note gets too long. */
 export function mergeComposerAnswer(
   answers: QuestionnaireAnswers,
   composerText: string,

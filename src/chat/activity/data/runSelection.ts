@@ -21,7 +21,6 @@ export function pickInterruptedHarnessRun(
 
 /**
  * Returns the run that the chat should join. Runs that have ended here (`settledIds`) may still be listed as running.
- * During a voice task, only its run counts.
  */
 export function pickRecoverableHarnessRun(
   runs: HarnessRunSummary[],

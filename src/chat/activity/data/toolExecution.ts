@@ -7,7 +7,6 @@ export type ToolExecution = {
   toolName: string;
   displayName?: string;
   toolInput: Record<string, unknown>;
-  /** The first two mean that the call is running. */
   status: 'pending' | 'executing' | 'completed' | 'failed';
   startedAt: number;
   completedAt?: number;
@@ -24,7 +23,7 @@ export const isStillRunning = ({ status }: Pick<ToolExecution, 'status'>) =>
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 
-/** Notes that a call has started or ended. An end with an unknown id closes a running call of the same tool. */
+/** An end with an unknown id closes a running call of the same tool. */
 export function upsertTurnToolExecution(
   executions: ToolExecution[],
   { id, name, displayName, input, ...call }: HarnessToolCall,
@@ -81,6 +80,6 @@ export function endAgentTool(
   );
 }
 
-/** Completes the running calls, when the turn has continued or ended without reporting their end. */
+/** Completes the running calls of a turn that didn't report their end. */
 export const settleOpenTurnTools = (executions: ToolExecution[] = []): ToolExecution[] =>
   executions.map((one) => (isStillRunning(one) ? { ...one, status: 'completed' } : one));

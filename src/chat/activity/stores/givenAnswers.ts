@@ -29,7 +29,7 @@ export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
   if (owner !== signedInUserId()) return;
-  // Only replaces lists that are shorter than the stored ones. A longer one has answers that aren't stored yet.
+  // A shown list that is longer than the stored one has answers that aren't stored yet.
   const isLongerThanShown = ([id, given]: [string, GivenAnswer[]]) =>
     given.length > (answers.snapshot()[id]?.length ?? 0);
   const longerLists = Object.entries(stored).filter(isLongerThanShown);

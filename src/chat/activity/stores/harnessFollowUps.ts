@@ -32,10 +32,10 @@ const messagesForRun = (runId: string) => outbox.snapshot().filter((one) => one.
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
   /** The open conversation's waiting messages. When the user leaves it, they stay in the outbox. */
   let waitingIds = new Set<string>();
-  /** Messages whose run has ended without accepting them. `resolveWaiting` sends these. */
+  /** Messages whose run has ended without accepting them. */
   let nextTurnIds = new Set<string>();
 
-  /** Removes waiting messages from the outbox and the conversation, and returns their text. */
+  /** Removes waiting messages, and returns their text. */
   function withdraw(matches: (followUp: OutgoingMessage) => boolean) {
     const removed = outbox.snapshot().filter((one) => waitingIds.has(one.id) && matches(one));
     if (removed.length === 0) return '';
@@ -47,16 +47,12 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     return joinTexts(removed.map(({ text }) => text));
   }
 
-  /**
-   * Call this when a run has ended. With "resend", `resolveWaiting` sends its messages. Else they return to the
-   * composer.
-   */
+  /** With "resend", `resolveWaiting` sends the run's messages. Otherwise, they return to the composer. */
   function finishRun(runId: string, mode: 'resend' | 'restore') {
     if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of messagesForRun(runId)) nextTurnIds.add(id);
   }
 
-  /** The service has the message, so it must not be sent again. */
   function markDelivered(id: string) {
     if (!waitingIds.has(id)) return;
     messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
@@ -101,7 +97,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       onError();
     },
 
-    /** Handles an event of the run's stream. "steer" reports that the run has accepted the message `id`. */
+    /** The event "steer" reports that the run has accepted the message `id`. */
     handleFrame({ type, id }: HarnessFrame, runId: string) {
       // Includes messages that the user sent before leaving this chat and coming back.
       for (const waiting of messagesForRun(runId)) waitingIds.add(waiting.id);
@@ -126,12 +122,11 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     },
 
     /**
-     * Returns all waiting messages to the composer, even tasks ordered by voice, so that no other turn begins by itself
-     * after the user has stopped one.
+     * Returns all waiting messages to the composer, even tasks ordered by voice (`order`), so that no other turn begins
+     * by itself.
      */
     stop(chatId: string | null) {
       for (const { id, order, chatId: orderChatId } of outbox.snapshot()) {
-        // `order` marks a task that the user ordered by voice.
         if (!order || orderChatId !== chatId) continue;
         waitingIds.add(id);
         void cancelHarnessTurn({ clientUserMessageId: id });

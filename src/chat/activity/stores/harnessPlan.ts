@@ -22,7 +22,7 @@ export const useHarnessPlanState = () => useStore(plan);
 export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);
 
-/** Whether the plan belongs to the open chat. A new chat has no id yet, so its running turn (`active`) counts. */
+/** A new chat has no id yet, so its running turn (`active`) counts. */
 export function planBelongsToChat(
   snapshot: HarnessPlanSnapshot | null,
   chatId?: string | null,

@@ -49,10 +49,10 @@ const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
 const editingState = (draft: HarnessTodo[]) =>
   ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/** The edited steps, by run. They survive a change of chat and a restart. */
+/** The edited steps, by run. */
 const storedSteps = deviceRecords('marrowtide:planSteps:', { days: 30 });
 
-/** `of` identifies the version of the plan that was edited. The edits don't apply to another one. */
+/** `of` identifies the version of the plan to which the edits apply. */
 type EditedSteps = { of: string; todos: HarnessTodo[] };
 
 const readEditedSteps = (stored: Record<string, unknown> | null): EditedSteps | null =>
@@ -117,7 +117,7 @@ export function createPlanControl(initialPlan: HarnessPlanSnapshot) {
         plan,
         ...(!plan.running && before.pause === 'requested' && { pause: 'none' }),
         ...(plan.held && !before.plan.held && editingState(stepsOf(plan))),
-        // The run has continued, so an error of the earlier request no longer matters.
+        // The run has continued, so an earlier error no longer matters.
         ...(before.plan.held && !plan.held && { error: null }),
       });
       // If the run has begun another step instead of pausing, request the pause again.

@@ -3,7 +3,7 @@ import { onUserChange } from '@/services/session/userChange';
 import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
-/** A run that is joined again repeats its questions. Those that were already answered must not be shown again. */
+/** A run that is joined again repeats its questions. Answered ones must not be shown again. */
 const answeredIds = new Set<string>();
 /** The texts of answered questions, to recognize them if their id is missing. */
 const answeredFingerprints = new Set<string>();

@@ -24,7 +24,7 @@ export function useChatTitle(chat: ChatRecord | null) {
   return chat?.title.trim() || untitled;
 }
 
-/** Returns a function that adds a noun to a count: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
+/** Adds a noun to a count: `useFormatCount()(copy.folderPicker.chats, 1200)` is "1,200 chats". */
 export function useFormatCount() {
   const { formatNumber } = useCopy(getIosChatSurfacesCopy);
   return (phrase: (count: number, shown: string) => string, count: number) =>
@@ -38,7 +38,7 @@ export function useFolderSummary(chatCount: number, contextCount = 0) {
   return contextCount > 0 ? `${chats} · ${counted(library.contextCount, contextCount)}` : chats;
 }
 
-/** Returns the props of a row whose options open with a long press, a screen reader's action or a right click. */
+/** The options open with a long press, a screen reader's action or a right click. */
 export function useOptionsGesture(open: () => void) {
   const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;
   return {
@@ -70,8 +70,8 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
 }
 
 /**
- * Describes the chats for a list that ends with `PagingFooter`. With `loadsAtEnd`, scrolling to the end loads more.
- * After a failure, only the footer's button does that.
+ * With `loadsAtEnd`, scrolling to the end loads more chats. After a failure, only the button of `PagingFooter` does
+ * that.
  */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,

@@ -16,7 +16,7 @@ export type ChatSection = {
 type DateLabels = Record<'today' | 'yesterday' | 'previous7Days' | 'older', string>;
 type ChatLists = { starredChats: ChatRecord[]; unstarredChats: ChatRecord[] };
 
-/** The last two have the same label, so they are shown as one section. */
+/** The last two have the same label, so they become one section. */
 const LABELS: Record<DateGroup, keyof DateLabels> = {
   Today: 'today',
   Yesterday: 'yesterday',
@@ -25,7 +25,7 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
   Older: 'older',
 };
 
-/** Normalizes a search text, so that "jose" finds "José". Empty if the user isn't searching. */
+/** Normalizes a search text, so that "jose" finds "José". */
 export const toSearchTerm = (searchText: string) => normalizeForSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
@@ -67,14 +67,13 @@ export const allChatsSections = (
     ...dateSections(matching(unstarredChats, query), labels, now),
   ]);
 
-/** Lists the starred chats with the others, by date. */
 export const folderSections = (newestFirst: ChatRecord[], query: string, labels: DateLabels, now?: number) =>
   dateSections(matching(newestFirst, query), labels, now);
 
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
 
-/** Lists each chat once. It may be in two sections for a moment, as starred chats are reloaded separately. */
+/** A chat may be in two sections for a moment, as starred chats are reloaded separately. */
 export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
   const rows: ChatListRow[] = [];
   const seen = new Set<string>();

@@ -6,7 +6,6 @@ import { toSearchTerm } from './chatSections';
 /** A folder's default contexts are selected in each new chat of the folder. */
 export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
 
-/** Returns the same text for two lists with the same contexts in the same order. */
 export const keyOfSelection = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
 
 const isSameContext = (one: SelectedProject, other: SelectedProject) =>

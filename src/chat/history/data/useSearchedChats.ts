@@ -6,8 +6,8 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const PAGE_SIZE = 50;
 
 /**
- * Returns the loaded chats, which the caller filters by the text. If there are others, adds the service's matches, 50
- * at a time. As long as some of these are missing, `matchCount` is the number of all matches.
+ * Returns the loaded chats, which the caller filters by the text, and the service's matches if there are others. While
+ * some of these are missing, `matchCount` is the number of all matches.
  */
 export function useSearchedChats(searchText: string, isShown = true) {
   const chats = useSidebarChats({ enabled: isShown });

@@ -13,14 +13,14 @@ import {
 
 export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
 
-/** Whether a swipe was long or fast enough. `speed` is in points per millisecond. */
+/** `speed` is in points per millisecond. */
 const isFullSwipe = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
 
-/** A mouse doesn't move the drawer, but selects text, for example in a title that is being edited. */
+/** A mouse selects text instead of moving the drawer. */
 const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
   'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
-/** After this time, the drawer is removed even if the end of its animation was never reported. */
+/** The drawer is removed after this time, even if the end of its animation was never reported. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
 
 /** For something that would disturb the closing animation. */
@@ -66,7 +66,7 @@ export function createDrawerMotion(initialOwner: DrawerOwner) {
     patch(shown, { isMounted: true });
   }
 
-  /** Removes the drawer from the screen at the end of an animation, unless that has opened it. */
+  /** Removes the drawer after an animation that has closed it. */
   function hide() {
     if (phase !== 'closed' || !shown.snapshot().isMounted) return;
     setPosition(-owner.width);

@@ -48,7 +48,7 @@ type Props = HomeActionHandlers & {
 
 type Tab = 'forYou' | 'upcoming';
 
-/** The home screen, which is an empty chat: a greeting, and suggestions for what to do. */
+/** The home screen, which is an empty chat. */
 export function ChatEmptyState(props: Props) {
   const {
     calendarEvents,
@@ -196,9 +196,9 @@ const styles = StyleSheet.create({
   date: { marginTop: 4, textTransform: 'uppercase' },
   tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
   tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
-  // As high as a full agenda with its links, so that the tabs don't move when the user switches.
+  // As high as a full agenda, so that the tabs don't move.
   panel: { minHeight: 288 },
-  // Space for three rows, so that nothing below them moves when they appear.
+  // Space for three rows, which appear later.
   actions: { minHeight: 3 * 64 },
   nothing: { gap: 12, padding: 12 },
   explore: { alignSelf: 'center', gap: 4 },

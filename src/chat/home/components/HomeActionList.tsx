@@ -78,7 +78,6 @@ function useDescribe({ onFillPrompt, onOpenChat, onManageSources }: HomeActionHa
           }),
           run() {
             const when = formatLocaleDate(intlLocale, start_time, DATE_AND_TIME);
-            // Also selects all meetings as sources.
             onFillPrompt(copy.prompt.prepareMeeting(title, when), [ALL_MEETINGS_SENTINEL]);
           },
         };

@@ -57,7 +57,7 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
           onPress={() => void allow(blockedUrls)}
         />
       )}
-      {/* Once a reply has ended, nothing is being generated any more, even if its text still says so. */}
+      {/* After a reply has ended, nothing is being generated, even if its text says so. */}
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
       )}

@@ -24,7 +24,7 @@ type MessageContentProps = {
   /** The reply's text, including the service's markers. */
   content: string;
   isStreaming?: boolean;
-  /** Whether the run is waiting for the user or for the connection, so that nothing is being written. */
+  /** Whether the run is waiting for the user or for the connection. */
   isWaiting?: boolean;
   /** The reply's sources. If undefined, those that the text names are shown. */
   citations?: CitationRecord[];
@@ -32,17 +32,16 @@ type MessageContentProps = {
   /** Set if the reasoning is shown elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
-  /** A web page that is part of the text. The button that opens it is shown in place of its source code. */
+  /** A web page in the text. The button that opens it replaces its source code. */
   page?: { body: string; openButton: ReactNode } | null;
   /** Whether media from other sites are only loaded after a press. */
   blocksForeignMedia?: boolean;
-  /** A ref to the beginning of the reply, which the list keeps on screen. */
+  /** The beginning of the reply, which the list keeps on screen. */
   textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;
 };
 
-/** Shows the text, media and sources of a reply. */
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
   const { blocksForeignMedia = false } = props;
@@ -51,7 +50,6 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
-  // With a page, the text before it and the text after it.
   const textParts = page ? textsAround(page, text) : [text];
 
   return (

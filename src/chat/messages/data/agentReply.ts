@@ -44,7 +44,6 @@ export function readAgentReply(content: string, defaultAppName: string): AgentRe
   };
 }
 
-/** Joins the connections from the stream and the text. */
 export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
   const all = [...reported, ...found];
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
@@ -54,9 +53,8 @@ const withoutDebugLines = (prose: string) =>
   prose.replace(/\[DEBUG\][^\n]*\n?/g, '').replace(/\[TOOL DEBUG\][\s\S]*?(?=\n\n|\n[A-Z]|$)/g, '');
 
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
-/** Matches a link such as "https://connect.example/link/lk_harbour2026". */
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
-/** Used if `LINK` matches nothing. The next sentence may follow without a space, as in "…/link/abcThen". */
+/** The next sentence may follow without a space, as in "…/link/abcThen". */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
 
@@ -65,7 +63,7 @@ function findConnectionLinks(text: string): string[] {
   return [...new Set(links)];
 }
 
-/** Removes the links, and phrases such as "Please connect your Gmail account:". */
+/** Also removes phrases such as "Please connect your Gmail account:". */
 function withoutConnectionLinks(prose: string, links: string[]) {
   return links
     .reduce((text, link) => text.replace(link, ''), prose)

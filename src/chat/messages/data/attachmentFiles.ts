@@ -33,7 +33,6 @@ type Handoff = {
   uti: string;
   /** Used if the attachment has no name. */
   fallbackName: string;
-  /** Used if the attachment's name has no valid character. */
   nameIfInvalid: string;
   /** Added to a name that doesn't end with it. */
   extension?: string;
@@ -94,7 +93,6 @@ type ShareRequest = {
   copy: ChatSecondaryCopy;
 };
 
-/** Downloads an attachment and passes it to another app. Throws if that fails, or if its kind is opened as a link. */
 export async function shareAttachment(
   attachment: MessageAttachment,
   { chatId, freshSource, copy }: ShareRequest,
@@ -117,7 +115,6 @@ export async function shareAttachment(
   if (!isShared) throw new Error('This device shares no files');
 }
 
-/** The attachment's own link may have expired. */
 async function renewLink(url: string, chatId?: string | null) {
   const accessToken = (await getCurrentSession())?.access_token;
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
@@ -128,7 +125,7 @@ export async function openAttachmentLink(url: string) {
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 
-/** If the reply delivers a project as an archive, returns the PDFs in it, because the user most likely wants these. */
+/** If a reply contains a project's archive, the user most likely wants the PDFs in it. */
 export async function findProjectPdfs(
   chatId: string,
   attachments: MessageAttachment[],

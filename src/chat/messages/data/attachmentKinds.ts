@@ -51,12 +51,12 @@ export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): bo
   );
 }
 
-/** How a file is passed to the system: its MIME type, its type identifier on iOS, and its file extension. */
+/** How a file is passed to the system. `uti` is its type on iOS. */
 export type DocumentHandoff = { mimeType: string; uti: string; extension: string };
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
-/** The first match counts. A MIME type that contains `mimeTypePart` is also a match. */
+/** A MIME type matches if it contains `mimeTypePart`. */
 const HANDOFFS: (DocumentHandoff & { mimeTypePart: string })[] = [
   {
     extension: '.xlsx',
@@ -146,17 +146,14 @@ export function attachmentTypeLabel(
   return lookUp(TYPE_LABELS, type) ?? (isShort ? subtype.toUpperCase() : fallback);
 }
 
-/**
- * Returns a name that is valid on every file system, with the letters of any language. A name without a file extension
- * gets ".pdf".
- */
+/** Returns a name that is valid on every file system. Without a file extension, it gets ".pdf". */
 export function safeDownloadFilename(name: string, fallback = 'document.pdf'): string {
   const [, stem = '', ending = '.pdf'] = /^(.*?)(\.[a-z\d]{1,8})?$/is.exec(name.trim() || fallback) ?? [];
   const safe = sanitizeForFilename(stem).replace(/_+/g, '_').replace(/^_/, '');
   return safe ? safe + ending : fallback;
 }
 
-/** Whether the service can sign the file's link again ("resign" it) after it has expired. */
+/** Whether the service can sign the file's expired link again ("resign" it). */
 export const isResignablePdfUrl = (url: string): boolean =>
   /^(?:chat-attachments|spreadsheet-exports)$/.test(storageBucket(url) ?? '');
 
@@ -167,7 +164,7 @@ type DownloadRequest = {
   resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
 };
 
-/** Returns a new link to a file of any kind, or the same link if it can't be renewed. */
+/** For files of any kind. Returns the same link if it can't be renewed. */
 export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
   const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
   return (isRenewable && (await resign(chatId, url, accessToken))) || url;

@@ -36,7 +36,7 @@ type StoredPart = {
   voiceMetadata?: Record<string, unknown> | null;
   /** The questions with which the run ended. The user can still answer them. */
   harnessPendingQuestion?: Questionnaire | null;
-  /** The id of the questions that this message of the user answers. */
+  /** The id of the questions that this message answers. */
   harnessAnsweredQuestion?: string | null;
   harnessClosingNote?: ClosingNote | null;
   /** Whether this is the reply of a turn that works in the user's connected apps. */
@@ -45,10 +45,10 @@ type StoredPart = {
 
 /** Only known if the turn ran on this screen. */
 type TurnPart = {
-  /** What the user selected for the message, so that it gets the same if it is sent again. */
+  /** What the user selected for the message, in case it is sent again. */
   chosen?: Partial<Belongings>;
   isStreaming?: boolean;
-  /** Whether the turn makes a plan. Only then may the reply contain a plan, or questions before one. */
+  /** Whether the reply may contain a plan, or questions before one. */
   makesPlan?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
@@ -62,11 +62,9 @@ type TurnPart = {
   citations?: CitationRecord[];
   agentStatus?: string | null;
   agentStatusMessage?: string;
-  /** Set if the message was typed while the turn ran. "queued": it is waiting. "delivered": the run has it. */
+  /** Set if the message was typed while the turn ran. "delivered": the run has it. */
   harnessSteer?: 'queued' | 'delivered';
-  /**
-   * Set while the service doesn't have the message. "sending": it is being sent. "unsent": the user has to try again.
-   */
+  /** Set while the service doesn't have the message. "unsent": the user has to try again. */
   outgoing?: 'sending' | 'unsent';
   /** For a spoken turn that was saved: the key of the caption that it replaces. */
   liveTurnKey?: string;

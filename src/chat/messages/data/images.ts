@@ -10,12 +10,12 @@ const IMAGE_HOSTS = [
   'media.giphy.com',
 ];
 
-/** Returns the form in which URLs are compared: "<https://a.example/>" becomes "https://a.example". */
+/** Makes URLs comparable: "<https://a.example/>" becomes "https://a.example". */
 export const normalizeUrl = (url: string) => url.trim().replace(/^<|>$/g, '').replace(/\/+$/, '');
 
 export type ImageMention = {
   url: string;
-  /** The mention as it is written in the text. */
+  /** The mention as written in the text. */
   source: string;
   /** Whether the text still needs the URL: it may lead to a web page, or is part of a link or of code. */
   isPartOfText: boolean;
@@ -24,7 +24,6 @@ export type ImageMention = {
 /** Matches an image such as `![Sea](https://a.example/sea.jpg "Title")`. */
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
-/** Matches a marker such as "[IMAGE:https://a.example/sea.jpg]". */
 const MARKER = /\[IMAGE:([^[\]]+)\]/;
 /** Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". */
 const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;
@@ -34,10 +33,10 @@ const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => so
 const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
-/** Replaces images in markdown and in markers, and links to image files. Other links stay. */
+/** Replaces images in markdown and in markers, and links to image files. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, urlInBrackets, plainUrl, markerUrl, bareLink, offset: number) => {
-    // Code such as "`![text](address)`" explains how to write an image, and isn't one.
+    // Code such as "`![text](address)`" only explains how to write an image.
     if (source.startsWith('!') && isInCode(lineBefore(prose, offset))) return source;
     if (!bareLink)
       return replace({ url: (urlInBrackets ?? plainUrl ?? markerUrl).trim(), source, isPartOfText: false });

@@ -8,7 +8,7 @@ import { normalizeUrl, replaceImages } from './images';
 export type MessageMedia = {
   videos: { url: string }[];
   audios: MessageAudio[];
-  /** Images to which the text links, in order and without duplicates. */
+  /** Images to which the text links, without duplicates. */
   inlineImages: { url: string }[];
   generatedImages: GeneratedImage[];
   youtubeVideos: YouTubeVideo[];
@@ -26,19 +26,19 @@ export type GeneratedImage = { url: string; width: number; height: number };
 
 export type YouTubeVideo = { videoId: string; url: string };
 
-/** Media that are still being generated, as in the marker "[MEDIA_GENERATING:image,16:9,40]". */
+/** Media that are being generated, as in the marker "[MEDIA_GENERATING:image,16:9,40]". */
 export type PendingMedia = {
   kind: 'image' | 'video' | 'music';
   /** "16:9" in the example. Can be empty. */
   aspectLabel: string;
-  /** The percentage: 40 in the example. */
+  /** A percentage: 40 in the example. */
   progress: number | null;
 };
 
 export const hasMedia = ({ pendingMedia, ...lists }: MessageMedia) =>
   pendingMedia !== null || Object.values(lists).some((list) => list.length > 0);
 
-/** A part of the text that shows or describes media: a marker, a YouTube link or an image. */
+/** A marker, a YouTube link or an image in the text. */
 export type FoundMedia =
   | { kind: 'media'; name: string; payload: string }
   | { kind: 'youtube'; video: YouTubeVideo }
@@ -46,7 +46,7 @@ export type FoundMedia =
 
 type OnFound = (found: FoundMedia) => void;
 
-/** Reports the media in a reply, and returns the text without them. Code and links stay. */
+/** Reports the media in a reply, and returns the text without them. */
 export const extractMedia = (text: string, onFound: OnFound): string =>
   changeProse(text, (prose) => {
     const rest = prose.includes('[') ? extractMarkers(prose, onFound) : prose;
@@ -60,14 +60,14 @@ export const extractMedia = (text: string, onFound: OnFound): string =>
     }
     return replaceImages(rest, ({ url, source, isPartOfText }) => {
       const isMarker = source.startsWith('[');
-      // An image whose data is in the text itself ("data:image/…") isn't shown.
+      // Images whose data is in the text itself ("data:image/…") aren't shown.
       const isImage = isMarker ? isWebAddress(url) : !url.startsWith('data:image/');
       if (isImage) onFound({ kind: 'image', url });
       return isPartOfText ? source : '';
     });
   });
 
-/** Matches what may be a link, and is then searched. Searching a whole line would take too long. */
+/** Finds what may be a link, as searching a whole line would take too long. */
 const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
 
 const extractMarkers = (prose: string, onFound: OnFound) =>
@@ -76,7 +76,7 @@ const extractMarkers = (prose: string, onFound: OnFound) =>
     return '';
   });
 
-/** Matches a marker such as "[VIDEO:https://…]". "[VIDEO:x]" and "[MEDIA_GENERATING:x]" are plain text. */
+/** Matches a marker such as "[VIDEO:https://…]", but not "[VIDEO:x]" or "[MEDIA_GENERATING:x]". */
 const MARKER =
   /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
 
@@ -99,7 +99,7 @@ export function replaceMediaMarkers(
     (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
   );
   return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
-    // Markers that describe a recording, such as "[AUDIO_COVER:…]", have a line of their own, which is removed too.
+    // Markers that describe a recording, such as "[AUDIO_COVER:…]", have their own line, which is removed too.
     const isOwnLine = name.startsWith('AUDIO_');
     return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
   });

@@ -5,7 +5,7 @@ import { userMessageText } from './userMessageText';
 // Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
 // These functions find out whether a reply may be affected.
 
-/** Tools that only write, draw or ask. `read_url`, `add_web` and any other tool may read texts by others. */
+/** Tools that only write, draw or ask. Any other tool may read texts by others. */
 const SAFE_TOOLS =
   /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
@@ -32,7 +32,6 @@ type Choices = {
  * Returns why a web page in the reply must not open automatically.
  * "others": texts by others may have told the assistant to write it.
  * "sources": only the chat's selected sources may have done so.
- * "nothing": the page may open.
  */
 export function findPageBlocker(
   reply: ChatMessage,
@@ -41,7 +40,7 @@ export function findPageBlocker(
 ) {
   const prompts = promptsFor(reply, messages);
   if (reply.isAgentMessage) return 'others';
-  // Recipes are prepared prompts, which the user also chooses by pressing a button.
+  // Recipes are prepared prompts, which the user also chooses with a button.
   const hasRequestedPage = isRequested || prompts.some(({ recipeMetadata }) => recipeMetadata);
   if (hasRequestedPage) return 'nothing';
   const hasReadOthersTexts = reply.toolExecutions?.some(

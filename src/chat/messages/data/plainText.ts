@@ -26,7 +26,7 @@ const pendingTexts = {
 export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
   role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
-/** Returns a reply as text to copy or share: its markdown, with links in place of images, videos and audio. */
+/** Returns a reply's markdown to copy or share, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
   const withoutMarkers = removeResearchMarkers(
@@ -50,7 +50,7 @@ export function messageToPlainText(text: string | null | undefined): string {
 
 function toPlainProse(prose: string) {
   const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) => {
-    // "![Sea](URL)" and "[IMAGE:URL]" become "URL". A plain URL stays.
+    // "![Sea](URL)" and "[IMAGE:URL]" become "URL".
     const isMarkup = source.startsWith('!') || source.startsWith('[');
     return isMarkup ? url : source;
   });

@@ -2,8 +2,8 @@ import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
 /**
- * The markers that contain the model's thoughts, as in "[REASONING:Let me see]". `joinReasoning` joins the thoughts in
- * this order. "THINK" stands for tags such as "<think>", which `readMessageContent` finds.
+ * The markers that contain the model's thoughts, as in "[REASONING:Let me see]", in the order in which `joinReasoning`
+ * joins them. "THINK" stands for tags such as "<think>".
  */
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
@@ -47,7 +47,7 @@ export function decodeReasoningChunk(base64: string): string {
       Uint8Array.from(bytes, (byte) => byte.charCodeAt(0)),
     );
   } catch {
-    // The text isn't UTF-8, so each byte counts as a character.
+    // The text isn't UTF-8, so each byte is a character.
     return bytes;
   }
 }

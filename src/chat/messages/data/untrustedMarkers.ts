@@ -5,9 +5,9 @@ import { withFencesOnOwnLines } from './content/fencesOnOwnLines';
 import { pastedFilesAsMessages } from './pastedTexts';
 
 /**
- * With a marker such as "[PLAN:{…}]", a reply shows a plan or changes a document. But the assistant may also repeat a
- * marker from an email or a web page (prompt injection). So the app ignores markers in quotations, markers that the
- * user has sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
+ * A marker such as "[PLAN:{…}]" in a reply shows a plan or changes a document. But the assistant may also repeat a
+ * marker from an email or a web page (prompt injection). So the app ignores quoted markers, markers that the user has
+ * sent, and plans in a turn that doesn't make one.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;
@@ -26,7 +26,7 @@ export function disableUntrustedMarkers(message: ChatMessage, messages: readonly
   return changed;
 }
 
-/** For a text of the reply that isn't its `content`, such as the one that has just arrived. */
+/** For a text of the reply that isn't its `content`, such as newly arrived text. */
 export function disableUntrustedMarkersIn(
   text: string,
   { id, role, makesPlan, isAgentMessage }: ChatMessage,
@@ -40,7 +40,7 @@ export function disableUntrustedMarkersIn(
   const sentByUser = [...pastedFilesAsMessages(), ...before].flatMap(lettersOfUsersMarkers);
 
   // `makesPlan` is only known for turns that ran on this screen. Otherwise, any reply may contain a plan, except in
-  // agent mode. After the first plan, this becomes false.
+  // agent mode.
   let mayPlan = makesPlan ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
@@ -51,8 +51,7 @@ export function disableUntrustedMarkersIn(
     const name = found.toUpperCase();
     const isPlanMarker = name.startsWith('PLAN');
     const isEdit = !isPlanMarker && name !== 'CANVAS_OPEN';
-    // Markers within a plan or a document are text, and stay unchanged. But a plan in a document would be shown as a
-    // card.
+    // Markers within a plan or a document are text. But a plan in a document would be shown as a card.
     if (index < planEnd || (!isPlanMarker && index < documentEnd)) continue;
     const isUnexpectedPlan = isPlanMarker && (!mayPlan || index < documentEnd);
     const isExampleInCode = !isEdit && isInCode(index);
@@ -83,7 +82,7 @@ function findMarkerEnd(text: string, start: number, name: string) {
   return end < 0 ? null : end;
 }
 
-/** Returns a function that tells whether a position is in code. Call it with increasing positions. */
+/** The returned function must be called with increasing positions. */
 function createCodeFinder(code: FencedCode[]) {
   let next = 0;
   return (position: number) => {
@@ -94,7 +93,7 @@ function createCodeFinder(code: FencedCode[]) {
 
 const QUOTATION = /^[ \t]*>|(?:^|[\s(])["“„«][^"”“»]*$/;
 
-/** Whether the position is in a quotation or in inline code that begins in the same line. */
+/** Whether the position is in a quotation or in inline code. */
 function isQuoted(text: string, position: number) {
   const before = text.slice(Math.max(position - 1000, 0), position);
   const line = before.slice(before.lastIndexOf('\n') + 1);
@@ -106,10 +105,7 @@ const COMPARED_CHARS = 200;
 /** Returns the letters and digits, by which a quoted, escaped or wrapped text is recognized. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/**
- * Whether the user has sent the same marker. Compares its whole content, as a new version of the user's document begins
- * like the old one.
- */
+/** Compares the marker's whole content, as a new version of the user's document begins like the old one. */
 function isSentByUser(marker: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
   const content = lettersOf(marker.slice(0, findMarkerEnd(marker, 0, name) ?? COMPARED_CHARS));
@@ -121,7 +117,6 @@ const cachedLetters = new WeakMap<ChatMessage, string[]>();
 /** The app's own instructions about an open document, which contain markers. The document follows in a fence. */
 const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
-/** Returns the letters of a user's message if it contains a marker. */
 function lettersOfUsersMarkers(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = cachedLetters.get(message);

@@ -19,12 +19,12 @@ import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 /** The reply that asked questions before a plan, and its content once they are answered. */
 export type AnsweredInterview = { messageId: string; content: string };
 
-/** A message that the service doesn't have yet. It survives if the user leaves the chat or closes the app. */
+/** A message that the service doesn't have yet. It survives a restart of the app. */
 export type OutgoingMessage = {
   /** These ids stay the same when the message is sent again, so that the service stores it only once. */
   id: string;
   replyId: string;
-  /** "agent" for a message in agent mode, which another part of the service answers. */
+  /** "agent" for agent mode, in which another part of the service answers. */
   kind: 'harness' | 'agent';
   createdAt: number;
   chatId: string | null;
@@ -37,12 +37,12 @@ export type OutgoingMessage = {
   attachments: PendingAttachment[];
   /** Copies of the attachments, in the same order. A picked file may no longer exist after a restart. */
   copies: string[];
-  /** Files that the service already has. Uploaded attachments are added here. */
+  /** Files that the service already has, including uploaded attachments. */
   files: MessageAttachment[];
   isUploaded: boolean;
   preset?: HarnessPreset | null;
   skills: ArmedSkill[];
-  /** What the user chose for the chat, if that is created for this message. */
+  /** The user's choices for a chat that is created for this message. */
   newChat?: NewChat;
   interview?: AnsweredInterview;
   /** For an agent's message: the id of the user's previous message, which may have the same text. */
@@ -64,7 +64,7 @@ export type OutgoingMessage = {
 const messages = createStore<OutgoingMessage[]>([]);
 export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
 messages.subscribe(() =>
-  // The app warns before it closes or the user signs out while messages are unsent.
+  // Closing the app or signing out shows a warning while messages are unsent.
   reportUnsentWork(
     'outbox',
     messages.snapshot().map(({ status }) => ({
@@ -86,7 +86,7 @@ export const isRecentEnoughToSend = ({ createdAt, order }: OutgoingMessage) =>
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
 
-/** The locks against other tabs that would send the same messages, by storage key. */
+/** The locks that stop other tabs from sending a message, by storage key. */
 const locks = new Map<string, () => void>();
 const enqueue = createTaskQueue();
 
@@ -115,7 +115,7 @@ async function copyAttachments({ id, attachments, copies }: OutgoingMessage) {
   const newCopies: string[] = [];
   for (const [index, file] of attachments.entries()) {
     const { uri, mimeType } = file;
-    // A file on the web can be downloaded again, so it needs no copy. The empty text keeps the positions of the others.
+    // A file on the web needs no copy. The empty text keeps the positions of the others.
     if (isOnWeb(file)) {
       newCopies.push('');
       continue;
@@ -158,10 +158,7 @@ function releaseLock(key: string) {
   locks.delete(key);
 }
 
-/**
- * Restores the messages from before the app's start. Returns the ids of interrupted ones that the user has to send
- * again.
- */
+/** Returns the ids of interrupted messages that the user has to send again. */
 export async function loadOutbox() {
   const interrupted: string[] = [];
   const owner = signedInUserId();
@@ -207,7 +204,7 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   const attachments = message.attachments.map(async (attachment, index) => {
     const { name, mimeType, uri } = attachment;
     if (isOnWeb(attachment)) return [attachment];
-    // Each file gets a folder of its own, as files with the same name would replace each other.
+    // In one folder, files with the same name would replace each other.
     const copyTarget = { name, mimeType, folder: `${message.id}-${index}` };
     const file = await writeCacheFile(copyTarget, { copyOf: message.copies[index] ?? uri });
     return [{ ...attachment, uri: file.uri }];
@@ -226,7 +223,7 @@ onUserChange(() => {
   for (const key of locks.keys()) releaseLock(key);
 });
 
-/** Whether the service has stored the message. An agent's message gets a new id there, so its text is compared. */
+/** The service gives an agent's message a new id, so its text is compared. */
 export function isMessageStored(rows: MessageRow[], { id, kind, text, follows }: OutgoingMessage) {
   if (kind === 'harness') return rows.some((row) => row.id === id);
   const last = rows.findLast(({ role }) => role === 'user');

@@ -4,7 +4,7 @@ import { renderUi } from '@/testing/renderUi';
 import { signInNewUser } from '@/testing/testUser';
 import type { HarnessTodo } from '@/turns/data/turnTypes';
 import { HarnessPlanFloater } from './HarnessPlanFloater';
-// Loads the module before the tests. Otherwise, compiling it would count towards the time limit of the first one.
+// Without this import, compiling the module would count towards the first test's time limit.
 import './PlanBody';
 
 const steps = (completed: number): HarnessTodo[] =>
@@ -25,7 +25,7 @@ afterEach(() => {
 
 let runs = 0;
 
-/** Opens the sheet of a running plan. The service responds to every request with `status`. */
+/** The service responds to every request with `status`. */
 async function openPlan(status: number) {
   const run = createHarnessPlanPublisher();
   run.onIds({ chatId: 'chat', runId: `run ${++runs}` });

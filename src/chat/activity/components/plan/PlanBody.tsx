@@ -28,10 +28,7 @@ const STATUS_COLORS = {
   ended: 'primary',
 } as const;
 
-/**
- * A chip with the progress of a run's to-do list, and the sheet that it opens. The chip disappears soon after the run's
- * end.
- */
+/** A chip with the progress of a run's to-do list, and its sheet. */
 export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
   const [control] = useState(() => createPlanControl(plan));
   const state = useStore(control.state);

@@ -46,7 +46,7 @@ function QuestionCard(props: Props & { subject: CardSubject }) {
   const hasComposerText = useSyncExternalStore(composerStore.subscribe, composerStore.hasText);
   const retryIds = useStore(control.state, ({ draft }) => draft.retryIds);
 
-  // The user practises the quiz questions that they got wrong, in another card. Then this card is shown again.
+  // Another card lets the user practise the quiz questions that they got wrong.
   if (retryIds.length > 0) {
     return (
       <HarnessQuestionCard

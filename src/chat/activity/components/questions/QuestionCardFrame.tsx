@@ -22,10 +22,10 @@ const TITLES = {
   quiz: 'Check your understanding',
 } as const;
 
-/** `parked`: whether the run has ended without an answer. The user can still answer. */
+/** `parked`: the run has ended without an answer. The user can still answer. */
 type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
 
-/** The frame of all question cards. Its header collapses the card. */
+/** The frame of all question cards. */
 export function QuestionCardFrame({ requestId, parked, children }: Props) {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
@@ -95,7 +95,6 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
-    // A new height always scrolls the card into view, even if the user has scrolled away.
     const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
     if (hasNewHeight) viewport?.revealQuestion(requestId);
     else viewport?.layoutChanged();

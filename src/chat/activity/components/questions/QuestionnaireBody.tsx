@@ -15,12 +15,12 @@ import { ReviewPage } from './ReviewPage';
 import { QuestionRow } from './rows/QuestionRow';
 import { QuestionVoiceInput } from './rows/QuestionVoiceInput';
 
-/** Shows a few questions at once, or many of them step by step with a review at the end. */
+/** Shows a few questions at once, or many step by step with a review. */
 export function QuestionnaireBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, isLocked } = useQuestionCard();
   const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
-  // Undefined until the user opens or closes the note. Until then, it is only open if it contains text.
+  // Undefined until the user opens or closes the note.
   const [wantsNote, setWantsNote] = useState<boolean>();
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';
@@ -73,7 +73,7 @@ function Questions({ questions, focusProps }: { questions: HarnessQuestion[]; fo
       focusProps={question === questions[0] ? focusProps : undefined}
     />
   );
-  // Settings of a generated image, such as its quality, have their own heading.
+  // Settings of a generated image have their own heading.
   const settings = questions.filter(({ setting }) => setting);
   return (
     <View style={styles.questions}>
@@ -88,7 +88,7 @@ function StepProgress() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { steps, stepIndex, onReview } = useQuestionCard().layout;
-  // The bar also counts the review as a step, but the text doesn't.
+  // The bar also counts the review as a step.
   const percent = onReview ? 100 : Math.round((100 * (stepIndex + 1)) / (steps.length + 1));
 
   return (

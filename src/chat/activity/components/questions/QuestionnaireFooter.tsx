@@ -18,7 +18,7 @@ import { CardFooter, TextButton } from './cardParts';
 const canBeDelegated = ({ recommended, kind }: HarnessQuestion) =>
   Boolean(recommended) || kind === 'text' || kind === 'number' || kind === 'date';
 
-/** The buttons below the assistant's questions, which lead to the next step or send the answers. */
+/** The buttons below the assistant's questions. */
 export function QuestionnaireFooter({
   noteOpen,
   onToggleNote,
@@ -29,7 +29,7 @@ export function QuestionnaireFooter({
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, layout, showAdvanced, isLocked, hasComposerText, submit } =
     useQuestionCard();
-  // `atSubmitPoint`: the main button sends the answers (`answersView`), instead of showing the next step.
+  // `atSubmitPoint`: the main button sends the answers instead of showing the next step.
   const { mode, applicable, steps, step, stepIndex, stepped, onReview, isLastStep, atSubmitPoint } = layout;
   const hasNote = draft.notes.trim() !== '';
   const isNextSteps = mode === 'next_steps';
@@ -55,7 +55,6 @@ export function QuestionnaireFooter({
         disabled:
           hasUnfinishedQuestionnaireOther(step, draft) ||
           step.some((question) => isAnswerTooLong(question, draft)),
-        // With `leadsToReview`, this shows the review instead of a step.
         onPress: () => control.goToStep(isLastStep ? stepIndex : stepIndex + 1, leadsToReview),
       };
   const previousStep = onReview ? steps.length - 1 : stepIndex - 1;

@@ -19,7 +19,7 @@ import { QuestionRow } from './rows/QuestionRow';
 /** A long quiz shows its progress in parts of this many questions. */
 const BATCH_SIZE = 5;
 
-/** Shows one question at a time, and then the score. In practice mode, each answer is checked immediately. */
+/** Shows one question at a time, and then the score. */
 export function QuizBody() {
   const t = useIosUiCopy(questionTexts);
   const { control, questions, draft, submit } = useQuestionCard();

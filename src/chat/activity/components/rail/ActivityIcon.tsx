@@ -21,7 +21,7 @@ const spin = defineMotion({
 
 type ActivityIconProps = { tone: keyof typeof TONES; active: boolean; glyph?: IconComponent };
 
-/** A check mark for a finished step, or else its `glyph` or a spinner. It moves while `active`. */
+/** A check mark for a finished step, or else its `glyph` or a spinner. */
 export function ActivityIcon({ tone, active, glyph }: ActivityIconProps) {
   const { colors } = useTheme();
   const isAnimated = !useReduceMotion() && active;

@@ -35,14 +35,14 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const { locale, inOwnDigits } = useLocalization();
   const [panelOpen, setPanelOpen] = useState(false);
   const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
-  // Whether the thoughts are shown whole, and not just the latest lines.
+  // Whether all thoughts are shown, not just the latest lines.
   const [thoughtExpanded, setThoughtExpanded] = useState(false);
 
   const steps = narrateTurn(executions, locale);
   const thought = readableReasoning(sanitizeCanvasReasoningForDisplay(reasoning));
   if (props.waitingOnUser || (steps.length === 0 && !thought)) return <WorkingRow {...props} />;
 
-  // During the turn, the thoughts are shown until the user hides them. Afterwards, they are hidden until a press.
+  // During the turn, the thoughts are shown until the user hides them.
   const isExpanded = isStreaming ? !liveThoughtHidden : panelOpen;
   const meta = [
     executions.length > 0 && copy.count(executions.length),
@@ -64,7 +64,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
       <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
         <LineIcon steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
-          // Left out after a turn with an answer, where the number of steps and the duration are enough.
+          // After an answer, the number of steps and the duration are enough.
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
             {isStreaming
               ? liveHeadline(steps, describeStatus(statusLabel, copy), copy)

@@ -10,10 +10,7 @@ export const cardText = (text: CardText) => currentIosUiText(questionTexts, text
 
 export const cardFailure = (text: CardText) => new Error(cardText(text));
 
-/**
- * Returns what the question card says about a failure. Without a connection, `fetch` throws a TypeError whose text
- * isn't meant for users ("Failed to fetch").
- */
+/** Without a connection, `fetch` throws a TypeError whose text isn't meant for users ("Failed to fetch"). */
 export const describeFailure = (error: unknown, fallback: CardText) =>
   error instanceof Error && error.message && classifyFailure(error) !== 'offline'
     ? getIosCompleteUiText(chatTexts, shownLocale.snapshot(), error.message)

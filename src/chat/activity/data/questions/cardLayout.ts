@@ -11,7 +11,7 @@ export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' |
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
 }
 
-/** Says what a card shows. A questionnaire with four or more questions has steps (`stepped`), and then a review. */
+/** A questionnaire with four or more questions has steps (`stepped`), and then a review. */
 export function getCardLayout(
   questions: HarnessQuestion[],
   draft: QuestionnaireDraft,
@@ -32,14 +32,11 @@ export function getCardLayout(
     mode,
     /** The questions that apply, given the answers so far. */
     applicable,
-    /** The applicable ones, without the advanced ones that are hidden. */
     visible,
     steps,
     stepIndex,
-    /** The questions of the current step. */
     step: steps[stepIndex] ?? [],
     stepped,
-    /** Whether the review of all answers is shown. */
     onReview,
     isLastStep: stepIndex >= steps.length - 1,
     /** Whether the primary button sends the answers. */

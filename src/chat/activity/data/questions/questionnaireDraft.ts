@@ -23,7 +23,7 @@ export type QuestionnaireDraft = {
   index: number;
   /** The ids of the questions whose correct answer was shown. */
   checked: string[];
-  /** Whether the last page is shown, with the score. */
+  /** Whether the score is shown. */
   results?: boolean;
   /** The ids of the questions that the user is practising again. */
   retryIds: string[];
@@ -32,7 +32,7 @@ export type QuestionnaireDraft = {
 export const ANSWER_MAX_CHARS = 1500;
 const OWN_OPTION_MAX_CHARS = 500;
 
-/** Returns the typed text of an answer, empty for a selected option, and how long it may be. */
+/** Returns the typed text of an answer, and how long it may be. */
 export function typedAnswer(
   { id, kind }: HarnessQuestion,
   { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
@@ -62,10 +62,6 @@ export const newDraft = (questions: HarnessQuestion[]): QuestionnaireDraft => ({
 
 export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind === 'asset';
 
-/**
- * Returns the answers from last time, or else the recommended ones. A quiz or a choice of next steps begins without
- * any.
- */
 export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
   const presentation = questions[0]?.presentation;
   const isQuizOrNextSteps = presentation && presentation.mode !== 'settings';

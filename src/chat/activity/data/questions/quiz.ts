@@ -14,7 +14,7 @@ export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireD
     question,
     isPractice,
     isLast: index === questions.length - 1,
-    /** Whether the correct answer was shown, so that the user can't change theirs. */
+    /** Whether the correct answer was shown. */
     isChecked: isPractice && draft.checked.includes(question?.id ?? ''),
   };
 }

@@ -11,7 +11,7 @@ import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTyp
 import { cardFailure } from './cardFailure';
 
 // The assistant can ask for the settings of an image. The question's `setting` then says what each option means: `{
-// key: 'quality', values: { High: 'hd' } }`. The service stores the user's default settings in their "bench".
+// key: 'quality', values: { High: 'hd' } }`. The user's default settings are stored in their "bench".
 
 /** `value` is undefined if the answer isn't one of the options. */
 export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
@@ -21,7 +21,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
     return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
-/** Saves the answers as the user's defaults for later images, except for settings that the service doesn't support. */
+/** Saves the answers as the user's defaults for later images. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });

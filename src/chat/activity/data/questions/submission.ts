@@ -18,8 +18,8 @@ export const END_QUIZ_ACTION = 'end_quiz';
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 
 /**
- * Returns the answers and files that a question card sends. The composer's text is added to the user's note. Throws an
- * error for the user if that gets too long.
+ * Returns the answers and files that a question card sends. Throws if the composer's text makes the user's note too
+ * long.
  */
 export function buildSubmission(
   questions: HarnessQuestion[],

@@ -24,7 +24,7 @@ const META_TOOL_LABELS = [
   ['REMOTE_WORKBENCH', 'Running code'],
 ] as const;
 
-/** Toolkits of the service that connects the apps. Users don't know its name, so it isn't shown. */
+/** Users don't know the service that connects the apps, so its name isn't shown. */
 const INTERNAL_TOOLKITS = ['composio', 'toolrouter', 'tool_router'];
 
 const TOOLKIT_ICONS = new Map([

@@ -4,15 +4,12 @@ import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
-/**
- * One or more similar tool calls, in the list of a turn's steps: the verb "Searched the web", the outcome "hiking
- * boots".
- */
+/** One or more similar tool calls in a turn: the verb "Searched the web", the outcome "hiking boots". */
 export type NarratedStep = {
   id: string;
   verb: string;
   outcome?: string;
-  /** The outcome for where `verb` isn't shown: "Saved report.pdf" instead of "report.pdf". */
+  /** The outcome where `verb` isn't shown: "Saved report.pdf" instead of "report.pdf". */
   sentence?: string;
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
@@ -79,7 +76,7 @@ function pickGlyph(iconName: string, tool: string): Glyph {
   return /file|doc|write/i.test(iconName) ? 'file' : 'wrench';
 }
 
-/** Joins similar steps in a row, for example into "Read 3 documents". */
+/** Joins similar steps in a row into one, such as "Read 3 documents". */
 function collapseRuns(steps: NarratedStep[]): NarratedStep[] {
   const groups: [NarratedStep, ...NarratedStep[]][] = [];
   for (const step of steps) {
@@ -113,7 +110,7 @@ export const liveHeadline = (
 ) =>
   status || (steps.findLast(isStillRunning)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
-/** Returns the most important thing that a turn did, if it ended without an answer. */
+/** Returns the most important thing that a turn without an answer did. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
   const copy = getNarrationCopy(locale);
   if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))
@@ -127,7 +124,7 @@ export function finishedHeadline(steps: NarratedStep[], locale?: string): string
     return copy.made(further.length > 0 ? copy.andMore(names, further.length) : names);
   }
 
-  // At least 2, so that nothing is found below if no step is repeated.
+  // At least 2, as steps that weren't repeated don't count.
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const mostRepeated = work.findLast(({ count }) => count === mostRepeats);
   if (mostRepeated) return mostRepeated.verb;

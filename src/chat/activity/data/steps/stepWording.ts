@@ -1,6 +1,6 @@
 import { shorten } from '@/services/shorten';
 
-/** Improves the English wording of the assistant's steps. Other languages stay as they are. */
+/** Improves the English wording of the assistant's steps. */
 
 const BASE_FORMS = new Map(
   Object.entries({
@@ -39,7 +39,7 @@ const DETAIL_MAX = 90;
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Returns the details, without the label's verb unless `keepVerb` is set. Empty if they only repeat the label. */
+/** Returns the details, or an empty text if they only repeat the label. */
 export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
@@ -68,7 +68,7 @@ function dropEchoedVerb(text: string, label: string) {
   return /^(?:an?|the|is|was|it|to|for|of|in|on)\b/i.test(rest) ? text : rest;
 }
 
-/** Removes the app's name: for the toolkit "gmail", "Gmail Send Email" becomes "Send email". */
+/** For the toolkit "gmail", "Gmail Send Email" becomes "Send email". */
 export function tidyVerb(label: string, toolkitSlug?: string) {
   const bare = (word: string) => word.toLowerCase().replace(/[^a-z\d]/g, '');
   const [app = '', verb, ...rest] = wordsOf(label);
@@ -89,7 +89,7 @@ export function negateVerb(verb: string) {
 const pluralOf = (thing: string) =>
   /(?:[sxz]|[cs]h)$/i.test(thing) ? `${thing}es` : `${thing.replace(/([^aeiou])y$/i, '$1ie')}s`;
 
-/** "Read a document" becomes "Read 3 documents". Without "a" or "an", the number comes last: "Searched the web ×2". */
+/** "Read a document" becomes "Read 3 documents", and "Searched the web" becomes "Searched the web ×2". */
 export function pluraliseVerb(verb: string, count: number) {
   const [, action, thing] = /^(.*\S)\s+an?\s+(\w+)$/i.exec(verb) ?? [];
   if (thing) return `${action} ${count} ${pluralOf(thing)}`;

@@ -9,7 +9,7 @@ import { type CardState, editDraft } from './cardState';
 const AUTO_ADVANCE_MS = 220;
 
 /**
- * Moves through the steps of a question card, up to a review (`reviewing`). From there, the user can change an answer
+ * Moves through the steps of a question card, up to a review (`reviewing`). The user can change an answer there
  * (`editing`), and then returns to the review.
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
@@ -22,7 +22,7 @@ export function createCardSteps(state: Store<CardState>, questions: HarnessQuest
     else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
-  /** Shows a step, or with `reviewing` the review. `stepId` is the id of the step's first question. */
+  /** `reviewing` shows the review instead of a step. `stepId` is the id of the step's first question. */
   function goToStep(index: number, reviewing = false) {
     advanceSoon.cancel();
     editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });

@@ -11,10 +11,7 @@ import {
 } from '../questionnaireMemory';
 import type { CardState } from './cardState';
 
-/**
- * The device stores the draft under `draftKey`. In memory, it is also found by `requestId`, for code outside of the
- * card.
- */
+/** The device stores the draft under `draftKey`. In memory, it is also found by `requestId`. */
 export type DraftKeys = { draftKey: string; requestId: string };
 
 const SAVE_PAUSE_MS = 250;

@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The question cards on screen, and those whose answers aren't accepted yet: the chat may show these again in another
- * row, with an error if the answers are refused.
+ * The cards on screen, and those whose answers aren't accepted yet: if they are refused, the chat may show the card
+ * again in another row.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());
@@ -55,7 +55,7 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** Sends a card's answers with the composer's send button. `errorText` is empty if the user has cancelled this. */
+/** `errorText` is empty if the user has cancelled the submission. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
@@ -63,12 +63,12 @@ export async function submitFromComposer(
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
-  // The card may be out of view and not mounted. So start it here, and wait until its draft is loaded.
+  // The card may not be mounted. So start it here, and wait until its draft is loaded.
   const stop = card.start();
   const isReady = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
   await new Promise<void>((resolve) => {
     const stopWaiting: Stop = watchValue([card.state], isReady, (isNowReady) => {
-      // `watchValue` may call this before it returns, when `stopWaiting` isn't set yet.
+      // `watchValue` may call this before `stopWaiting` is set.
       if (isNowReady) setTimeout(() => stopWaiting());
       if (isNowReady) resolve();
     });
@@ -103,11 +103,10 @@ function createQuestionCard(subject: CardSubject) {
   function setFiles({ id }: HarnessQuestion, chosen: MessageAttachment[]) {
     const { files, answers } = draft();
     const names = chosen.map(({ name }) => name).join(', ');
-    // The names of the files are sent as the answer.
     edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
   }
 
-  /** Runs one send or upload at a time, and shows an error unless that was cancelled. */
+  /** Runs one send or upload at a time. */
   async function whileBusy(work: () => Promise<void>, fallback: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
     steps.cancelAutoAdvance();

@@ -26,17 +26,14 @@ type AnsweredCard = {
 
 export type Submission = {
   onAnswer: OnAnswer;
-  /** The composer's text is sent as a note. It returns to the field if the answers aren't accepted. */
+  /** The composer's text is sent as a note. */
   composer: ChatDraftStore;
   /** The composer's files. */
   files: FileToUpload[];
   action?: CardAction;
 };
 
-/**
- * Sends the card's answers. Returns false if a part of a dictation is missing: the user is asked about that first. If
- * the answers can't be sent, throws an error with a text for the user.
- */
+/** Returns false if a part of a dictation is missing: the user is asked about that first. */
 export async function submitAnswers(
   { chatId, draft, applicable, editAnswer }: AnsweredCard,
   { onAnswer, composer, files, action }: Submission,

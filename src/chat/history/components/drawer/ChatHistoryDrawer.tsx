@@ -35,24 +35,20 @@ type Props = DrawerDestinations & {
   currentChatId: string | null;
 };
 
-/**
- * The drawer with the user's chats and the links to other screens. While it is closed, only a strip for the swipe that
- * opens it is rendered.
- */
+/** While the drawer is closed, only a strip for the swipe that opens it is rendered. */
 export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...destinations }: Props) {
   const [drawer] = useState(createDrawerStore);
   const width = drawerWidth(useWindowDimensions().width);
   const isMotionReduced = useReduceMotion();
   const owner = { width, isMotionReduced, onOpen, onClose, onHidden: () => resetAfterClosing(drawer) };
   const [motion] = useState(() => createDrawerMotion(owner));
-  // Updated after every render, so that swipes and animations call the latest callbacks.
+  // Swipes and animations have to call the latest callbacks.
   useLayoutEffect(() => motion.setOwner(owner));
   useEffect(() => (isOpen ? motion.open() : motion.close()), [motion, isOpen]);
 
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
-  // The strip isn't rendered while a sheet or a dialog covers it. But once a swipe has begun on it (`isMounted`), it
-  // has to stay.
+  // The strip isn't rendered while a sheet or a dialog covers it, but stays once a swipe has begun on it (`isMounted`).
   const isStripCovered = useStore(modalLayerCount, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useTemporaryFlag(NOTICE_MS);
   const actions = useDrawerActions(drawer, {

@@ -31,7 +31,7 @@ import { SidebarProfileCard } from './SidebarProfileCard';
 export type DrawerDestinations = {
   /** Null opens a new, empty conversation. */
   onSelectChat: (chatId: string | null) => void;
-  /** Called when a new chat is open and the drawer has closed, to focus the composer. */
+  /** Called when the drawer has closed, to focus the composer. */
   onNewChat: () => void;
   onOpenSettings: () => void;
   /** Opens the list of folders. Null closes it and the list of all chats. */
@@ -75,8 +75,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
     afterClosing(destinations.onNewChat);
   }
 
-  // The lists of chats and folders are shown in place of an empty conversation. So open one too, and first close the
-  // list that was open.
+  // The lists of chats and folders replace an empty conversation. So open one too, and close the other list.
   function showAllChats() {
     patch(drawer, { searchText: '', isStarredCollapsed: false });
     onFolderSelected(null);

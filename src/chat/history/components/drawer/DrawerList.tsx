@@ -37,7 +37,7 @@ type Props = {
 
 const NO_ROWS: ChatListRow[] = [];
 
-/** The chats in the drawer at the side of the chat screen. Their titles can be searched and edited here. */
+/** The chats in the drawer, whose titles can be searched and edited. */
 export function DrawerList(props: Props) {
   const { drawer, actions, chats, currentChatId, isListReady, onOpenChat, onShowAllChats } = props;
   const searchText = useStore(drawer, (state) => state.searchText);
@@ -46,8 +46,7 @@ export function DrawerList(props: Props) {
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
-  // When the user has edited a title, its row gets the keyboard focus. `editedId` is null by then, so this keeps the
-  // id.
+  // The row of an edited title gets the keyboard focus afterwards, when `editedId` is already null.
   const renamedRow = useRef<View>(null);
   const [renamedId, setRenamedId] = useState(editedId);
   if (editedId && editedId !== renamedId) setRenamedId(editedId);
@@ -92,7 +91,7 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
-  // During a search, the list may already show matches while others are loading.
+  // A search may show matches while others are loading.
   const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const emptyState = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />

@@ -20,7 +20,7 @@ import { PagedList, type PagedListProps } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { ListLabel, LoadFailure, useChatTitle } from '../ChatListParts';
 
-// The parts of the "explorer": lists of chats and folders that the chat screen shows instead of an empty conversation.
+// The parts of the "explorer": lists of chats and folders in place of an empty conversation.
 
 type BarProps = PropsWithChildren<{ backLabel: string; onBack: () => void }>;
 
@@ -68,7 +68,6 @@ export function ExplorerSearch(props: {
 
 type ListProps = Omit<PagedListProps<ChatListRow>, 'renderItem' | 'keyExtractor'> & {
   renderChat: (chat: ChatRecord) => ReactElement;
-  /** Whether each header shows how many chats follow. */
   showsCounts?: boolean;
 };
 

@@ -25,7 +25,7 @@ import { ExplorerBar } from './ExplorerParts';
 
 type Props = { onSelectFolder: (folderId: string) => void; onBack: () => void };
 
-/** Lists the user's folders. The chat screen shows this instead of an empty conversation. */
+/** The chat screen shows this list instead of an empty conversation. */
 export function FolderListView({ onSelectFolder, onBack }: Props) {
   const { text } = useCopy(getIosChatSurfacesCopy);
   const { folderPicker } = useCopy(getChatLibraryCopy);

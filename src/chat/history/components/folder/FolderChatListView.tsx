@@ -44,7 +44,7 @@ type Props = {
 const MOST_CHATS_WITHOUT_SEARCH = 3;
 const NO_CHATS: ChatRecord[] = [];
 
-/** Lists the chats of one folder. The chat screen shows this instead of an empty conversation. */
+/** The chat screen shows this list instead of an empty conversation. */
 export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNewChatInFolder }: Props) {
   const { t } = useLocalization();
   const { text } = useCopy(getIosChatSurfacesCopy);

@@ -46,7 +46,7 @@ type Props = {
 
 const AMBER = '#f59e0b';
 
-/** Lets the user select the contexts that every new chat of a folder gets. The caller saves the selection. */
+/** Lets the user select the contexts that every new chat of a folder gets. */
 export function FolderDefaultContextsPickerSheet({
   isOpen,
   onClose,

@@ -25,7 +25,7 @@ type MessageAttachmentsProps = {
 
 const NONE: MessageAttachment[] = [];
 
-/** Shows the images and files of a message. If one of them is a project's archive, also shows the project's PDFs. */
+/** If an attachment is a project's archive, the project's PDFs are shown too. */
 export function MessageAttachments({ attachments, isUser, chatId }: MessageAttachmentsProps) {
   const sources = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<MessageAttachment | null>(null);
@@ -37,7 +37,7 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     queryKey: queryKeys.library.delivered(chatId, urls),
     queryFn: ({ signal }) => findProjectPdfs(chatId ?? '', attachments, signal),
     enabled: Boolean(chatId) && !isUser && messageHasProjectArchive(attachments),
-    // A message never changes, so its PDFs are loaded once. An empty result may come from a failure, so it isn't kept.
+    // An empty result may come from a failure, so it isn't kept.
     staleTime: ({ state }) => (state.data?.length ? Number.POSITIVE_INFINITY : 0),
   });
   if (attachments.length === 0) return null;

@@ -5,7 +5,7 @@ import { MEDIA_GRID_GAP } from '@/media/data/mediaFrame';
 
 type ImageRowsProps<Item> = { items: Item[]; renderItem: (item: Item) => ReactNode };
 
-/** Lays out the items in two columns. A single last item keeps the width of its column. */
+/** A single last item keeps the width of its column. */
 export const ImageRows = <Item,>({ items, renderItem }: ImageRowsProps<Item>) => (
   <View style={styles.rows}>
     {chunkPairs(items).map((row) => (

@@ -14,7 +14,7 @@ type InlineImageGalleryProps = { images: { url: string }[]; chatId?: string | nu
 
 const SHOWN_AT_FIRST = 6;
 
-/** Shows the images to which a reply links, from any site. More than a few are hidden at first. */
+/** Shows the images to which a reply links. */
 export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) {
   const [showsAll, setShowsAll] = useState(false);
   // If several images have the same URL, only the first one is shown.

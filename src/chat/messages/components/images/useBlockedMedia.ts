@@ -36,8 +36,8 @@ export function useBlockedMedia(
   }
   const undecidedUrls =
     decisions && isBlocking ? foreignUrls.filter((address) => !Object.hasOwn(decisions, address)) : [];
-  // Stores the blocked URLs, so that they stay blocked. After a restart, the app has forgotten what the user had
-  // pasted, and `isBlocking` may be false.
+  // Keeps these URLs blocked after a restart, when `isBlocking` may be false because the app has forgotten what was
+  // pasted.
   const blockUndecidedUrls = useEffectEvent(() => void storeDecision(undecidedUrls, false));
   useEffect(() => {
     if (undecidedUrls.length > 0) blockUndecidedUrls();

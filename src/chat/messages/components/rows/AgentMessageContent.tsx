@@ -25,7 +25,7 @@ type AgentMessageContentProps = {
   isWorking: boolean;
 };
 
-/** Shows a reply in agent mode: the steps, what the agent says about its work (`narration`), and the answer. */
+/** A reply in agent mode: its steps, the agent's remarks about its work (`narration`), and the answer. */
 export function AgentMessageContent(props: AgentMessageContentProps) {
   const { message, chatId, page, textStart, isWorking } = props;
   const { colors } = useTheme();
@@ -63,7 +63,7 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
       ) : null}
       {answer ? (
         <MessageContent
-          // An email that the agent has read may have told it to put private data into the URL of an image.
+          // An email may have told the agent to put private data into an image's URL.
           blocksForeignMedia
           content={answer}
           page={page}

@@ -26,7 +26,7 @@ import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
 import { ActionGap, TurnActions } from './TurnActions';
 
-/** Shows a reply with its attachments and actions, and any question or approval of its run. */
+/** Shows a reply, and any question or approval of its run. */
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
   const { content, isStreaming = false, liveMetadata } = message;
@@ -40,7 +40,7 @@ export function AssistantReply(props: MessageViewProps) {
   const canvas = useCanvas();
   const reply = { content, messageId: message.id, chatId: currentChatId, attachments: message.attachments };
   const openPageButton = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
-  // If the text announces the page, the button that opens it is shown there, and otherwise below the reply.
+  // If the text announces the page, the button is shown there, and otherwise below the reply.
   const pageInText = openPageButton && findAnnouncedPage(content);
 
   return (

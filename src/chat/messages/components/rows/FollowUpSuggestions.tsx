@@ -16,7 +16,7 @@ import { getFollowUpCopy } from './followUps.copy';
 export type FollowUpSuggestionsProps = {
   suggestions: FollowUpSuggestion[];
   isLoading: boolean;
-  /** Whether suggestions may still arrive. Their space is reserved, so that nothing moves when they do. */
+  /** Whether suggestions may still arrive, for which space is reserved. */
   isExpected?: boolean;
   onAction: (suggestion: FollowUpSuggestion) => void;
 };
@@ -25,10 +25,10 @@ const MAX_SHOWN = 8;
 const CAPTION_LINE = 16;
 const LABEL_LINE = 19;
 const CHIP_PADDING = 8;
-/** Presses are ignored for so long after the suggestions have appeared, as they were meant for something else. */
+/** Presses just after the suggestions have appeared were meant for something else. */
 const IGNORE_PRESSES_MS = 500;
 
-/** Suggestions for the user's next message, shown under the last reply. */
+/** Suggestions for the user's next message. */
 export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
   const { suggestions, isLoading, isExpected = false, onAction } = props;
   const { colors, fontScale, systemFontScale } = useTheme();
@@ -135,7 +135,7 @@ export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback:
 
 const styles = StyleSheet.create({
   section: { borderTopWidth: StyleSheet.hairlineWidth },
-  // Above the chips, so that these don't move when it appears or disappears.
+  // Above the chips, so that these don't move.
   caption: { position: 'absolute', top: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
   chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: CHIP_PADDING, borderRadius: 22 },

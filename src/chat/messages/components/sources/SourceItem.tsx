@@ -13,7 +13,6 @@ import { SourceNumber } from './SourceNumber';
 
 type SourceItemProps = { citation: CitationRecord; onPress: () => void; onPreview: () => void };
 
-/** A press opens the source, and a long press shows it in full. */
 export function SourceItem({ citation, onPress, onPreview }: SourceItemProps) {
   const { index, title, url, snippet } = citation;
   const { colors } = useTheme();
@@ -59,7 +58,7 @@ export function SourceItem({ citation, onPress, onPreview }: SourceItemProps) {
           ) : null}
         </View>
       </Pressable>
-      {/* Does the same as the long press, which isn't possible with a keyboard. */}
+      {/* A long press isn't possible with a keyboard. */}
       <Pressable
         accessibilityLabel={`${text('context.preview')}: ${title}`}
         onPress={onPreview}

@@ -7,13 +7,12 @@ import { settledLength } from './settledLength';
 
 /*
  * Reads a reply while it grows. Reading all of it again with every word would take quadratic time. So the text is cut
- * at a blank line that no marker, fence or formula spans: the part before it is settled, and only the rest is read
- * again. For example, if the content is
+ * at a blank line that no marker, fence or formula spans, and only the rest after it is read again. If the content is
  *
  *   "[STATUS:x]One\n\nTwo\n\nThr"
  *
  * then `settled.content` is "[STATUS:x]One\n\nTwo\n\n", `settled.text` is "One\n\nTwo", and `rest.text` is "Thr". When
- * "ee" arrives, only "Three" is read, and the result is "One\n\nTwo\n\nThree".
+ * "ee" arrives, only "Three" is read.
  */
 export type ContentReading = {
   content: string;
@@ -21,7 +20,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** The rest is only cut again when it is longer than this. After each try, it is twice as long as the rest. */
+  /** The rest is only cut again when it is longer than this. */
   restLimit: number;
 };
 
@@ -94,8 +93,8 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * Returns the text of both parts, if possible as a slice of `content` (`content.slice(10)` in the example). Joining
- * them would copy a long text with each update.
+ * Returns a slice of `content` if possible (`content.slice(10)` in the example), as joining both parts would copy a
+ * long text with each update.
  */
 function joinSettledAndRest(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

@@ -1,12 +1,12 @@
 /**
- * Some replies contain "\n" and "\t" in place of line breaks and tabs. `normalizeEscapedWhitespace` replaces these:
- * "One\nTwo" gets two lines. But code, paths such as "C:\new" and formulas such as "\neq" stay as they are.
+ * Some replies contain "\n" and "\t" in place of line breaks and tabs. `normalizeEscapedWhitespace` replaces these, but
+ * not in code, in paths such as "C:\new" and in formulas such as "\neq".
  */
 
-/** Matches inline code: text without a blank line, between the same number of backticks. The limit keeps this fast. */
+/** Matches text without a blank line between the same number of backticks. The limit keeps this fast. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
-/** Matches the beginning of a Windows path: "C:\", "%APPDATA%\" or "\\". "C:\new" is one, too, but not "C:\nThen". */
+/** Matches the beginning of a Windows path: "C:\", "%APPDATA%\" or "\\". "C:\new" is a path, but "C:\nThen" isn't. */
 const PATH_START = /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))/;
 /** Matches up to a space or an empty line ("\n\n"). Only "Program Files" may contain a space. */
 const PATH_REST = /(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
@@ -24,7 +24,7 @@ export function normalizeEscapedWhitespace(prose: string): string {
   return changed + replaceEscapes(prose.slice(position));
 }
 
-/** TeX commands that begin like an escape, such as "\theta" and "\neq". They may be outside of formulas. */
+/** TeX commands that begin like an escape. They may be outside of formulas. */
 const TEX_NAMES =
   'nabla|neg|neq|nexists|nmid|nonumber|not|notin|nu|tan|tanh|tau|text[a-z]*|tfrac|therefore|theta|tilde|times|to|triangle';
 const ESCAPE = new RegExp(`\\\\(?!(?:${TEX_NAMES})(?![a-z]))([nt])`, 'g');

@@ -3,9 +3,7 @@ import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner
 // The service inserts its markers anywhere, but markdown needs code fences on lines of their own. So "[STATUS:x]```js"
 // becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
 
-/** Matches a line that begins with a marker and contains a fence. */
 const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
-/** Matches a line that begins with a fence and a marker. */
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
 
 export function withFencesOnOwnLines(content: string): string {
@@ -20,13 +18,13 @@ export function withFencesOnOwnLines(content: string): string {
     .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
       const end = markersEnd(rest);
       const hasMarker = end > 0;
-      // In "```[KEEPALIVE]js", the code's language follows the marker, and must stay in the fence's line.
+      // In "```[KEEPALIVE]js", the code's language must stay in the fence's line.
       const isLanguageNext = /^[a-z][\w+#-]*$/.test(rest.slice(end));
       return hasMarker && !isLanguageNext ? `${fence}\n${rest}` : line;
     });
 }
 
-/** Matches a line that begins with a fence, also in a quotation ("> ```") or in a list ("1. ```js"). */
+/** Also matches a fence in a quotation ("> ```") or in a list ("1. ```js"). */
 const FENCE_LINE = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/;
 /** Matches "print(2)```", but not "+```", which is a line of a diff. */
 const CODE_THEN_FENCE = /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/;

@@ -1,10 +1,10 @@
 import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
-// Matches the beginning of a marker such as "[STATUS:thinking]" or "[PLAN:{…}]".
+// Matches the beginning of a marker such as "[STATUS:thinking]".
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
 
-/** Returns the positions of the service's markers. `end` is that of the "]", or null if the last one is incomplete. */
+/** `end` is the position of the "]", or null if the marker is incomplete. */
 export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
   const markers = [];
   const pattern = new RegExp(SERVICE_MARKER);
@@ -39,7 +39,7 @@ const MAX_URL_LENGTH = 4000;
 
 /**
  * Removes an incomplete marker or URL from the end of a growing text. Only markers with thoughts can have several
- * lines, so others are only searched for in the last line.
+ * lines.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

@@ -9,7 +9,7 @@ export type InternalText = {
   thought: string;
   /** Whether the text has no closing tag. */
   isOpen: boolean;
-  /** Set if there is only a closing tag. Some services drop the opening one. */
+  /** Some services drop the opening tag. */
   lacksOpeningTag?: true;
 };
 
@@ -56,8 +56,7 @@ export function findInternalText(text: string): InternalText[] {
 const END_TOKEN = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /**
- * Removes thoughts and tool calls. In a complete reply, the answer may follow a thought without a closing tag, so only
- * the opening tag is removed there.
+ * If a thought in a complete reply has no closing tag, the answer may follow it, so only the opening tag is removed.
  */
 export function extractInternalText(
   text: string,
@@ -75,10 +74,7 @@ export function extractInternalText(
   return rest + text.slice(position);
 }
 
-/**
- * Returns the answer without thoughts, and without an agent's description of its work. Only changes the text before the
- * first document ("[CANVAS_OPEN …").
- */
+/** Removes thoughts and an agent's description of its work, but only before the first document ("[CANVAS_OPEN …"). */
 export function finalAnswerOf(content: string): string {
   const reply = content.split(NARRATION_END).at(-1) ?? '';
   // A document in a thought doesn't count. Only text between two tags is certainly a thought.

@@ -20,8 +20,8 @@ import { addMissingFences } from './unfencedCode';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
 
 /**
- * A reply as it is shown. For example, "[SEARCH_QUERIES:["tides"]]High at **six**." has the text "High at **six**." and
- * the query "tides".
+ * A reply as it is shown: "[SEARCH_QUERIES:["tides"]]High at **six**." has the text "High at **six**." and the query
+ * "tides".
  */
 export type MessageReading = {
   text: string;
@@ -47,13 +47,13 @@ export type Found =
 
 type OnFound = (found: Found) => void;
 
-/** Each stage removes its kind of markers and passes the remaining text to the next stage. */
+/** Each stage removes its kind of markers from the text. */
 const stages: ((text: string, onFound: OnFound, isStreaming: boolean) => string)[] = [
   withFencesOnOwnLines,
   extractPlans,
   extractSearchQueries,
   extractSources,
-  // Thoughts are removed before the app looks for code and formulas, as they contain some of their own.
+  // Thoughts may contain code and formulas, so they are removed before these are read.
   extractReasoning,
   extractThoughtTags,
   // Repeated, because other markers may now be at the beginning of a line.

@@ -1,6 +1,6 @@
 /**
- * `settledLength` finds how much of a streamed reply can't change any more, so that only the rest is read again with
- * each update: in "One\n\nTwo\n\nThr", everything before "Thr". Code, formulas, thoughts and markers aren't cut.
+ * `settledLength` finds how much of a streamed reply can't change any more, so that only the rest is read again: in
+ * "One\n\nTwo\n\nThr", everything before "Thr". Code, formulas, thoughts and markers aren't cut.
  */
 
 import { findFencedCode } from '@/markdown/data/fencedCode';
@@ -21,12 +21,12 @@ const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|im
  */
 const OPEN_ENDED_MARKER = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
-/** Markers without a ":", which `findServiceMarkers` doesn't find. */
+/** `findServiceMarkers` doesn't find these markers. */
 const BARE_MARKER = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 type Range = { start: number; end: number };
 
-/** Formulas can contain blank lines. A "$" in code isn't one, so code is replaced with spaces. */
+/** A "$" in code doesn't begin a formula, so code is replaced with spaces. */
 function findMath(text: string, code: Range[]): Range[] {
   const prose = code.reduce(
     (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
@@ -57,7 +57,7 @@ export function settledLength(text: string): number {
     ({ 0: match, index }) => index + match.length,
   );
   return (
-    // `at <= end`: code that reaches the end of the text may continue with the next update.
+    // `at <= end`: code at the end of the text may continue.
     paragraphEnds.findLast(
       (at) => at <= limit && !unbreakable.some(({ start, end }) => start < at && at <= end),
     ) ?? 0
@@ -75,6 +75,6 @@ function replaceMarkersWithSpaces(text: string) {
   return result + text.slice(result.length);
 }
 
-/** In "```[STATUS:x] Text", the spaces begin with a line break, so that "Text" doesn't count as a part of the fence. */
+/** In "```[STATUS:x] Text", the spaces begin with a line break, so that "Text" isn't part of the fence. */
 const spacesFor = (text: string, at: number, length: number) =>
   (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

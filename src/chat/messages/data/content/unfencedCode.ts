@@ -10,7 +10,7 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
  */
 export type UnfencedCode = { start: number; end: number; language: string };
 
-// The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]" or "[CANVAS_OPEN html]".
+// The attributes of a tag such as "[CANVAS_OPEN type="code" language="python"]".
 const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
 const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 // Finds "html" in "[CANVAS_OPEN html]", but not "title" in "[CANVAS_OPEN title="Tides"]".
@@ -18,8 +18,8 @@ const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
 /**
- * Matches the first line of JSON: only a bracket, with a value in the next line. If that is "url", the model has copied
- * a search result, which isn't code.
+ * Matches a line with only a bracket, with which JSON begins. If "url" follows, the model has copied a search result,
+ * which isn't code.
  */
 const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url")/;
 const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
@@ -27,12 +27,12 @@ const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.sou
 const MARKUP_START = /^<[a-z!?]/i;
 const ANYTHING_BUT_FENCE = /^[^\s`~]/;
 /**
- * Matches the beginning of code, but not of its introduction, such as "Here's the script:", "1. Setup", "**app.py**",
- * or any text that begins with a character outside of ASCII.
+ * Matches the beginning of code, but not of its introduction, such as "Here's the script:", "1. Setup", "**app.py**" or
+ * a character outside of ASCII.
  */
 const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
-/** For each type, what code without a fence has to begin with. */
+/** How code without a fence has to begin, by type. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP_START])),
   ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANYTHING_BUT_FENCE])),
@@ -42,7 +42,6 @@ const beginningOf = (type: string) =>
   lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE_START : undefined);
 
 export function findUnfencedCode(text: string): UnfencedCode[] {
-  // A quick test, which texts without code may pass, too.
   const mayContainCode = /\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text);
   if (!mayContainCode) return [];
   const fences = findFencedCode(text);
@@ -57,7 +56,7 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInFence(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
-  // `jsonOpener` is the bracket with which JSON begins, and undefined for a web page.
+  // `jsonOpener` is undefined for a web page.
   for (const { 1: jsonOpener, index: start } of text.matchAll(PAGE_OR_JSON)) {
     const isAlreadyFound = isInFence(start) || found.some((code) => code.start <= start && start < code.end);
     if (isAlreadyFound) continue;
@@ -67,7 +66,7 @@ export function findUnfencedCode(text: string): UnfencedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** JSON with a syntax error has no recognizable end, so it ends at the next blank line. */
+/** Invalid JSON ends at the next blank line. */
 function jsonEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
   const json = text.slice(start, blankLine < 0 ? text.length : blankLine);
@@ -88,7 +87,7 @@ function codeEnd(text: string, start: number) {
 export const changeOutsideUnfencedCode = (text: string, change: (rest: string) => string) =>
   changeOutside(findUnfencedCode(text), text, change);
 
-/** Puts code without a fence into one. Otherwise it would be read as prose. */
+/** Without a fence, code would be read as prose. */
 export function addMissingFences(text: string): string {
   let fenced = '';
   let position = 0;
@@ -96,7 +95,7 @@ export function addMissingFences(text: string): string {
     const code = text.slice(start, end);
     const longestFence = Math.max(2, ...(code.match(/`{3,}/g) ?? []).map(({ length }) => length));
     const fence = '`'.repeat(longestFence + 1);
-    // The rest of the code may still arrive, so there is no closing fence yet.
+    // The rest of the code may still arrive.
     const isOpen = end === text.length;
     fenced += `${text.slice(position, start)}\n\n${fence}${language}\n${code}${isOpen ? '' : `\n${fence}\n\n`}`;
     position = end;

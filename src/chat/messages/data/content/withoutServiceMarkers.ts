@@ -5,7 +5,7 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
 import { withoutEndTokens } from './internalText';
 
-/** Removes the remaining markers, such as "[STATUS:x]", after everything else has been read from the text. */
+/** Removes the remaining markers, such as "[STATUS:x]". */
 export function withoutServiceMarkers(text: string): string {
   const rest = text.includes('[') ? stripCanvasMarkers(removeResearchMarkers(text)) : text;
   return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
@@ -28,7 +28,7 @@ const MARKER = new RegExp(
   'g',
 );
 
-/** The assistant's summary of its changes to a document. Only the marker is removed, and the words stay. */
+/** The assistant's summary of its changes to a document, whose words stay. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */

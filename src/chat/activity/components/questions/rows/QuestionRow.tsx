@@ -35,13 +35,13 @@ const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
 
 type Props = {
   question: HarnessQuestion;
-  /** Whether the answer can no longer change, because the quiz has shown the right one. */
+  /** Whether the quiz has already shown the right answer. */
   isFinal?: boolean;
-  /** Moves the focus here when the page opens. Only the first question of a page has it. */
+  /** Moves the focus to the first question when a page opens. */
   focusProps?: ViewProps;
 };
 
-/** Shows a question, where its answer came from, and the control for its kind. */
+/** Shows a question and the control for its kind. */
 export function QuestionRow({ question, isFinal = false, focusProps }: Props) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, inferred, isLocked } = useQuestionCard();

@@ -21,7 +21,7 @@ export function useFieldStyle() {
   return [styles.field, { backgroundColor: colors.inputSurface, borderColor: colors.border }];
 }
 
-/** A field for an answer that is typed or dictated. It is kept in view until the user has finished. */
+/** A field for an answer that is typed or dictated. */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const { value, onChangeText, editable = true } = field;
   const fieldStyle = useFieldStyle();

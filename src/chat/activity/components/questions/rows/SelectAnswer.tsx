@@ -22,9 +22,7 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
   return picked.includes(option) ? picked.filter((one) => one !== option) : [...picked, option];
 };
 
-/**
- * Shows the options as pills, or as rows if they are long. Except in a quiz, the user can also enter their own answer.
- */
+/** Shows the options as pills, or as rows if they are long. */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout } = useQuestionCard();
@@ -45,7 +43,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const isOtherSelected = picked.includes(OTHER_ANSWER);
   const description = typeof value === 'string' && lookUp(optionDescriptions, value);
 
-  /** The field only takes the focus after a press on its option, not when a card is scrolled back into view. */
+  /** The field only takes the focus after a press, not when a card is scrolled back into view. */
   const [hasToggledOther, setToggled] = useState(false);
 
   function toggleOther() {
@@ -61,7 +59,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       label={option}
       selected={picked.includes(option)}
       disabled={disabled}
-      // `true`: the card continues with the next question, unless the user can choose several options.
+      // `true`: a single choice leads to the next question.
       onPress={() => onPick(isMulti ? toggleMultiSelect(value, option) : option, true)}
       {...(isQuiz
         ? { letter: String.fromCharCode(65 + position) }
