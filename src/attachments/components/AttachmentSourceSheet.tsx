@@ -26,7 +26,6 @@ type Props = { visible: boolean; onClose: () => void; tray: AttachmentTray };
 /** `note` is shown next to the label, and `hint` below it. */
 type Source = { icon: IconComponent; label: string; note: string; hint: string; open: () => unknown };
 
-/** Lists where a file can come from: the camera, photos, documents or the clipboard. */
 export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(composerTexts);

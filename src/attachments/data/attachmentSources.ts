@@ -1,5 +1,5 @@
-// Attaches files to the message in the composer, and keeps them in its `tray`. After a failure, these functions show an
-// alert and don't reject. Some return true if all files were attached.
+// Attaches files to the message in the composer, in its `tray`. After a failure, these functions show an alert and
+// don't reject.
 
 import { type ChatSecondaryCopy, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';
@@ -42,7 +42,7 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
 
-/** Adds as many files as still fit, because some pickers ignore the limit. Returns whether all did. */
+/** Some pickers ignore the limit. Returns whether all files were added. */
 function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
   const isTooMany = files.length > tray.freeSlots();
   if (tray.add(files)) haptics.success();
@@ -52,7 +52,7 @@ function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
   const pickerRecord = photoPickerRecord();
-  // If Android ends the app while the picker is open, the next start finds this record and recovers the photos.
+  // If Android ends the app while the picker is open, the next start recovers the photos.
   void pickerRecord.write({});
   // With `asPicked`, the picker leaves the conversion to `attachPhotos`, which names the photos that fail.
   const pick = () =>
@@ -63,7 +63,6 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   void pickerRecord.remove();
 }
 
-/** Attaches the photos that the user was picking when Android ended the app. */
 export const attachRecoveredPhotos = (tray: AttachmentTray) =>
   attachPicked(tray, recoverPhotos, 'attachment.libraryPermission');
 
@@ -99,7 +98,6 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
   return allFit && failed.length === 0;
 }
 
-/** Attaches the dropped files, or lets the user pick some. */
 export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
   // The list is empty if only folders were dropped.
   if (dropped?.length === 0) return showMessage('action.error', 'attachment.documentFailed');
@@ -123,8 +121,8 @@ export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocu
 }
 
 /**
- * Attaches the image on the clipboard. `guess` is for a paste that may have been text: no alerts are shown, and the
- * image is added only while `isCurrent` returns true.
+ * `guess` is for a paste that may have been text: no alerts are shown, and the image is added only while `isCurrent`
+ * returns true.
  */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
   if (tray.freeSlots() === 0) return guess ? undefined : showFileLimit(tray.max);
@@ -140,7 +138,6 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   }
 }
 
-/** Attaches pasted text that is too long for the field, as a document. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   if (tray.freeSlots() === 0) return showFileLimit(tray.max);
   const id = newAttachmentId('paste-text');

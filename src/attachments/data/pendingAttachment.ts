@@ -14,7 +14,7 @@ export type PendingAttachment = {
   uploaded?: MessageAttachment;
 };
 
-/** Returns the attachments of a message that the user edits and sends again. Those without a URL can't be sent. */
+/** For a message that the user edits and sends again. Attachments without a URL can't be sent. */
 export const filesToResend = (files: MessageAttachment[] = []): PendingAttachment[] =>
   files
     .filter(({ url }) => url)

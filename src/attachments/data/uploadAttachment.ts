@@ -18,17 +18,17 @@ export type FileToUpload = {
   name?: string;
   mimeType?: string;
   size?: number;
-  /** Set if the service already has the file. Callers then don't upload it. */
+  /** Set if the service already has the file. */
   uploaded?: MessageAttachment;
 };
 
-/** Files up to this size are sent to the service. It accepts no larger requests, so larger files go to its storage. */
+/** The service accepts no larger requests, so larger files go to its storage. */
 export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
 
 const UNSUPPORTED_TYPE =
   'Unsupported file type. Allowed: JPEG, PNG, GIF, WebP, HEIC, HEIF, SVG, PDF, CSV, XLS, XLSX, XLSM, DOC, DOCX, PPTX';
 
-/** Allows 3 to 15 minutes, depending on the size, because connections may be slow. */
+/** Allows 3 to 15 minutes, because connections may be slow. */
 export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>) {
   const seconds = 30 + Math.ceil((asNumber(size) ?? 0) / (128 * 1024));
   return Math.min(Math.max(seconds, 180), 900) * 1000;
@@ -86,7 +86,6 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
   };
 }
 
-/** Reserves an address in the storage, sends the file there, and has the service check it. */
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
   const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {

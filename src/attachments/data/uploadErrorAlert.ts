@@ -196,7 +196,7 @@ function labelFile(fileName: string) {
   return name && ` (\u2068${name}\u2069)`;
 }
 
-/** Returns the limit that the error names: "20" for "maximum size is 20mb". */
+/** Returns "20" for "maximum size is 20mb". */
 const findLimitInMb = (text: string) =>
   /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
     text,

@@ -1,17 +1,15 @@
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 
-/** Whether the file is still on the web, such as one from the library before it is downloaded. */
+/** A file from the library is on the web until it is downloaded. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
-/** A file that is `uploaded` needs no download, because the service already has it. */
+/** The service already has a file that is `uploaded`. */
 export const needsDownload = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
 
 /** The address of each downloaded copy, by the file's URL. */
 const copies = new Map<string, Promise<string>>();
 
-/**
- * Downloads a library file to the device. The composer and the upload both call this, but it is downloaded only once.
- */
+/** The composer and the upload both call this, but the file is downloaded only once. */
 export async function downloadIfNeeded<File extends { uri: string; name?: string }>(
   file: File,
 ): Promise<File> {

@@ -22,7 +22,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
-  // A project that has no entry file to open. The canvas lists its files instead.
+  // A project without an entry file. The canvas lists its files instead.
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(
@@ -40,7 +40,6 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   );
 }
 
-/** Opens a project's entry file in a tab, or its list of files if it has none. */
 async function showProject(
   canvas: CanvasController,
   request: ProjectCanvasRequest,

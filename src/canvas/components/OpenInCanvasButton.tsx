@@ -30,7 +30,7 @@ type Props = ReplyToOpen & {
   gap?: ReactNode;
 };
 
-/** The button below a finished reply that opens its document. A reply with a page has `PageOfReply` instead. */
+/** Opens the document of a finished reply. A reply with a page has `PageOfReply` instead. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -53,7 +53,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     ({ workspace }) => hasSomethingToOpen || !!findCanvasTabForMessage(messageId, workspace),
   );
 
-  // Waits until the stored tabs are loaded, as one of them may be this project with the user's edits.
+  // Waits for the stored tabs, as one of them may be this project with the user's edits.
   const shouldOpenProject = useStore(
     canvas.state,
     ({ isLoading }) => !!isLastReply && hasDeliveredDocument && !isLoading,

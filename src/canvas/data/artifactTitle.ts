@@ -44,7 +44,7 @@ const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
   code: declaredName,
 };
 
-/** Finds a title in the code, such as a page's <title>. Otherwise returns the name of the type or the language. */
+/** Returns a title from the code, such as a page's <title>, or else the name of the type or language. */
 export function extractArtifactTitle(language: string | undefined, code: string, type: ArtifactType): string {
   const label = language?.trim() || 'code';
   return TITLES[type](code) || label.charAt(0).toUpperCase() + label.slice(1);

@@ -38,7 +38,7 @@ const CODE_LANGUAGES = new Set(
 
 export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
 
-/** Finds the type of a piece of code, from the label of its fence and its content. */
+/** `language` is the label of the code's fence. */
 export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
   const label = language?.trim().split(/\s/, 1)[0]?.toLowerCase() ?? '';
   if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
@@ -97,7 +97,6 @@ const CODE_SIGNALS = [
 /** After each of these characters, `^` matches again. A long run of them would take quadratic time. */
 const normalizeLineBreaks = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
 
-/** Whether a text is code and not plain text. */
 export function hasCodeSignals(code: string): boolean {
   const text = normalizeLineBreaks(code);
   return CODE_SIGNALS.some((signal) => signal.test(text));

@@ -19,8 +19,8 @@ export function unwrapMarkdownFence(text: string): string | null {
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
-  // Of the fences inside that could end the outer one, each second one closes a block. A line such as "```js" can't
-  // close any. If it comes where a block should close, the outer fence has already ended.
+  // Of the fences inside that could end the outer one, each second one closes a block. If that is a line such as
+  // "```js", which can't close any, the outer fence has already ended.
   let isInFence = false;
   for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
     if (marks.length < fence.length) continue;
@@ -50,7 +50,7 @@ const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)
 
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
-/** Returns the document in a reply's text, without a fence around it or a sentence that announces it. */
+/** Returns a document without the fence around it or the sentence that announces it. */
 export function withoutFenceAndIntro(body: string, type?: ArtifactType): string {
   const unwrapped = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
   // A markdown document may itself contain fenced code, so that isn't taken out.
@@ -71,7 +71,7 @@ export function withoutFenceAndIntro(body: string, type?: ArtifactType): string 
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
 
-/** Returns a fence that is longer than those in the document, which would end it. */
+/** A shorter fence would end at one in the document. */
 export function fenceAround(document: string) {
   let length = 3;
   for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);

@@ -5,7 +5,7 @@ export type FencedCodeBlock = { code: string; language: string; start: number; e
 
 const FENCE_LINE = /^ {0,3}(`{3,}|~{3,})([^\r\n]*)$/gm;
 
-/** Finds the fenced blocks that aren't empty. A block that is never closed extends to the end of the text. */
+/** Leaves out empty blocks. A block that is never closed extends to the end of the text. */
 export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[] {
   if (!text.includes('```') && !text.includes('~~~')) return [];
   const blocks: FencedCodeBlock[] = [];

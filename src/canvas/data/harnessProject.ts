@@ -99,9 +99,7 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-/**
- * Most chats have no project, so a 404 is normal. But if a link names the project, it may be new, so a 404 is retried.
- */
+/** Most chats have no project, so a 404 is normal. A project that a link names may be new, so its 404 is retried. */
 const requestProject = (chatId: string, query: { path?: string; project?: string | null }) =>
   callApi(apiPath`chats/${chatId}/project`, { query, expects404: query.project ? undefined : true }).catch(
     () => null,

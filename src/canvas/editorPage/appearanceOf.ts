@@ -3,7 +3,7 @@ import { VERBATIM } from './extensions';
 
 const collapseSpaces = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** Removes the formatting from a description, such as "[bold ]" in the example below. */
+/** Removes formatting such as "[bold ]" in the example below. */
 export const withoutFormatting = (appearance: string) => appearance.replace(/\uE000[^\uE000]*\uE000/g, '');
 
 /**
@@ -15,8 +15,8 @@ export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
-  // Markdown that the editor can't format is a `VERBATIM` code block. A formula is visible as text, like a paragraph.
-  // HTML isn't visible.
+  // `VERBATIM` is markdown that the editor can't format: a formula, which is visible text, or HTML, which isn't
+  // visible.
   const isVisibleMarkdown = language === VERBATIM && !node.textContent.startsWith('<');
   if (name === 'codeBlock' && !isVisibleMarkdown) return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
@@ -37,7 +37,6 @@ function readLine(line: Node) {
     else {
       const visibleMarks = marks.filter((mark) => mark.type.name !== 'verbatim');
       const formatting = visibleMarks.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
-      // Notes the formatting only where it changes, before the first letter or digit.
       appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
         formatting === previousFormatting ? first : `\uE000${formatting}\uE000${first}`,
       );

@@ -8,9 +8,8 @@ import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /**
- * The "language" of a block of markdown that the editor can't format, such as HTML or a formula. It is written back
- * without a fence. No real fence can have this name, because of the backtick. It has no space, because it becomes a CSS
- * class when a block is cut and pasted.
+ * The "language" of a block of markdown that the editor can't format, such as HTML. Because of the backtick, no real
+ * fence can have this name. It has no space, because it becomes a CSS class when a block is cut and pasted.
  */
 export const VERBATIM = '`verbatim';
 
@@ -123,8 +122,8 @@ const CodeTab = Extension.create({
 });
 
 /**
- * Keeps Tab in the editor while the user is writing. Otherwise it would focus the toolbar, where the next space would
- * press "Undo". Keyboard users leave with Escape and Tab, or with Tab alone if they have just come by Tab.
+ * Keeps Tab in the editor while the user is writing: in the toolbar, their next space would press "Undo". Keyboard
+ * users leave with Escape and Tab, or with Tab alone if they have just come by Tab.
  */
 const TabKey = Extension.create({
   name: 'tabKey',
@@ -132,7 +131,7 @@ const TabKey = Extension.create({
   priority: 1,
   addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
   addProseMirrorPlugins() {
-    /** Whether the user is "away" from the editor, "writing" in it, or "leaving" it with the next Tab. */
+    /** "leaving": the next Tab leaves the editor. */
     let user: 'away' | 'writing' | 'leaving' = 'away';
     const keydown = (_: unknown, { key }: KeyboardEvent) => {
       const isLast = key === 'Tab' && user === 'leaving';
@@ -140,7 +139,6 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // Tab has moved the focus into the editor, so the next Tab leaves it again.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };
@@ -154,7 +152,7 @@ const TabKey = Extension.create({
 /** In markdown, a table cell has one line of text, without lists or headings. */
 const IN_A_CELL = { content: 'paragraph+' };
 
-/** Only formats that markdown has, because others would be lost when the document is saved. */
+/** Formats that markdown lacks would be lost when the document is saved. */
 export const extensions = [
   Kit.configure({
     code: false,

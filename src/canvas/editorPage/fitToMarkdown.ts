@@ -33,9 +33,9 @@ function dropItemNumbers(list: Element) {
   for (const item of items) item.removeAttribute('value');
 }
 
-/** Turns the list items of word processors into lists. They are paragraphs with a level and a marker ("mso-list"). */
+/** Word processors write list items as paragraphs with a level and a marker ("mso-list"). */
 function makeLists(items: Iterable<Element>) {
-  /** The lists around the previous item, from the outermost to the innermost. */
+  /** From the outermost list to the innermost. */
   let openLists: { level: number; list: Element }[] = [];
   for (const item of items) {
     // The style may contain a line break: "mso-list:\nl0 level1 lfo1".
@@ -48,7 +48,7 @@ function makeLists(items: Iterable<Element>) {
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     marker?.remove();
 
-    // Earlier items are in the open lists by now. These end if they aren't right before this item.
+    // The open lists end if they aren't right before this item.
     if (item.previousElementSibling !== openLists[0]?.list) openLists = [];
     openLists = openLists.filter(
       (one) => one.level < level || (one.level === level && one.list.localName === tag),
@@ -68,7 +68,7 @@ const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 
 const hasText = ({ textContent }: Element) => !!textContent?.trim();
 
-/** Adapts a table to markdown, whose cells only have lines of text. Merged cells are split. */
+/** In markdown, table cells only have lines of text. Merged cells are split. */
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));

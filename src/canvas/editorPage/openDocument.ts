@@ -2,10 +2,7 @@ import type { Node, Schema } from '@tiptap/pm/model';
 import { readBlocks } from './readMarkdown';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
-/**
- * Opens markdown in the editor. `toMarkdown` turns the edited document back into markdown, in which unchanged blocks
- * keep their source.
- */
+/** `toMarkdown` turns the edited document back into markdown, in which unchanged blocks keep their source. */
 export function openDocument(markdown: string, schema: Schema) {
   const blocks = readBlocks(markdown, schema);
   const indexByNode = new Map(blocks.map(({ node }, index) => [node, index]));

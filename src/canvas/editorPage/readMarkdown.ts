@@ -5,8 +5,8 @@ import { areConsecutive, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
-// Reads markdown into the blocks of the document editor. The parser returns a flat list of tokens. `toTree` nests them,
-// and `toNode` makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block.
+// Reads markdown into the blocks of the document editor. `toTree` nests the parser's flat list of tokens, and `toNode`
+// makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block.
 
 const parser = new MarkdownIt({ html: true });
 // Keeps URLs as they are written. The editor doesn't open them.
@@ -22,7 +22,7 @@ parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
 parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 
-/** Reads blocks that stay as they are: formulas, and the front matter at the top of a document. */
+/** Formulas, and the front matter at the top of a document, stay as they are. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
   // With `silent`, the parser only asks whether such a block begins here.
   const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
@@ -37,7 +37,6 @@ function readVerbatimBlock(state: StateBlock, start: number, end: number, silent
   return true;
 }
 
-/** Returns the last line of the front matter, if that begins here. */
 function findFrontMatter(state: StateBlock, start: number, end: number) {
   const lineAt = (line: number) => state.getLines(line, line + 1, 0, false).trim();
   if (start > 0 || lineAt(0) !== '---' || !/^[\w-]+:/.test(lineAt(1))) return null;
@@ -48,8 +47,8 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
 const MAX_FORMULA_LINES = 200;
 
 /**
- * Returns the last line of a formula, if one begins here. If text follows on that line, the formula is part of a
- * paragraph instead.
+ * Returns the last line of a formula that begins here. If text follows on that line, the formula is part of a
+ * paragraph.
  */
 function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
@@ -65,9 +64,7 @@ function findMathBlock(state: StateBlock, start: number, end: number) {
 
 const PLAIN_TEXT = /[^\n!#$%&*+\-:<=>@[\\\]^_`{}~(]+/y;
 
-/**
- * Reads text up to the next special character. The parser's own rule doesn't stop at "(", which may begin a formula.
- */
+/** Unlike the parser's own rule, this stops at "(", which may begin a formula. */
 function readPlainText(state: StateInline, silent: boolean) {
   PLAIN_TEXT.lastIndex = state.pos;
   const text = PLAIN_TEXT.exec(state.src)?.[0].slice(0, state.posMax - state.pos);
@@ -87,13 +84,13 @@ function readInlineMath(state: StateInline, silent: boolean) {
 
 export type SourceBlock = { node: Node; start: number; end: number };
 
-/** Reads the blocks of a document. Every line that isn't blank belongs to one of them. */
+/** Every line that isn't blank belongs to one of the blocks. */
 export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   const lineStarts = [0, ...Array.from(markdown.matchAll(/\r\n?|\n/g), (end) => end.index + end[0].length)];
   const offsetOf = (line = 0) => lineStarts[line] ?? markdown.length;
   const blocks: SourceBlock[] = [];
 
-  // Adds the text between two positions. Without a `node`, it becomes a "verbatim" block.
+  // Without a `node`, the text becomes a "verbatim" block.
   function addBlock(from: number, to: number, node?: Node | null) {
     const text = markdown.slice(from, to).trimEnd();
     const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;
@@ -102,7 +99,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
     blocks.push({ node: blockNode, start: from + blankLines, end: from + text.length });
   }
 
-  // For some lines, such as the URL of a "[link][1]", the parser returns no block. They become blocks of their own.
+  // The parser returns no block for some lines, such as the URL of a "[link][1]". This adds them.
   for (const branch of toTree(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     addBlock(blocks.at(-1)?.end ?? 0, offsetOf(first));
@@ -113,7 +110,7 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   return blocks;
 }
 
-/** Whether a table has rows with more cells than its header. The parser drops these, so an edit would delete them. */
+/** The parser drops cells beyond those of a table's header, so an edit would delete them. */
 function hasStrayCells(block: Branch, source: string): boolean {
   const start = block.token.map?.[0] ?? 0;
   const cellsIn = (line: string) => line.replace(/^[\s>]*\|?|(?<!\\)\|?\s*$/g, '').split(/(?<!\\)\|/).length;
@@ -136,7 +133,7 @@ function toTree(tokens: Token[]): Branch[] {
   for (const token of tokens) {
     const branch: Branch = { token, children: [] };
     if (token.nesting < 0) levels.pop();
-    // The editor has no nodes for a table's head and body, so their rows become children of the table.
+    // The editor has no nodes for a table's head and body, so the table gets their rows.
     else if (/^t(?:head|body)_open$/.test(token.type)) levels.push(levels.at(-1) ?? []);
     else {
       levels.at(-1)?.push(branch);
@@ -149,9 +146,9 @@ function toTree(tokens: Token[]): Branch[] {
 const codeBlock = (schema: Schema, language: string | null, text: string) =>
   schema.node('codeBlock', { language }, text ? schema.text(text) : []);
 
-// The box at the beginning of a task, as in "- [x] Call Ann".
+// The box in "- [x] Call Ann".
 const TASK = /^\[([ xX])\](?: |$)/;
-// The first text of a list item. The parser puts it into a paragraph and an "inline" token.
+// The parser puts an item's text into a paragraph and an "inline" token.
 const firstText = (item: Branch) => item.children[0]?.children[0]?.token.children?.[0];
 
 const PLAIN_NODES: Record<string, string | undefined> = {

@@ -20,7 +20,7 @@ import { pictureView } from './pictureView';
 import { readMarkup } from './readMarkup';
 import { keepListsApart, writeBlock } from './writeMarkdown';
 
-/* The script of the rich editor's page, which metro.config.js bundles separately. It never runs in the app itself. */
+/* The script of the rich editor's page, which metro.config.js bundles separately. */
 
 const page = window as unknown as { ReactNativeWebView: { postMessage: (text: string) => void } };
 const post = (message: MessageFromEditor) => page.ReactNativeWebView.postMessage(JSON.stringify(message));
@@ -28,10 +28,7 @@ const root = document.documentElement;
 
 const EXAMPLE = 'E = mc^2';
 
-/**
- * "Select all" includes the empty line that the editor keeps below a list. This deselects it, because it would become
- * an item.
- */
+/** "Select all" includes the empty line below a list, which would become an item. */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
     const { doc, selection } = tr;
@@ -98,8 +95,8 @@ function countLines(content: Fragment) {
 }
 
 /**
- * Whether pasting this would split a table: its cell would get the first item of a list, and the others would end up
- * between two halves of the table.
+ * When a list is pasted into a table, the cell gets its first item, and the others end up between two halves of the
+ * table.
  */
 function wouldSplitTable({ content }: Slice) {
   const fitsIntoCell = ({ type }: Node) => type.isInline || type.name === 'paragraph' || type.spec.tableRole;
@@ -120,7 +117,7 @@ function createEditor({ copy, editable }: EditorSettings) {
   const findPicture = askApp('picture');
   const drawings = new Plugin({
     props: {
-      // Sets the direction of whole blocks, so that all numbers and texts of a list are on the same side.
+      // Keeps all numbers and texts of a list on the same side.
       decorations({ doc }) {
         const blocks: Decoration[] = [];
         doc.forEach((block, at) => {
@@ -147,8 +144,7 @@ function createEditor({ copy, editable }: EditorSettings) {
       transformPastedHTML: (html) => newPictures.replaceIn(fitToMarkdown(html)),
       // If this returns null, the library reads the text itself, although its types don't allow that.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
-      // The plain text for other programs. Several lines are copied as markdown, so that lists keep their bullets and
-      // numbers.
+      // Several lines are copied as markdown for other programs, so that lists keep their bullets and numbers.
       clipboardTextSerializer: ({ content }) =>
         countLines(content) > 1
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
@@ -177,7 +173,7 @@ function createEditor({ copy, editable }: EditorSettings) {
       },
     },
     onUpdate() {
-      // The editor also changes the document by itself, for example by adding an empty last line. That isn't an edit.
+      // An empty last line that the editor adds by itself isn't an edit.
       const next = opened.toMarkdown(editor.state.doc);
       if (next !== value) post({ type: 'change', value: next });
       value = next;
@@ -267,8 +263,7 @@ function receive(json: string) {
     if (message.type === 'init') handleMessage = createEditor(message);
     handleMessage?.(message);
   } catch (error) {
-    // If the page can't open a text, its next change would overwrite that. So the app closes the editor after this
-    // error.
+    // If the page can't open a text, its next change would overwrite that. So the app closes the editor.
     post({ type: 'value' in message ? 'error' : 'log', message: String(error) });
   }
 }

@@ -8,9 +8,7 @@ import { readBlocks } from './readMarkdown';
 
 type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
 
-/**
- * Ways to write a block, tried until the result is read as the same block. Each one looks worse than the one before.
- */
+/** Ways to write a block, tried until it is read back unchanged. Each looks worse than the one before. */
 const ATTEMPTS: WriteOptions[] = [
   {},
   { escapes: true },
@@ -18,8 +16,8 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true, movesPunctuation: true, dropsItalics: true },
 ];
 
-// Escapes characters that have a meaning in markdown. "[" stays, because "\[" would begin a formula, and "\]" is enough
-// to prevent a link. "_" has no meaning within a word.
+// Escapes markdown's special characters except "[": "\[" would begin a formula, and "\]" is enough to prevent a link.
+// "_" has no meaning within a word.
 const escapeSyntax = (text: string) =>
   text
     .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
@@ -37,7 +35,7 @@ export function writeBlock(block: Node): string {
     if (appearance === wanted) return text;
     results.push({ text, appearance });
   }
-  // If no attempt has succeeded, it's better to lose formatting than to show its asterisks.
+  // Losing formatting is better than showing its asterisks.
   const best =
     results.find(({ appearance }) => withoutFormatting(appearance) === withoutFormatting(wanted)) ??
     results[0];
@@ -54,14 +52,11 @@ const markersFor = (list?: Node) =>
   list && isList(list) ? MARKERS[list.type.name === 'orderedList' ? 'ordered' : 'bullet'] : [];
 const markerOf = (list?: Node): string => list?.attrs.marker ?? markersFor(list)[0];
 
-/** Whether a block is an empty line, which markdown doesn't have. */
 const isBlank = ({ type, children }: Node) =>
   type.name === 'paragraph' &&
   children.every((child) => child.type.name === 'hardBreak' || /^[ \t\n]+$/.test(child.text ?? '-'));
 
-/**
- * Changes the markers of lists where markdown would join two lists in a row: the second one gets "*" instead of "-".
- */
+/** Changes list markers where markdown would join two lists: the second one gets "*" instead of "-". */
 export function keepListsApart(blocks: readonly Node[]): Node[] {
   let previous: Node | undefined;
   return blocks.map((block, index) => {
@@ -81,8 +76,8 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
 
 function write(node: Node, options: WriteOptions): string {
   const isItem = node.type.name.endsWith('Item');
-  // A list within an item follows on the next line if it begins like "- a" or "1. a". Others need a blank line: "2. a"
-  // would be read as text, and an empty "-" would underline a heading.
+  // Within an item, a list such as "- a" or "1. a" follows on the next line. Others need a blank line: "2. a" would be
+  // read as text, and an empty "-" would underline a heading.
   const gapBefore = (child: Node, written: string) =>
     isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
@@ -102,7 +97,7 @@ function write(node: Node, options: WriteOptions): string {
     case 'horizontalRule':
       return '---';
     case 'codeBlock': {
-      // Markdown that the editor can't format, such as a formula, is written back as it was.
+      // `VERBATIM` markdown, such as a formula, is written back as it was.
       if (node.attrs.language === VERBATIM) return node.textContent;
       const fence = '`'.repeat(Math.max(3, longestRun(node.textContent) + 1));
       return `${fence}${node.attrs.language ?? ''}\n${node.textContent}\n${fence}`;
@@ -153,7 +148,7 @@ const joinSameFormat = (line: readonly Node[]) => Fragment.fromArray(line).conte
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
-/** Returns the markdown for a line. Of formats that begin at the same place, the longest is the outermost. */
+/** Of formats that begin at the same place, the longest is the outermost. */
 function writeInline(nodes: readonly Node[], options: WriteOptions, openMarks: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
@@ -169,7 +164,7 @@ function writeInline(nodes: readonly Node[], options: WriteOptions, openMarks: r
     const written = mark
       ? wrap(mark, writeInline(nodes.slice(index, end), options, [...openMarks, mark]))
       : writeLeaf(node, options);
-    // A "!" before a link is escaped, because "![" would begin a picture.
+    // "![" would begin a picture.
     text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
     index = end;
   }
@@ -181,9 +176,7 @@ const WORD = /[\p{L}\p{M}\p{N}]/u;
 
 /** Moves punctuation out of the formatting before a word: "**Oh!**s" isn't bold, but "**Oh**!s" is. */
 function movePunctuationOut(node: Node, index: number, line: readonly Node[]): Node[] {
-  /**
-   * Returns the formatting that this text has and its neighbour lacks, if a letter of the neighbour touches this text.
-   */
+  /** Returns the formatting that a neighbour lacks, if one of its letters touches this text. */
   const marksMissingIn = (neighbour: Node | undefined, letterIndex: number) =>
     neighbour?.text && WORD.test(neighbour.text.at(letterIndex) ?? '')
       ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
@@ -202,8 +195,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !removed.includes(mark)),
         )
       : [];
-  // In a link, as in "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So
-  // the formatting that ends there is dropped.
+  // In "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So that
+  // formatting is dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
@@ -217,8 +210,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
 }
 
 /**
- * Within a word, text that is both bold and italic can't touch other text, as all these asterisks would be confused. So
- * this drops the italics of both.
+ * Where bold italic text touches other text within a word, markdown confuses the asterisks. This drops the italics of
+ * both.
  */
 function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
   const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
@@ -235,7 +228,6 @@ function wrap(mark: Mark, text: string) {
   const delimiter = DELIMITERS[mark.type.name];
   const { href, title } = mark.attrs;
   if (!delimiter)
-    // A link that shows its own URL is written as "<https://…>".
     return text === href && !title && /^\w+:\S+$/.test(href)
       ? `<${href}>`
       : `[${text}]${linkTarget(href, title)}`;
@@ -248,7 +240,7 @@ const linkTarget = (url: string, title?: string | null) =>
 
 function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOptions) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
-  // In markdown, a line break needs two spaces before it. A soft one was read without them.
+  // A soft line break was read without the two spaces that markdown usually needs.
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${linkTarget(attrs.src, attrs.title)}`;
   if (!has('code')) {

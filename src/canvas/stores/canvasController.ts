@@ -27,27 +27,26 @@ import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
 /**
- * Controls the canvas: the panel in which the documents of a chat are shown and edited. No function loses a text of the
- * user: it stays in a tab, a closed tab or a version.
+ * Controls the canvas: the panel in which a chat's documents are shown and edited. No text of the user gets lost: it
+ * stays in a tab, a closed tab or a version.
  */
 export function createCanvasController() {
   // `apply` runs an action of the reducer, `change` sets fields of the state, and `whenLoaded` waits for the stored
-  // tabs. `sync()` saves the canvas. It is null while the chat has no id.
+  // tabs. `sync()` is null while the chat has no id.
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** If the user has written text in the page on screen, asks them first, because it would be lost. */
+  /** Asks the user first if text that they have written in the page would be lost. */
   function leavePage(leave: () => void) {
     const { pageUse } = state.snapshot();
     if (pageUse === 'written')
       askToDiscard(leave, { message: currentCopy(getCanvasSurfaceCopy).writtenIsGone });
     else leave();
   }
-  /** Waits for the stored tabs, and asks the user before an action closes a page in which they have written. */
   const dispatch = (action: CanvasAction) =>
     whenLoaded(() => {
-      // Tries the action first. If it closes or replaces the page on screen, it resets `pageUse`. If that was "none"
-      // before, `leavePage` asks nothing.
+      // An action that closes or replaces the page on screen resets `pageUse`. If that was "none" before, `leavePage`
+      // asks nothing.
       const wouldLeavePage = canvasReducer(state.snapshot(), action).pageUse === 'none';
       if (wouldLeavePage) leavePage(() => apply(action));
       else apply(action);
@@ -78,8 +77,8 @@ export function createCanvasController() {
     loaded,
 
     /**
-     * Opens a document. If its tab has edits of the user, the new text is merged with them, or waits for review.
-     * Without a press of the user, `autoOpenFacts` decide whether the document may open.
+     * If the document's tab has edits of the user, the new text is merged with them, or waits for review. Without a
+     * press of the user, `autoOpenFacts` decide whether the document may open.
      */
     openArtifact: (artifact: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) =>
       whenLoaded(() => openArtifact(artifact, autoOpenFacts)),
@@ -100,7 +99,7 @@ export function createCanvasController() {
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isRewrite } = meta;
-      // `given` is the digest of the text as delivered. With it, the new text doesn't count as edited by the user.
+      // With this digest, the new text doesn't count as edited by the user.
       const given = isRewrite ? digest(code) : undefined;
       const before = findTab(tabId);
       // `apply` turns the text before into a version. For typed text, `addEditedText` below does that.
@@ -115,11 +114,11 @@ export function createCanvasController() {
       else sync()?.versions.addEditedText(before, tab);
       if (!isRewrite) return;
       setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
-      // The history should have the previous text as soon as the user looks for it.
+      // The user may look for the previous text in the history.
       void sync()?.saveNow();
     },
 
-    /** Brings back the text from before a rewrite. The rewritten text becomes a version. */
+    /** The rewritten text becomes a version. */
     undoRewrite(tabId: string) {
       const [latest, ...earlier] = state.snapshot().rewrites[tabId] ?? [];
       if (!latest) return;
@@ -159,8 +158,8 @@ export function createCanvasController() {
     /** Returns whether the service had a newer draft. */
     refresh: async () => (await sync()?.refresh()) ?? false,
     /**
-     * Shows a version that the service has restored, after storing the text of `backedUp` as a version. Other tabs are
-     * merged, because they may have been edited since.
+     * Shows a version that the service has restored. `backedUp` has become a version, too. Other tabs are merged,
+     * because they may have been edited since.
      */
     showRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);

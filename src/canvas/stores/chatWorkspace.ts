@@ -25,11 +25,11 @@ export type CanvasState = CanvasWorkspaceState & {
   saveStatus: CanvasSaveStatus;
   /** Suggested edits, by the id of their tab. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
-  /** Rewrites since the app started, the latest first, by the id of their tab. */
+  /** By the id of the tab, the latest first. */
   rewrites: Record<string, Rewrite[] | undefined>;
   /** Edits that have changed nothing, by the id of their reply. */
   failedEdits: Record<string, FailedEdit | undefined>;
-  /** What the assistant could read for each reply, by the reply's id: the ids of contexts, meetings and people. */
+  /** The ids of the contexts, meetings and people that the assistant could read for each reply. */
   sources: Record<string, string | undefined>;
   /** What is selected in the chat. A page that the user publishes may use it, too. */
   defaultContextIds: ContextId[];
@@ -58,7 +58,7 @@ export function createChatWorkspace() {
   const workspace = () => state.snapshot().workspace;
   /** Null while the chat has no id yet. */
   let sync: DraftSync | null = null;
-  /** Actions that wait for the stored workspace, whose tabs they may be about. */
+  /** Actions that wait for the stored tabs. */
   let waitingActions: (() => void)[] = [];
   // Identifies the user's visit to the conversation. It stays the same when a new chat gets its id.
   let visit: number | undefined;
@@ -74,8 +74,8 @@ export function createChatWorkspace() {
   }
 
   /**
-   * Applies an action. Each text that it replaces or removes becomes a version in the history of its document, unless
-   * `skipsVersions` is set.
+   * Each text that the action replaces or removes becomes a version in its document's history, unless `skipsVersions`
+   * is set.
    */
   function apply(action: CanvasAction, { skipsVersions = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
@@ -114,7 +114,7 @@ export function createChatWorkspace() {
     return started;
   }
 
-  /** Shows a workspace from the sync, which has already saved the texts that would be lost. */
+  /** The sync has already saved the texts that this would lose. */
   function setWorkspace(next: CanvasWorkspace) {
     void storePictures(next);
     const handledBefore = workspace().tabs.map(({ handledEdit }) => handledEdit);
@@ -156,9 +156,7 @@ export function createChatWorkspace() {
     whenLoaded,
     sync: () => sync,
 
-    /**
-     * Switches to another chat, and sends the unsaved changes of the previous one. Null is a new chat without an id.
-     */
+    /** Sends the unsaved changes of the previous chat. Null is a new chat without an id. */
     showChat(chatId: string | null, visitKey?: number) {
       const before = state.snapshot();
       const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;
@@ -167,14 +165,12 @@ export function createChatWorkspace() {
       resetFor(chatId);
       if (hasGotItsId) waitingActions.push(() => moveTabs(before.workspace));
     },
-    /** Leaves the chat, and also clears what would stay for the next one. */
+    /** Also clears what would stay for the next chat. */
     forget() {
       resetFor(null);
       change(INITIAL_LASTING_STATE);
     },
-    /**
-     * Resolves to true once the stored tabs of this chat are loaded, or to false if another chat is on screen by then.
-     */
+    /** Waits for the stored tabs of this chat. Resolves to false if another chat is on screen by then. */
     loaded: (chatId: string | null) =>
       new Promise<boolean>((resolve) => {
         const isShown = () => state.snapshot().chatId === chatId;

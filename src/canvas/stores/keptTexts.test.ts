@@ -71,7 +71,6 @@ let userId = '';
 const questions: string[] = [];
 let choice = 0;
 
-/** Answers every question of the app at once. */
 function answer({ title, buttons = [] }: AlertRequest) {
   questions.push(title);
   const isAboutLoss = title === 'Your latest edits aren’t saved' || title.startsWith('Restore');
@@ -144,13 +143,11 @@ async function play(steps: Step[]) {
     }
   }
 
-  /** Describes the editor on screen, if there is one. */
   function findEditor() {
     const { editing, viewMode, viewKey, workspace: shown } = canvas.state.snapshot();
     const tab = shown.isOpen && (editing || viewMode === 'split') ? activeTabOf(shown) : null;
     return tab && { title: tab.title, viewMode, isEditing: editing !== null, viewKey };
   }
-  /** Types into the document on screen. */
   function typeOn() {
     const tab = activeTabOf(workspace());
     if (tab) canvas.updateCode(tab.id, tab.code + newWord());

@@ -9,21 +9,18 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 import { untilNotWriting } from '@/ui/controls/typing';
 
-// A page in the canvas can ask for the user's contexts, meetings and more. A model has written the page, and a text
-// that it had read may have told it what to write. So the user is asked first.
+// A page in the canvas can ask for the user's contexts, meetings and more. The user is asked first, because the model
+// that has written the page may have followed somebody else's text.
 
 /** What a page may do only if the user allows it. */
 export type PagePermission = 'assistant' | 'contexts' | 'meetings' | 'pictures' | 'storage';
 
 type Consent = {
-  /**
-   * The text for which the user has answered. The answers stay valid if the user edits it, but not if anybody else
-   * does.
-   */
+  /** The answers stay valid if the user edits this text, but not if anybody else does. */
   foreignText: ForeignText;
   answers: Partial<Record<PagePermission, Promise<boolean>>>;
   refused: PagePermission[];
-  /** The question that is about to be asked. Until it is shown, permissions can be added. */
+  /** Until the question is shown, permissions can be added. */
   question: { permissions: PagePermission[]; answer: Promise<boolean> } | null;
   codeWithStoredPermission?: string;
 };
@@ -32,7 +29,7 @@ type Consent = {
 const GATHER_REQUESTS_MS = 150;
 const LONGEST_TITLE = 60;
 
-/** The digests of texts that the user allows to use a page's storage, by the token of the published page. */
+/** The digests of texts that may use a page's storage, by the token of the published page. */
 const allowedTexts = deviceRecords('marrowtide:pageStorage:', { days: 180 });
 
 const consents = new Map<string, Consent>();
@@ -55,7 +52,7 @@ const foreignTextOf = (page: CanvasArtifact): ForeignText => ({
   text: page.given !== undefined && isEdited(page) ? null : page.code,
 });
 
-/** Forgets the answers for a page that somebody else has changed. Call this whenever a page is shown. */
+/** Call this whenever a page is shown. */
 export function forgetOutdatedPermissions(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   if (!consent) return;
@@ -65,18 +62,14 @@ export function forgetOutdatedPermissions(page: CanvasArtifact) {
   if (!isSame) consents.delete(page.id);
 }
 
-/**
- * Lets a page ask again for what was refused. Only for a press on "Refresh": otherwise, a page could ask until it is
- * allowed.
- */
+/** Only for a press on "Refresh": otherwise, a page could ask until it is allowed. */
 export function forgetRefusals(page: CanvasArtifact) {
   const consent = consents.get(page.id);
   for (const permission of consent?.refused.splice(0) ?? []) delete consent?.answers[permission];
 }
 
 /**
- * Asks the user when a page first wants something of theirs. The answer counts until somebody else changes the page,
- * and for the page's own storage even after a restart.
+ * The user's answer counts until somebody else changes the page, and for the page's own storage even after a restart.
  */
 export async function requestPermissions(
   page: CanvasArtifact,
@@ -111,7 +104,7 @@ async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
   return (isRemembered && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
 }
 
-/** Stores that the page may use its storage with this text, which may include the user's own edits. */
+/** Stores that the page may use its storage with this text. */
 async function storePermission(consent: Consent, { token, code }: CanvasArtifact) {
   if (!token || consent.codeWithStoredPermission === code) return;
   consent.codeWithStoredPermission = code;
@@ -120,7 +113,7 @@ async function storePermission(consent: Consent, { token, code }: CanvasArtifact
   if (sum !== null) await record.write({ sum });
 }
 
-/** Returns a SHA-256 digest, or null if the browser can't compute it, as on a page without HTTPS. */
+/** Returns null if the browser can't compute the digest, as on a page without HTTPS. */
 async function secureDigest(text: string) {
   const sum = await globalThis.crypto?.subtle?.digest('SHA-256', new TextEncoder().encode(text));
   return sum ? bytesToBase64(sum) : null;

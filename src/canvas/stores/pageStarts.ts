@@ -3,10 +3,9 @@ import { asNumber } from '@/services/parse';
 import { wait } from '@/services/timing';
 
 /*
- * Keeps a document's page from freezing the app twice. Some browsers run pages in the app's own process, so an endless
- * loop in one also stops the app.
- * While a page starts, the app renews a note on the device every second. Once the page has responded for a while, the
- * note is deleted. The next start reads it:
+ * Keeps a document's page from freezing the app twice: some browsers run it in the app's own process, where an endless
+ * loop also stops the app. While a page starts, the app renews a note on the device every second, and deletes it once
+ * the page has responded for a while. The next start reads it:
  * - no note: the page may run.
  * - a fresh note: the page is just starting in another tab, so this one waits.
  * - an old note: the page has frozen the app, and only runs if the user asks for it.
@@ -18,7 +17,7 @@ const RENEWAL_MS = 1000;
 const STALE_AFTER_MS = 5000;
 
 /**
- * Returns null if the page has frozen the app before, unless the user asks for it now (`isAsked`). Otherwise returns a
+ * Returns null for a page that has frozen the app, unless the user asks for it (`isAsked`). Otherwise returns a
  * function to call when the page has responded or the user has left it.
  */
 export async function startPage(pageDigest: string, isAsked: boolean, signal: AbortSignal) {

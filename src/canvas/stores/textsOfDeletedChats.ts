@@ -18,9 +18,8 @@ export function textsOfDeletedChats(canvas: CanvasController) {
   }
 
   return {
-    /** Returns the titles of the documents whose text the service doesn't have. */
     async findUnsavedTitles(chatId: string) {
-      // This also stores the latest changes on the device. The service refuses them, as the chat is deleted.
+      // Stores the latest changes on the device. The service refuses them.
       if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
       const draft = await loadCanvasDraftState(chatId);
       if (!draft) return [];

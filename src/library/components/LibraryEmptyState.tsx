@@ -24,7 +24,7 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
   const { empty, storage } = useCopy(getGalleryCopy);
   const icon = TYPE_ICONS[type];
   if (isSearch) return <EmptyState icon={icon} title={copy.noMatches} description={copy.differentSearch} />;
-  // For the list of published artifacts. The projects above it have a text of their own.
+  // The projects above the published artifacts have a text of their own.
   if (type === 'artifact') return <EmptyState icon={icon} title={empty.title} />;
 
   const [title, description] = TEXTS[type];

@@ -15,7 +15,7 @@ const LEVEL_COLORS = {
   normal: { text: 'foreground', bar: 'primary' },
 } as const;
 
-/** Shows how much of the storage is used, and its status in words if there is space for them. */
+/** The status is only shown in words if there is space for them. */
 export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   const { colors } = useTheme();
   const { inOwnDigits } = useLocalization();

@@ -4,8 +4,7 @@ import { lookUp } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
 import type { GalleryAsset } from './galleryAsset';
 
-// Names files for downloads and attachments. A file's extension may come from its MIME type, title, URL or storage
-// path.
+// Names files for downloads and attachments.
 
 const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'image/png': 'png',
@@ -27,7 +26,7 @@ const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'application/pdf': 'pdf',
 };
 
-/** Less reliable than the types above: used only if the title, the URL and the storage path have no extension. */
+/** Only used if the title, the URL and the storage path have no extension. */
 const OTHER_MIME_EXTENSIONS: Record<string, string> = {
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
@@ -78,7 +77,7 @@ const storedExtension = ({ public_url, storage_path, mime_type }: GalleryAsset) 
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** Returns the title's extension, if it is a known one or that of the stored file. "Letter to Dr.Weir" has none. */
+/** "Letter to Dr.Weir" has no extension: only a known one counts, or that of the stored file. */
 function titleExtension(asset: GalleryAsset) {
   const extension = extensionOfName(asset.title);
   const stored = storedExtension(asset);
@@ -86,7 +85,6 @@ function titleExtension(asset: GalleryAsset) {
   return isPlausible ? extension : undefined;
 }
 
-/** Returns the extension for a download: by the file's type, or else by its title or its address. */
 function guessExtension(asset: GalleryAsset) {
   const extension = extensionOfType(asset.mime_type) ?? titleExtension(asset) ?? storedExtension(asset);
   return extension === 'jpeg' ? 'jpg' : (extension ?? FALLBACK_EXTENSIONS[asset.asset_type]);
@@ -106,7 +104,7 @@ export function buildLocalFilename(asset: GalleryAsset) {
 }
 
 export function buildAttachmentFilename(name: string) {
-  // The system doesn't accept ".", ".." or an empty text as a file's name.
+  // ".", ".." and an empty text aren't valid names.
   const base = sanitizeForFilename(withoutExtension(name, extensionOfName(name))).replace(
     /^\.{0,2}$/,
     'attachment',

@@ -80,7 +80,7 @@ export function isPreviewPending(asset: GalleryAsset) {
   return type === 'file' && (mimeType.startsWith('text/') || PREVIEWED_TYPES.has(mimeType));
 }
 
-/** The ids of files whose preview is missing, as one text, which an effect can depend on. */
+/** The ids as one text, on which an effect can depend. */
 export const pendingPreviewKey = (assets: GalleryAsset[]) =>
   assets
     .filter(isPreviewPending)

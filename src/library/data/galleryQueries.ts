@@ -45,7 +45,7 @@ export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total
 
 export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
 
-/** Changes files in all cached lists. With `undefined`, a list stays as it is, and isn't rendered again. */
+/** With `undefined`, a list stays as it is, and isn't rendered again. */
 function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
     data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
@@ -71,7 +71,7 @@ function removeCachedAsset(id: string) {
   showChange(id, null);
 }
 
-/** A repeated rename or deletion has the same result, so both are retried after a lost response. */
+/** Renaming and deleting have the same result when they are repeated. */
 const retryAfterLostResponse = {
   retry: (failures: number, error: Error) => failures < 3 && mayHaveActed(error),
   retryDelay: 1000,
@@ -112,7 +112,7 @@ function applyPreviews(polled: GalleryAsset[]) {
 
 /** Polls until the service has made the missing preview images, for two minutes at most. */
 export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
-  // Changes when the files without a preview change, which starts the polling again.
+  // A change of this starts the polling again.
   const missingPreviews = enabled ? pendingPreviewKey(assets) : '';
   const poll = useEffectEvent(() => {
     const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MAX_POLLED_ASSETS);

@@ -116,7 +116,7 @@ export async function renameGalleryAsset(id: string, title: string) {
   return renamed;
 }
 
-/** A missing file counts as deleted, because the response to an earlier attempt may have been lost. */
+/** A missing file counts as deleted: an earlier response may have been lost. */
 export const deleteGalleryAsset = (id: string) =>
   // biome-ignore lint/plugin: `useDeleteGalleryAsset` retries it.
   callGallery(apiPath`gallery/assets/${id}`, {

@@ -26,7 +26,6 @@ export type GalleryFilters = {
   sort: GallerySort;
   search: string;
 };
-/** What the user has chosen on the screen. */
 export type LibraryChoices = {
   scope: LibraryScope;
   type: LibraryTypeTab;
@@ -39,13 +38,11 @@ export const DEFAULT_CHOICES: LibraryChoices = { scope: 'all', type: 'all', orig
 /** Returns an empty string for a single character, which would match nearly every file. */
 export const normalizeSearch = (search: string) => (search.trim().length >= 2 ? search.trim() : '');
 
-/**
- * Whether the user can choose between generated and uploaded files. Only a list of images that has both offers this.
- */
+/** Only a list of images that has both lets the user choose between generated and uploaded ones. */
 export const offersOrigin = (scope: LibraryScope, type: LibraryTypeTab) =>
   scope === 'all' && type === 'image';
 
-/** Returns the origin to request. The user's choice counts only where it is offered. */
+/** The user's choice counts only where it is offered. */
 export function effectiveLibraryOrigin(
   scope: LibraryScope,
   type: LibraryTypeTab,

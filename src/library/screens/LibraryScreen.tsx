@@ -55,7 +55,7 @@ const GAP = 12;
 
 const openArtifact = (token: string) => router.push({ pathname: '/artifact/[token]', params: { token } });
 
-/** The files that the user has uploaded or that were generated in chats, and the user's projects. */
+/** The user's uploaded and generated files, and their projects. */
 export function LibraryScreen() {
   const copy = useCopy(getLibraryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);

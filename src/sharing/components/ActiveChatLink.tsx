@@ -20,7 +20,6 @@ import { useClipboard } from '@/ui/hooks/useClipboard';
 import { Row } from '@/ui/Row';
 import { ShareSection } from './ShareSection';
 
-/** The link with which others can read the chat, with buttons to copy and share it. */
 export function ActiveChatLink({ share }: { share: ChatShare }) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
   const clipboard = useClipboard();

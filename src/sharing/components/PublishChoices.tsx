@@ -35,7 +35,6 @@ const VISIBILITIES = [
   { value: 'private', icon: Lock, meaning: 'onlyYou' },
 ] as const;
 
-/** The choices can't change while the artifact is being published, or a choice is being saved. */
 const useIsLocked = ({ state }: Publishing) =>
   useStore(state, ({ isPublishing, runningUpdates }) => isPublishing || runningUpdates > 0);
 

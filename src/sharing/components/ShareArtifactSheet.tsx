@@ -30,10 +30,7 @@ type Props = {
 
 const SCROLL_DELAY_MS = 120;
 
-/**
- * Adds the project's id to the artifact's current tab, which the user may have edited since. Does nothing if another
- * tab is on screen, because `openArtifact` would replace that.
- */
+/** Does nothing if another tab is on screen, because `openArtifact` would replace that. */
 function storeProjectId(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
   const tab = tabs.find(({ id }) => id === tabId);
@@ -46,7 +43,7 @@ const createPagesInCanvas = (canvas: CanvasController, artifact: CanvasArtifact)
   save: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
 });
 
-/** Publishes a document of the canvas (an artifact) as a web page, and shows its link. */
+/** Publishes an artifact (a document of the canvas) as a web page. */
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
   const copy = useCopy(getArtifactShareCopy);
   const { inOwnDigits } = useLocalization();

@@ -33,7 +33,6 @@ const EXPIRIES = [
 /** The form keeps the user's choices until a link has been created, even if they open the sheet for another chat. */
 const NO_CHOICES = { password: '', hours: null as number | null };
 
-/** Creates a link with which others can read a chat. */
 export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
@@ -85,7 +84,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
             accessibilityLabel={text('share.passwordOptional')}
             placeholder={text('share.passwordPlaceholder')}
             autoCapitalize="none"
-            // Keeps browsers from filling in the password of the user's account, which would then protect the link.
+            // Keeps browsers from filling in the password of the user's account.
             autoComplete="new-password"
             value={password}
             onChangeText={(typed) => form.change({ password: typed })}
@@ -104,7 +103,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           />
         </View>
         <Button
-          // A new key after each link replaces the button, so that a double click doesn't create a second link.
+          // A new key replaces the button, so that a double click doesn't create a second link.
           key={createdCount}
           icon={Plus}
           label={text('share.createLink')}

@@ -10,10 +10,9 @@ import { createTaskQueue } from '@/services/taskQueue';
 
 const records = deviceRecords('marrowtide:openPages:v1:', { days: 1000 });
 
-/** A page that was published from an artifact, and who can open it. */
 export type ArtifactPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
-/** Where the canvas stores an artifact's pages, for all of the user's devices. */
+/** Stores an artifact's pages for all of the user's devices. */
 export type PagesInCanvas = {
   read: () => PublishedPage[];
   /** Loads what other devices have saved. */
@@ -24,23 +23,22 @@ export type PagesInCanvas = {
 function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
-  // Earlier versions of the app stored only the `tokens` of open pages, and later which of them are `unlisted`. The
-  // others may be public.
+  // Earlier versions of the app only stored the `tokens` of open pages, and later which are `unlisted`. The others may
+  // be public.
   const earlier = asTexts(tokens).map(
     (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
   return joinPublishedPages(readPublishedPages(pages), earlier);
 }
 
-/** Returns the tokens of all pages that this device has published. */
 export async function readKnownTokens(): Promise<string[]> {
   const storedPages = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
   return (await Promise.all(storedPages)).flat().map(({ token }) => token);
 }
 
 /**
- * Remembers which pages were published from an artifact, and who can open them, as the service reports neither. The
- * canvas stores this for all devices, and this device in case the artifact is removed from the canvas.
+ * Remembers an artifact's published pages and who can open them, which the service doesn't report. The canvas stores
+ * this for all devices, and this device in case the artifact is removed from the canvas.
  */
 export function pagesOfArtifact(artifactId: string) {
   const record = records.at(artifactId);

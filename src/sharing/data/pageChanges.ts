@@ -9,8 +9,8 @@ import {
 } from './publishArtifact';
 import { type ChangeResult, describeFailure, type Failure } from './publishingState';
 
-// Each time an artifact is published, it gets a new page, and the earlier ones stay online. The visibility that the
-// user chooses for the newest page limits them as well.
+// Each time an artifact is published, it gets a new page, and the earlier ones stay online. The visibility chosen for
+// the newest page limits them as well.
 
 const VISIBILITY_RANK = { private: 0, unlisted: 1, public: 2 };
 const narrowest = (a: Visibility, b: Visibility) => (VISIBILITY_RANK[a] < VISIBILITY_RANK[b] ? a : b);
@@ -36,8 +36,8 @@ export const changePage = (
 
 /**
  * Returns the earlier pages that have to change, with their new visibility: the chosen one, but never wider than before
- * the user's first choice (`originalPages`). A page that was "unlisted" becomes "private" with that choice, but with
- * "public" only "unlisted" again. `openPages` are the pages that others can open now.
+ * the user's first choice (`originalPages`). A page that was "unlisted" can become "private", but not "public".
+ * `openPages` are the pages that others can open now.
  */
 export function findPagesToChange(
   originalPages: ArtifactPage[],

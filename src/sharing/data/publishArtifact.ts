@@ -15,14 +15,14 @@ import type { ArtifactCategory } from './artifactCategories';
 import { type pagesOfArtifact, readKnownTokens } from './artifactPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
-// Publishes an artifact as a web page. If a response gets lost after the service has created the page, the next attempt
-// finds that page and updates it, instead of creating another.
+// Publishes an artifact as a web page. If the service has created the page but its response got lost, the next attempt
+// finds and updates that page.
 
 export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** A published page, with the choices that the service last confirmed. `siteUrl` is set if it belongs to a website. */
+/** `siteUrl` is set if the page belongs to a website. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
@@ -52,13 +52,10 @@ const fetchOwnPages = () =>
       })),
   });
 
-/** The last attempt to publish each artifact. `addLostPage` adds the `token` of the page that it has created. */
+/** `addLostPage` adds the `token` of the page that the attempt has created. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
-/**
- * After a lost response, finds the page that was created: the oldest one with this title and type that isn't `known`.
- * Later ones were published elsewhere.
- */
+/** Finds the page of an attempt whose response was lost: the oldest one with this title and type that isn't `known`. */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();
@@ -121,7 +118,7 @@ export async function publishArtifact(
   }
   await record.write({ key, title, type, visibility });
 
-  // If the response is lost, even because the app has ended, this looks for a page that didn't exist before.
+  // After a lost response, this looks for a page that didn't exist before.
   return makeOnceAcrossRestarts(
     key,
     async () => {

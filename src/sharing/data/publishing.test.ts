@@ -153,10 +153,7 @@ test('if the app ends while publishing, the page is created only once, with the 
   expect(artifacts).toHaveLength(1);
 });
 
-/**
- * The service publishes the page, but the connection is lost before its response. Returns a function that restores the
- * connection.
- */
+/** Returns a function that restores the connection. */
 async function publishWithLostResponse() {
   const { fetch } = globalThis;
   let isOnline = true;

@@ -34,8 +34,8 @@ export const MAX_TAG_LENGTH = 30;
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
 /**
- * One opening of the sheet. `originalPages` are the earlier pages as they were before the user chose a visibility in
- * it. No later choice makes them visible to more people than that.
+ * One opening of the sheet. `originalPages` are the earlier pages as they were before the user's first choice in it. No
+ * later choice makes them visible to more people.
  */
 type Opening = { originalPages: ArtifactPage[] };
 
@@ -44,7 +44,7 @@ export type Publishing = ReturnType<typeof createPublishing>;
 const publishings = new Map<string, Publishing>();
 onUserChange(() => publishings.clear());
 
-/** Returns the publishing of an artifact, which continues while the sheet is closed. */
+/** Publishing continues while the sheet is closed. */
 export function publishingOf(artifactId: string): Publishing {
   const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
@@ -52,10 +52,9 @@ export function publishingOf(artifactId: string): Publishing {
 }
 
 /**
- * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. With a link,
- * each choice is sent to the service. After the sheet is closed and all requests have ended, the link is forgotten, but
- * not the choices. The next publishing creates a new page. Earlier pages are never visible to more people than the last
- * choice allows.
+ * Manages the sheet that publishes an artifact as a web page: not published → `isPublishing` → `link`. Once the sheet
+ * is closed and all requests have ended, the link is forgotten, and the next publishing creates a new page. Earlier
+ * pages are never visible to more people than the last choice allows.
  */
 function createPublishing(artifactId: string) {
   const artifactPages = pagesOfArtifact(artifactId);
@@ -118,7 +117,6 @@ function createPublishing(artifactId: string) {
     );
     await artifactPages.refresh();
     const openPages = await artifactPages.readOpen();
-    // Adds the pages that this device has only just found.
     const isNewlyFound = ({ token }: ArtifactPage) =>
       !currentOpening.originalPages.some((page) => page.token === token);
     currentOpening.originalPages = [...currentOpening.originalPages, ...openPages.filter(isNewlyFound)];
@@ -227,7 +225,7 @@ function createPublishing(artifactId: string) {
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
-        // Keeps the state of what is still running, to show its result when the sheet opens again.
+        // Keeps the state of running requests for when the sheet opens again.
         if (!isPublishing && runningUpdates === 0) forgetLink();
       };
     },

@@ -18,17 +18,17 @@ export type Failure =
 type LimitedVisibility = Exclude<Visibility, 'public'>;
 
 export type PublishingState = Omit<PublishChoices, 'category'> & {
-  /** Null until the user chooses one. Until then, the suggested one is used. */
+  /** While this is null, the suggested one is used. */
   category: ArtifactCategory | null;
   tagInput: string;
   /** Whether the page's visitors can use the contexts and meetings of the chat. */
   attachesKnowledge: boolean;
   link: PublishedArtifactLink | null;
-  /** Whether others can still open an earlier page, which shows the artifact's older version. */
+  /** Whether others can still open the page of an older version. */
   hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
-  /** Set if the last choice has made earlier pages visible to fewer people, which the sheet then says. */
+  /** Set if the last choice has made earlier pages visible to fewer people. */
   earlierPagesLimitedTo: LimitedVisibility | null;
   failure: Failure | null;
 };
@@ -47,7 +47,7 @@ export const initialPublishingState: PublishingState = {
   failure: null,
 };
 
-/** The result of changing a page. `applyToLink` returns the link with the values that the service has now. */
+/** `applyToLink` returns the link with the values that the service has now. */
 export type ChangeResult = {
   failure: Failure | null;
   applyToLink: (link: PublishedArtifactLink) => PublishedArtifactLink;
@@ -64,12 +64,12 @@ export function applyResult(
   const { visibility, tags } = link;
   // Keeps null, for the suggested category.
   const category = before.category && link.category;
-  // After the last update, shows the confirmed values: the sheet must not say "Private" if the page is still public.
+  // The sheet must not say "Private" if the page is still public.
   const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
   return { ...next, ...confirmed, link, failure: failure ?? before.failure };
 }
 
-/** Returns what the user reads: `rejected` if the service has refused, `withoutResponse` if the connection failed. */
+/** Returns `rejected` if the service has refused, and `withoutResponse` if the connection failed. */
 export function describeFailure(
   error: unknown,
   step: string,

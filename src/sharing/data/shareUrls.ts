@@ -38,7 +38,6 @@ export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
   return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
 }
 
-/** Returns the URL to share: the website's, or else the service's link, or else one on the public origin. */
 export function resolvePublishedShareUrl({
   token,
   apiUrl,
@@ -54,6 +53,5 @@ export function resolvePublishedShareUrl({
 
 type ChatWebsite = { site?: { workspaceProjectId?: MaybeText } | null } | null | undefined;
 
-/** Returns the artifact's library project, or else that of the chat's website. */
 export const resolveShareWorkspaceProjectId = (ownId: MaybeText, chatWebsite: ChatWebsite) =>
   ownId || chatWebsite?.site?.workspaceProjectId || undefined;

@@ -21,7 +21,6 @@ const PAGE_PAUSE_MS = 600;
 type PreviewProps = {
   artifact: CanvasTab;
   chatId: string | null;
-  /** A new value reloads the page. */
   refreshKey: number;
   isEditing: boolean;
   onCodeChange: (code: string) => void;
@@ -30,11 +29,11 @@ type PreviewProps = {
 
 type ContentProps = PreviewProps & {
   viewMode: CanvasViewMode;
-  /** The code for the preview. While the user is using the page, it may be older than the artifact's. */
+  /** While the user is using the page, this may be older than the artifact's code. */
   pageCode: string;
 };
 
-/** Shows an artifact's code, its preview, or both. Each document needs its own `key`. */
+/** Each document needs its own `key`. */
 export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;

@@ -38,13 +38,12 @@ const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
 
 type Props = {
   type: PageType;
-  /** The artifact whose `code` the page runs. While the user is typing in the editor, that is a slightly older text. */
+  /** While the user is typing in the editor, this artifact's `code` is a slightly older text. */
   artifact: CanvasTab;
   /** The same code, with the user's private media instead of the links to them. */
   codeWithMedia: string;
   /** Whether the page works without scripts. */
   isStatic: boolean;
-  /** A new value reloads the page. */
   refreshKey: number;
   onUse: (pageUse: PageUse) => void;
 };
@@ -69,8 +68,7 @@ export function CanvasPage({ type, artifact, codeWithMedia, isStatic, refreshKey
     svg: rendererNames.svg,
   };
 
-  // What the page was built from when the user last used it. It stays the same until a refresh or a new source, because
-  // other HTML would reload the page and lose their entries.
+  // What the page was built from when the user last used it. Other HTML would reload the page and lose their entries.
   const [used, setUsed] = useState<BuildInputs & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
   const { dark, token, frozenCode } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };

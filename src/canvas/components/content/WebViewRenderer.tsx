@@ -18,7 +18,6 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   ownHead?: string;
   /** The code that the page was made from. If that has frozen the app before, the page is blocked at first. */
   source: string;
-  /** A new value reloads the page. */
   refreshKey?: number;
   /** Called with the JSON messages that the page posts. */
   onMessage?: (message: unknown) => void;

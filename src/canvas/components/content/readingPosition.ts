@@ -11,7 +11,7 @@ type View = {
   showLine: (line: number) => void;
 };
 
-/** Keeps the reading position when the canvas switches to another view of a document, such as its source. */
+/** Keeps the reading position when the canvas switches to another view of a document. */
 export function useReadingPosition({ findLine, showLine }: View) {
   const position = use(ReadingPositionContext);
   const restore = useEffectEvent(() => {

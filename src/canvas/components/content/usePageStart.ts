@@ -4,8 +4,8 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { digest } from '@/services/textDigest';
 
 /**
- * Runs in the page, and reports once the page has worked for three seconds. The count begins when everything is loaded,
- * including the packages of the template.
+ * Runs in the page, and reports once it has worked for three seconds after everything was loaded, including the
+ * packages of the template.
  */
 export const PULSE_SCRIPT = `<script>{
 const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
@@ -24,8 +24,8 @@ const timer = setInterval(() => {
 type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 
 /**
- * Decides whether a page with this source may run. If it has frozen the app before, it is blocked until the user calls
- * `runAgain` or refreshes it. If it is just starting in another browser tab, it has to wait.
+ * Blocks a page that has frozen the app before, until the user calls `runAgain` or refreshes it. If the page is just
+ * starting in another browser tab, it has to wait.
  */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
@@ -43,7 +43,7 @@ export function usePageStart(source: string, refreshKey: number) {
       reportEnd = newReportEnd;
       setDecision({ runKey: `${page} ${startCount}`, reportEnd });
     };
-    // After `runAgain` or a refresh, even a blocked page may run. `startPage` only fails when the visit is over.
+    // `startPage` only fails when the visit is over.
     startPage(page, startCount > 0, visit.signal).then(decide, () => {});
     // When the app goes to the background, the page hasn't frozen it, so the start ends.
     const stop = onForegroundChange((isActive) => isActive || reportEnd?.('left'));

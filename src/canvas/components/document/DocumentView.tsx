@@ -41,7 +41,6 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
 import { useDocumentPosition } from './useDocumentPosition';
 
-/** Finds the URL under which a private picture can be shown. */
 type FindPicture = (link: string) => Promise<string>;
 
 /** `pictures` contains the `data:` URLs of embedded pictures, by the short names that replace them in the text. */
@@ -51,7 +50,7 @@ const PicturesContext = createContext<{ pictures: Map<string, string>; findPictu
 
 type DocumentProps = { code: string; findPicture?: FindPicture };
 
-/** Shows a markdown document. Of a long one, the part around the reading position is rendered first. */
+/** Of a long document, the part around the reading position is rendered first. */
 export function DocumentView(document: DocumentProps) {
   const position = use(ReadingPositionContext);
   const [first, setFirst] = useState<DocumentPart>();
@@ -62,11 +61,11 @@ export function DocumentView(document: DocumentProps) {
 }
 
 function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
-  // The first part is rendered at once, and the rest in the background, so that an editor next to it stays fast.
+  // The rest of the document is rendered in the background, so that an editor next to it stays fast.
   const shownText = useDeferredValue(code, first.text);
   const firstLine = shownText === first.text ? first.startLine : 0;
-  // If the first part begins at line 0, its view grows to the whole document. Otherwise, the `key` changes, and a new
-  // view replaces it at the same reading position.
+  // A first part from line 0 grows to the whole document. Otherwise, the `key` changes, and a new view replaces it at
+  // the same reading position.
   return (
     <RenderedDocument key={firstLine} code={shownText} firstLine={firstLine} findPicture={findPicture} />
   );
@@ -76,7 +75,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  // Also reports the line that the user is reading, where the next view continues. `blockRef` gets each rendered block.
+  // Also reports the line that the user is reading. `blockRef` gets each rendered block.
   const { blockRef, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), blockRef);
 
@@ -144,7 +143,7 @@ function cutAtPictures(group: MarkdownNode): MarkdownNode[] {
   return pieces;
 }
 
-/** A picture in a link, a heading or a table cell. Inside a text, phones need an explicit size. */
+/** Inside a text, such as a heading, phones need an explicit size. */
 function InlinePicture({ node }: NodeProps) {
   return <Picture node={node} styleFor={inlineSize} />;
 }
@@ -165,7 +164,7 @@ const fullWidth = (size?: Size) => [
 
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
-/** Returns a picture's URL. For a private picture, that is undefined until `findPicture` has returned it. */
+/** A private picture's URL is undefined until `findPicture` has returned it. */
 function usePictureUrl(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
@@ -187,7 +186,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
+  // Another device hasn't uploaded the pasted picture yet, or it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (

@@ -51,7 +51,7 @@ const NOT_IN_TABLES: ButtonName[] = [
   ...(['blockquote', 'codeBlock', 'insertMath'] as const),
 ];
 
-/** Returns the buttons to highlight for the text at the cursor: in a heading of level 2, `heading2`. */
+/** In a heading of level 2, `heading2` is active. */
 const activeButtons = (active: EditorSelectionState | null): Record<string, unknown> => ({
   ...active,
   [`heading${active?.heading}`]: true,

@@ -38,7 +38,6 @@ type MenuProps = {
   canvas: CanvasController;
   type: ArtifactType;
   closedTabCount: number;
-  /** Whether the project's files are shown instead of the document. */
   projectVisible: boolean;
   onOpenClosedTabs: () => void;
   onOpenVersionHistory: () => void;
@@ -49,8 +48,8 @@ const ROUND_BUTTON = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection
 const TYPING_PAUSE_MS = 1000;
 
 /**
- * Asks about a conflict once the canvas hasn't changed for a second. If the user were still typing, their next space
- * would press a button of the alert.
+ * Waits until the canvas hasn't changed for a second: if the user were still typing, their next space would press a
+ * button of the alert.
  */
 function askAfterTyping({ state, reviewConflict }: CanvasController) {
   const ask = debounce(() => {

@@ -48,8 +48,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     canvas.notePageUse('none');
     setRefreshKey((key) => key + 1);
   };
-  // Also lets the page ask again for what the user has refused. `leavePage` first asks them if text in the page would
-  // be lost.
+  // Also lets the page ask again for what the user has refused.
   const refreshByHand = () =>
     canvas.leavePage(() => {
       forgetRefusals(artifact);
@@ -60,7 +59,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    // After "Done", the page is loaded again with the edited code, unless the user has filled in a field there.
+    // After "Done", the page reloads with the edited code, unless the user has filled in a field there.
     const hasInput = pageUse === 'filledIn' || pageUse === 'written';
     if (isEditing && !hasInput) refresh();
   };
@@ -74,7 +73,6 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       setFilesOpenedIn(projectVisible ? undefined : viewKey);
     });
   const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
-  // Asks the user before text that they have written in the page would be lost.
   useUnsavedSheetGuard(pageUse === 'written', title, {
     message: writtenIsGone,
     dismiss: canvas.close,
@@ -132,7 +130,6 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
               <CanvasContent
                 key={viewKey}
                 artifact={artifact}
-                // If another device changes the document, the page keeps its old code until the user has left it.
                 pageCode={pageCode ?? artifact.code}
                 chatId={chatId}
                 viewMode={viewMode}

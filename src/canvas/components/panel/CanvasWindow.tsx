@@ -25,20 +25,20 @@ type Props = {
   onLeaveProject: () => void;
 };
 
-/** The modal over the chat. It shows the active tab, or just a project's files if there is no tab. */
+/** The modal over the chat, with the active tab, or with just a project's files. */
 export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props) {
   const text = useIosUiCopy(canvasTexts);
   const chatId = useStore(canvas.state, (state) => state.chatId);
   const artifact = useStore(canvas.state, ({ workspace }) => activeTabOf(workspace));
   const isMaximized = useStore(canvas.state, ({ workspace }) => workspace.isMaximized);
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
-  // The canvas may open without a press, so it waits until the user isn't writing and no other modal is open.
+  // Waits, because the canvas may open while the user is writing or another modal is open.
   const visible = useWaitForOtherModals(isOpen, { isUnexpected: true });
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);
   const isOnTop = use(IsScreenOnTop) && visible;
-  // While the canvas is open, a browser's back button closes it instead of leaving the chat.
+  // A browser's back button closes the canvas instead of leaving the chat.
   useEffect(() => (isOnTop ? letBackButtonCloseLayers() : undefined), [isOnTop]);
 
   const window = {
@@ -84,7 +84,6 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
 }
 
 type SurfaceProps = PropsWithChildren<{
-  /** Whether the content itself handles the safe area at the bottom. */
   handlesBottomInset: boolean;
 }>;
 

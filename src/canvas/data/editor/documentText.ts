@@ -8,7 +8,7 @@ export function unescapeMarkdownIfStringified(text: string): string {
   return text.replace(/\\(r\\n|[nrt"\\])/g, (_, escaped: string) => ESCAPES[escaped] ?? escaped);
 }
 
-/** Whether a text has characters that the app's fonts lack: Arabic, Devanagari, Bengali, Japanese or Chinese ones. */
+/** The app's fonts lack Arabic, Devanagari, Bengali, Japanese and Chinese characters. */
 export const hasComplexScript = (text: string) =>
   /[\u0600-\u06ff\u0900-\u09ff\u3040-\u30ff\u3400-\u9fff]/.test(text);
 
@@ -34,7 +34,7 @@ export type DocumentPart = { text: string; startLine: number };
 
 /**
  * Returns the part of a long document to render first: about 5,000 characters from the block at `line` on, and near the
- * beginning also everything above. Returns all of a short document.
+ * beginning also everything above.
  */
 export function partFrom(line: number, text: string): DocumentPart {
   const whole = { text, startLine: 0 };
@@ -48,7 +48,7 @@ export function partFrom(line: number, text: string): DocumentPart {
     isAfterBlank = content.trim() === '';
     offset += content.length + 1;
   }
-  // The block at the line, or near the end of the document an earlier one, so that the part is long enough.
+  // Near the end of the document, an earlier block makes the part long enough.
   const blockAtLine = blockStarts.findLast(
     (blockStart) => blockStart.line <= line && blockStart.offset < text.length - PART_LENGTH,
   );

@@ -69,7 +69,6 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
   });
 }
 
-/** Returns the hunk's first interpretation that fits the document, and its place. */
 function placeAnyInterpretation(lines: string[], writtenHunk: PatchHunk, lineDelta: number) {
   let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
   for (const hunk of interpretHunk(writtenHunk, lines)) {

@@ -24,18 +24,15 @@ const PREVIEW_CHARS = 120;
 /** The trimmed text of SEARCH or REPLACE. */
 type TaggedText = {
   text: string;
-  /** The space before the first line, or null if the text follows its tag, as in "[SEARCH]old". */
+  /** The space before the first line, or null for "[SEARCH]old". */
   indent: string | null;
-  /** Whether that space is in the line of the tag, as in "[SEARCH]  old". */
+  /** Whether that space follows the tag, as in "[SEARCH]  old". */
   isIndentedAtTag: boolean;
 };
 
 type SearchReplacePair = { search: TaggedText; replace: TaggedText };
 
-/**
- * `reason` tells the model which text wasn't found, or why a found one can't be used. `window` contains the lines that
- * are most like it.
- */
+/** `reason` tells the model why the edit failed. `window` contains the lines that are most like the text in SEARCH. */
 type Outcome =
   { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
 
@@ -111,8 +108,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  // Searches for the exact text, then with curly quotes and special spaces turned into plain ones, which keeps the
-  // positions.
+  // Searches for the exact text, then with plain quotes and spaces, which keeps the positions.
   for (const normalize of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = normalize(code).split(normalize(search));
     if (after.length > 1) {
@@ -147,7 +143,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   };
 }
 
-/** Replaces the match at `start`. In the middle of a line, the new text keeps its own indentation. */
+/** In the middle of a line, the new text keeps its own indentation. */
 function replaceAt(code: string, start: number, { search, replace }: SearchReplacePair) {
   const end = start + search.text.length;
   const [before, found, after] = [code.slice(0, start), code.slice(start, end), code.slice(end)];
@@ -159,15 +155,12 @@ function replaceAt(code: string, start: number, { search, replace }: SearchRepla
   return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
-/**
- * Returns the lines of REPLACE, indented as in the document. If SEARCH has "old" and the document "\told", "new"
- * becomes "\tnew".
- */
+/** If SEARCH has "old" and the document "\told", "new" becomes "\tnew". */
 function indentLikeDocument(found: string[], { search, replace }: SearchReplacePair): string[] {
   const [firstIndent = '', ...otherIndents] = found.map(indentOf);
   // If SEARCH begins right after its tag, it is assumed to be indented like REPLACE.
   const firstSearchIndent = search.indent ?? replace.indent;
-  // `from` is the indentation of a line of SEARCH, and `to` that of the same line in the document.
+  // `from` is a line's indentation in SEARCH, and `to` that in the document.
   const inFirstLine = firstSearchIndent === null ? [] : [{ from: firstSearchIndent, to: firstIndent }];
   const inOtherLines = search.text
     .split('\n')
@@ -179,7 +172,7 @@ function indentLikeDocument(found: string[], { search, replace }: SearchReplaceP
   function reindent(line: string) {
     const indent = indentOf(line);
     const distance = ({ from }: { from: string }) => Math.abs(from.length - indent.length);
-    // The first line of SEARCH often lacks its indentation, so this prefers the others.
+    // The first line of SEARCH often lacks its indentation.
     const nearest =
       [...inFirstLine, ...inOtherLines].find(({ from }) => from === indent) ??
       inOtherLines.sort((a, b) => distance(a) - distance(b))[0] ??

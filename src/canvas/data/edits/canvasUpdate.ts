@@ -54,7 +54,7 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
-  /** Whether a new text was merged with what the user has written since the model saw the document. */
+  /** Whether a new text was merged with the user's later edits. */
   isMerged?: boolean;
   /** Whether a new text may lack parts of the old one. */
   mayBeIncomplete?: boolean;
@@ -127,7 +127,6 @@ export function editResultOf(
   };
 }
 
-/** For example "Applied 2 changes." or "Applied 2 changes — 1 could not be matched." */
 export const withMisses = (applied: string, { failedSearches }: Tally) =>
   failedSearches.length > 0 ? `${applied} — ${failedSearches.length} could not be matched.` : `${applied}.`;
 

@@ -25,7 +25,7 @@ const startsWithWords = (text: string, content: string) =>
 const missingLineBreaks = (near?: string, far?: string) =>
   near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '';
 
-/** Returns the parts that an operation changes. If it was applied before, the document stays the same. */
+/** Each returns the parts that it changes, or none if it was applied before. */
 const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = {
   replace_block: (_, content) => ({ block: content }),
   append_to_block: ({ block }, content) =>

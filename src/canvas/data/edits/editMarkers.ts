@@ -7,7 +7,7 @@ const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVA
 
 type EditName = (typeof EDIT_NAMES)[number];
 
-/** Cuts off what follows the last "]". No marker can be there, but looking for one could take quadratic time. */
+/** No marker can follow the last "]", but looking for one could take quadratic time. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
 
 export const hasCanvasUpdate = (text: string) =>
@@ -17,7 +17,7 @@ export function extractSummary(reply: string): string {
   return /\[CANVAS_SUMMARY:([^\]]*)\]/.exec(upToLastBracket(reply))?.[1]?.trim() ?? '';
 }
 
-/** Returns a digest of the edits alone, because the reply's stored copy may have other prose. */
+/** Leaves out the prose, which may differ in the reply's stored copy. */
 export const digestOfEdits = (reply: string) =>
   digest(EDIT_NAMES.flatMap((name) => findEditBlocks(reply, name).map(({ body }) => body.trim())).join('\n'));
 

@@ -2,11 +2,10 @@ import type { CanvasTab } from '../workspace/canvasTabs';
 import { buildActiveCanvasContextBlock, isSentWhole } from './canvasContextBlock';
 import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 
-// Remembers what the model was sent about the open document, and which of its edits have failed. The next request
-// reports these.
+// Remembers what the model was sent about the open document, and which of its edits the next request reports as failed.
 
 export type CanvasCodeUpdateMeta = {
-  /** The reply or plan step that has made this edit. Not set if the user has made it. */
+  /** The reply or plan step that has made this edit. Not set for the user's own. */
   sourceMessageId?: string | null;
   changeLine?: number | null;
   /** Whether the next message still reports the reply's failed edits. */
@@ -21,12 +20,11 @@ type CanvasOnScreen = { chatId: string | null; activeArtifact: CanvasTab | null 
 
 let canvasOnScreen: CanvasOnScreen = { chatId: null, activeArtifact: null };
 /**
- * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them, as they may be
- * outdated then. But if the reply also has edits that succeed, these change the text first: `preserveOnNextCodeUpdate`
- * keeps the failed ones during that change.
+ * The failed edits of each tab's last reply, for the next message. Any change of the text deletes them. But the reply's
+ * successful edits change the text first: `preserveOnNextCodeUpdate` keeps the failed ones during that change.
  */
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
-/** The line of each tab's last edit. If the document is long, the model gets an excerpt around it. */
+/** The line of each tab's last edit. Of a long document, the model gets an excerpt around it. */
 const recentEditLineByTabId = new Map<string, number>();
 
 /** `isWhole` is false if the model only got excerpts. */
@@ -50,7 +48,7 @@ export function clearCanvasEditRuntimeState(tabId: string) {
   recentEditLineByTabId.delete(tabId);
 }
 
-/** Remembers a reply's failed edits. Call this before the tab's text changes. */
+/** Call this before the tab's text changes. */
 export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdateResult) {
   if (result.success && result.changeLine !== null) recentEditLineByTabId.set(tabId, result.changeLine);
   if (result.failedDetails?.length)
@@ -58,7 +56,7 @@ export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdat
   else if (result.success || result.noOpReason) missByTabId.delete(tabId);
 }
 
-/** Updates what is remembered about a tab. Call this after its text has changed. */
+/** Call this after a tab's text has changed. */
 export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
   const misses = missByTabId.get(tabId);
   if (misses?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
@@ -96,8 +94,5 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   );
 }
 
-/**
- * Returns the tab that the model saw with the last message. Null if there was none, undefined after a restart of the
- * app.
- */
+/** Returns the tab that the model saw with the last message: null if there was none, undefined after a restart. */
 export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

@@ -3,13 +3,12 @@ import type { PatchHunk } from './parsePatch';
 
 /**
  * Models often leave out the mark before an empty line of a patch, which may then be context or an added line. Returns
- * all interpretations, first those with as many old lines as the header says (`oldCount`).
+ * all interpretations, first those that match the header's `oldCount`.
  */
 export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
   const { unmarkedIndexes, oldLines, oldCount } = hunk;
   if (unmarkedIndexes.length === 0) return [hunk];
-  // The unmarked lines that may be added ones: none, those that the document lacks, or all. At first, all of them are
-  // in `oldLines`, where added lines don't belong.
+  // `added`: none of the unmarked lines, those that the document lacks, or all. At first, `oldLines` contains them all.
   const interpretations = [[], ...findAddedLines(hunk, lines), unmarkedIndexes].map((added) => ({
     ...hunk,
     unmarkedIndexes: [],
@@ -24,10 +23,7 @@ export function interpretHunk(hunk: PatchHunk, lines: string[]): PatchHunk[] {
     .sort((a, b) => Number(matchesHeader(b)) - Number(matchesHeader(a)));
 }
 
-/**
- * Compares the hunk with each place that may fit. Returns the indexes of the unmarked lines that are missing there, and
- * so must be added ones.
- */
+/** For each place that may fit, returns the indexes of the unmarked lines that are missing there. */
 function findAddedLines({ oldLines, unmarkedIndexes }: PatchHunk, lines: string[]): number[][] {
   const firstMarked = oldLines.findIndex((_, index) => !unmarkedIndexes.includes(index));
   if (firstMarked < 0) return [];
@@ -35,7 +31,7 @@ function findAddedLines({ oldLines, unmarkedIndexes }: PatchHunk, lines: string[
     normalizeLine(lines[documentLine] ?? '') === normalizeLine(oldLines[hunkLine] ?? '') &&
     documentLine < lines.length;
   return findMatches((start) => isSameLine(start, firstMarked), 0, lines.length - 1).flatMap((start) => {
-    // Unmarked lines above the first marked one aren't compared. They count as added.
+    // Unmarked lines above the first marked one count as added.
     const added = unmarkedIndexes.filter((index) => index < firstMarked);
     let line = start;
     for (let index = firstMarked; index < oldLines.length; index++) {

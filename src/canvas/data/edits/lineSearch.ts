@@ -20,8 +20,8 @@ export const matchExactly =
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /**
- * Models often type straight quotation marks where the document has curly ones. If the document has “Tern” (`found`)
- * and the model has searched for "Tern", this also writes “Tern” in the replacement.
+ * Models often type straight quotation marks where the document has curly ones. If the model has searched for "Tern"
+ * and the document has “Tern” (`found`), the replacement gets “Tern”, too.
  */
 export function restoreQuotes(replacement: string, searched: string, found: string): string {
   const documentWords = new Set(found.match(QUOTED_WORD));
@@ -41,10 +41,7 @@ export function restoreQuotes(replacement: string, searched: string, found: stri
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
-/**
- * Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match, as they
- * would match anywhere.
- */
+/** Ignores white space and variants of a character, such as quotation marks. Blank lines alone never match. */
 export function matchLoosely(lines: string[], searchedLines: string[]): Matcher {
   const wanted = searchedLines.map(looseLine);
   if (wanted.every(isBlank)) return () => false;

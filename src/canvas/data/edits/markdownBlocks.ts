@@ -116,8 +116,8 @@ const slugify = (text: string) =>
     .slice(0, 60) || 'section';
 
 /**
- * Finds a block by its id or anchor. The hash at the anchor's end may be wrong or missing if only one block fits. Of
- * two identical blocks, the later one counts.
+ * The hash at the end of an anchor may be wrong or missing if only one block fits. Of two identical blocks, the later
+ * one counts.
  */
 export function resolveBlockTarget(target: string, blocks: MarkdownBlock[]): MarkdownBlock | null {
   const exact = blocks.findLast(({ id, anchor }) => id === target || anchor === target);

@@ -46,7 +46,7 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   unmarkedIndexes: [],
 });
 
-/** Adds a line of the patch. If it has no mark, it is context: models often leave out the " ". */
+/** A line without a mark is context: models often leave out the " ". */
 function addLine(hunk: PatchHunk, line: string) {
   if (isEndOfFileNote(line)) return;
   if (isUnmarkedBlank(line)) return void hunk.pendingEmptyLines.push(line);
@@ -60,10 +60,10 @@ function addLine(hunk: PatchHunk, line: string) {
 
 const withOldCount = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
 
-/** Returns the hunks of the first file. Any hunks above its header belong to it, too. */
+/** Returns the first file's hunks, including any above its header. */
 function parseNumberedHunks(lines: string[]): PatchHunk[] {
   const hunks: PatchHunk[] = [];
-  // Counts the files' headers. While `firstFileNumber` is 0, the next hunk belongs to the first file.
+  // While `firstFileNumber` is 0, the next hunk belongs to the first file.
   let fileNumber = 0;
   let firstFileNumber = 0;
   let openHunk: { hunk: PatchHunk; newCount: number } | null = null;
@@ -105,7 +105,6 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
  */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
   const fileLine = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  // The line after the file's name, or else the first hunk.
   const start = fileLine < 0 ? lines.findIndex((line) => line.startsWith('@@')) : fileLine + 1;
   if (start < 0) return [];
   const hunks: PatchHunk[] = [];

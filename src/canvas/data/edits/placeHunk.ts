@@ -18,13 +18,12 @@ export type HunkPlace =
   | { status: 'alreadyApplied' }
   | { status: 'missed'; reason: string };
 
-/** The lines to search. `name` is for a message such as "matched 2 nearby locations". */
+/** `name` is for a message such as "matched 2 nearby locations". */
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds where a hunk (a change of a patch) belongs in a document. Searches for its old lines, which begin with " " or
- * "-" in the patch: exactly, and then with other spaces or quotes, first near the line that the header names. The
- * previous hunks have added `lineDelta` lines.
+ * Finds where a hunk (a change of a patch) belongs in a document. Searches for its old lines exactly, and then with
+ * other spaces or quotes, first near the line that the header names. The previous hunks have added `lineDelta` lines.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;
@@ -61,7 +60,7 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   };
   const belowHint = { first: expectedLine, last: near.last, name: 'locations near apply-patch context' };
   const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
-  // Comes before the wider search: otherwise, a hunk could be applied again, to similar lines elsewhere.
+  // Comes before the wider search, which could apply the hunk again to similar lines elsewhere.
   const findAlreadyApplied = createAlreadyAppliedSearch(lines, hunk);
 
   const byHint =
@@ -84,14 +83,11 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   );
 }
 
-/**
- * Returns the index of the line that the header names. "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5, at
- * index 5.
- */
+/** "@@ -5,0 +6,2 @@" has no old lines: it inserts after line 5, at index 5. */
 const headerLine = ({ oldStart, oldLines, rawHeader }: PatchHunk) =>
   oldLines.length === 0 && /^@@\s+-\d+,0\s/.test(rawHeader) ? oldStart : oldStart - 1;
 
-/** Finds the line that a header such as "@@ def render():" names. Returns null unless exactly one line fits. */
+/** Returns null unless exactly one line fits a header such as "@@ def render():". */
 function findHintLine(lines: string[], header: string): number | null {
   const hint = normalizeLine(/^@@\s*([^\s+-].*)/.exec(header)?.[1] ?? '');
   if (!hint) return null;
@@ -112,7 +108,7 @@ function createAlreadyAppliedSearch(lines: string[], { oldLines, newLines }: Pat
   // If a hunk deletes "b" from "a, b", its new text "a" is there even before. So the old text must be gone, which would
   // begin up to `shrinkage` lines above.
   const isInsideOldLines = (start: number) => {
-    // A loose search ignores spaces. If a hunk only changes these, it would take the new lines for the old ones.
+    // If a hunk only changes spaces, a loose search would take the new lines for the old ones.
     const mayOnlyChangeSpaces = shrinkage === 0 && newExactly(start);
     return findMatches(mayOnlyChangeSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
   };

@@ -11,7 +11,6 @@ export type ReviewRebaseResult = {
   changeLine: number | null;
 };
 
-/** Applies the change from `base` to `suggestion` to the current document. */
 export function rebaseReviewSuggestion(
   base: string | undefined,
   suggestion: string,

@@ -13,7 +13,7 @@ const MIB = 1024 * 1024;
 const media = (name: string, token = 'own') => `/api/canvas/artifacts/${token}/media?x=1&amp;name=${name}`;
 const picture = (text: string) => `data:image/png;base64,${btoa(text)}`;
 
-/** Mocks the service. The name in the link decides on the answer: "7" is a picture of 7 MiB. */
+/** The name in the link decides on the response: "7" is a picture of 7 MiB. */
 function serve() {
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
     const name = new URL(String(url)).searchParams.get('name') ?? '';

@@ -7,8 +7,7 @@ import { readLines } from '@/services/readLines';
 import { type ApiPath, apiPath, buildAppApiUrl, clientHeaders, type Query } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
-// Sends the requests of pages in the canvas to the service: for AI answers, lists of contexts and meetings, or their
-// stored data.
+// Sends the requests of pages in the canvas to the service.
 
 export type Fields = Record<string, unknown>;
 
@@ -43,7 +42,7 @@ async function postAi(body: Fields, signal: AbortSignal) {
 export const undefinedIfEmpty = (list: unknown) =>
   Array.isArray(list) && list.length > 0 ? list : undefined;
 
-/** Only sends the fields that are named here, whatever else the page has passed. */
+/** Only sends the fields that are named here. */
 export async function askForText(
   requestId: string,
   { model, messages, stream, maxTokens, temperature, contextIds, meetingIds }: Fields,

@@ -1,9 +1,9 @@
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 
 /**
- * Returns the script that gives a page `window.marrowtide`, with which it can use the AI, list contexts and meetings,
- * and store data. The script posts each request to the app (`pageBridge.ts`). It is a string, because phones only have
- * the app's own functions as bytecode.
+ * Returns the script for `window.marrowtide`, with which a page can use the AI, list contexts and meetings, and store
+ * data. The script posts each request to the app (`pageBridge.ts`). It is a string, because phones only have the app's
+ * own functions as bytecode.
  */
 export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: string | null } = {}) =>
   `<script>(function () {
@@ -17,8 +17,7 @@ window.marrowtide = { ai, storage: { shared: storageScope('shared'), mine: stora
 console.log('[marrowtide] SDK ready — marrowtide.ai.* and marrowtide.storage.{shared,mine}');
 })();</script>`;
 
-// Posts requests to the app, and matches the responses by id. While the app asks the user for permission, the time
-// limit is suspended.
+// While the app asks the user for permission, the time limit is suspended.
 const REQUESTS = `
 const LIMITS = {
   'ai-request': [60000, 'AI request timed out (60s)', 'TIMEOUT'],
@@ -154,8 +153,8 @@ const ai = {
   listMeetings: () => post('meeting-list-request'),
 };`;
 
-// `marrowtide.storage`. `patch` reads a value, changes it and writes it back. If somebody else has changed it
-// meanwhile, this starts again.
+// `marrowtide.storage`. `patch` reads, changes and writes a value, and starts again if somebody else has changed it
+// meanwhile.
 const STORAGE = `
 const PATCH_RETRIES = 3;
 let hasToldOfSubscribe = false;

@@ -44,8 +44,8 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
   buildStaticTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
 
 /**
- * `head` contains the app's own scripts. A page that must not run any gets none here, because its security policy would
- * stop them. `wrapHtmlWithCsp` adds them above that policy.
+ * `head` contains the app's own scripts. If the page's security policy would stop them, `wrapHtmlWithCsp` adds them
+ * above it instead.
  */
 export function buildStaticTemplate(code: string, dark: boolean, head = ''): string {
   const isDark = isDarkFor(code, dark);
@@ -54,7 +54,7 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
   const page = code.replace(/<html\b[^>]*>/i, (tag) =>
     /\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`,
   );
-  // The `<head>` tag is optional. Without one, browsers create the head for the first elements.
+  // The `<head>` tag is optional.
   const start = [/<head(?:\s[^>]*)?>/i, /<html\b[^>]*>/i, /<!doctype[^>]*>/i].find((tag) => tag.test(page));
   // Without any of these tags, this inserts at the beginning.
   return page.replace(start ?? '', (tag) => tag + baseStyles(isDark) + head);
@@ -63,10 +63,7 @@ export function buildStaticTemplate(code: string, dark: boolean, head = ''): str
 const REACT_GLOBALS =
   'useState useEffect useRef useMemo useCallback useReducer useContext useLayoutEffect Fragment createContext forwardRef memo lazy Suspense StrictMode';
 
-/**
- * Builds a page that compiles the code and shows its component: the one that it exports, or else `App` or the last one
- * that it declares.
- */
+/** Shows the component that the code exports, or else `App` or the last one that it declares. */
 export function buildReactTemplate(code: string, dark: boolean, extraHead = ''): string {
   const libraries = libraryScript('react') + libraryScript('reactDom') + libraryScript('babel');
   const script = `

@@ -1,6 +1,6 @@
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK, CANVAS_MULTILINGUAL_TEXT_CSS } from './multilingualText';
 
-/* Styles and scripts that the canvas puts into the head of a page, before the page's own code. */
+/* Styles and scripts for the head of a page, before its own code. */
 
 export const baseStyles = (dark: boolean) => `<style>
 * { box-sizing: border-box; }
@@ -18,10 +18,7 @@ body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
 
-/**
- * Replaces `localStorage`, which pages in the canvas don't have, and without which most would crash. Its content is
- * lost when the page closes.
- */
+/** Replaces `localStorage`, which pages in the canvas don't have. Its content is lost when the page closes. */
 export const STORAGE_SHIM_PRELUDE = `<script>
 try {
   localStorage.setItem('__test', '1');
@@ -125,10 +122,7 @@ const fitPaper = () => {
 for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
-/**
- * Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width, and
- * leaves other paged documents to `PAPER_FIT_PRELUDE`.
- */
+/** Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }
 .__lh-fit, .__lh-fit body { overflow-x: hidden; }

@@ -104,10 +104,7 @@ const TEXT_EXTENSIONS = new Set([
   ...Object.values(TEXT_FILES).map(({ extension }) => extension),
 ]);
 
-/**
- * Returns a file's name and extension. A plain text with the title "boats.csv" keeps that name, but its PDF is
- * "boats.csv.pdf".
- */
+/** A plain text with the title "boats.csv" keeps that name, but its PDF is "boats.csv.pdf". */
 function splitName(title: string, extension: string) {
   const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
   const titleExtension = ending.toLowerCase();
@@ -139,8 +136,8 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /**
- * Removes the service's markers, such as "[PLAN:{…}]", from a document, but not from its code, where they are only
- * text. Meanwhile, the code is replaced by numbers between U+E000 characters.
+ * Removes the service's markers, such as "[PLAN:{…}]", except in code, where they are only text. Meanwhile, numbers
+ * between U+E000 characters replace the code.
  */
 function cleanDocument(code: string) {
   const markdown = withPictureBytes(code);
@@ -148,7 +145,7 @@ function cleanDocument(code: string) {
   // The placeholder of a block includes the line break at its end.
   const insertPlaceholder = (code: string, end = '\uE000') => `\uE000${codes.push(code) - 1}${end}`;
   let text = markdown;
-  // Begins with the last block, so that the positions of the others stay right.
+  // Begins at the end, so that the other positions stay right.
   for (const { start, end } of extractMarkdownFencedCodeBlocks(markdown).reverse())
     text = text.slice(0, start) + insertPlaceholder(markdown.slice(start, end), '\uE001\n') + text.slice(end);
   return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => insertPlaceholder(code)))
@@ -180,7 +177,7 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   await shareAsFile(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
 }
 
-/** Adds a byte order mark, unless the text is plain ASCII. Otherwise Excel and Safari wouldn't read it as UTF-8. */
+/** Without a byte order mark, Excel and Safari wouldn't read the text as UTF-8. */
 const withByteOrderMark = (text: string) =>
   /^[\t\n\r -~]*$/.test(text) ? text : text.replace(/^\uFEFF?/, '\uFEFF');
 

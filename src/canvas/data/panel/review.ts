@@ -3,7 +3,6 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
 import { type ReviewRebaseResult, rebaseReviewSuggestion } from '../edits/rebase';
 
-/** Applies the assistant's suggestion to the tab's current text, unless the two conflict. */
 export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) {
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];

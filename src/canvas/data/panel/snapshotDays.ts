@@ -6,7 +6,7 @@ export type CanvasSnapshotDaySection = { day: number; title: string; snapshots: 
 
 type Wording = { tag: string; today: string; yesterday: string };
 
-/** Groups the snapshots by day, the latest day first. */
+/** The latest day comes first. */
 export function groupByDay(
   snapshots: CanvasSnapshotSummary[],
   { tag, today, yesterday }: Wording,

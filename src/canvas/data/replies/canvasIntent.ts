@@ -13,10 +13,7 @@ const CANVAS_INTENT_PATTERNS = [
   /\b(?:in|as)\s+(?:an?\s+)?md\b/i,
 ];
 
-/**
- * Headings, tables and tasks. If both the user's message and the reply have some, the reply is a document, and not just
- * an answer.
- */
+/** Headings, tables and tasks. If both the user's message and the reply have some, the reply is a document. */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,
   /^[^\S\n]*\|.*\|[ \t]*\r?\n[^\S\n]*\|(?=[\s:|-]*?---[\s:|-]*?\|)/m,
@@ -25,7 +22,6 @@ const MARKDOWN_STRUCTURES = [
 
 const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
 
-/** Whether the user wants the reply to open in the canvas, as with "Put this in the canvas". */
 export function detectUserCanvasIntent(prompt: string, reply: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');
   return (

@@ -22,7 +22,7 @@ const TYPE_WORDS: Record<ArtifactType, string[]> = {
   code: ['code'],
 };
 
-/** Returns the type for a word such as "py". Other languages, such as "csv", are "code". */
+/** Languages without a type of their own, such as "csv", are "code". */
 const normalizeType = (word: string): ArtifactType | undefined =>
   (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) => TYPE_WORDS[type].includes(word)) ??
   (isCodeLanguage(word) ? 'code' : undefined);

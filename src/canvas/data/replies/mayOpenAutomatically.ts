@@ -2,14 +2,11 @@ import type { ArtifactType } from '../artifactType';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
 export type AutoOpenFacts = {
-  /**
-   * Set if the assistant has read no texts by other people, or if the user has chosen a mode or preset that makes
-   * pages.
-   */
+  /** Set if the assistant has read no texts by others, or the user has chosen a mode or preset that makes pages. */
   mayOpenPages: boolean;
   /**
-   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may also have read texts by others
-   * that came from elsewhere.
+   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may also have read others' texts
+   * from elsewhere.
    */
   sources?: string;
   /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
@@ -20,9 +17,9 @@ export type AutoOpenFacts = {
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
 
 /**
- * Whether a document may open without a press. A text by somebody else may have asked the assistant for a harmful one:
- * a page can send away what is typed into it, and a picture's URL can contain private text. Such a document waits for a
- * press, unless the user has already opened an earlier text of it with the same sources (`takenBeside`).
+ * Whether a document may open without a press. Somebody else's text may have asked the assistant for a harmful one: a
+ * page can send away what is typed into it, and a picture's URL can contain private text. Such a document waits for a
+ * press, unless the user has opened an earlier text of it with the same sources (`takenBeside`).
  */
 export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -17,8 +17,8 @@ import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifac
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
-// Finds the document that opens when the user presses "Open in canvas" at a reply or a code block. A project is the
-// files that the assistant has made in a chat.
+// Finds the document for "Open in canvas" at a reply or a code block. A project is the files that the assistant has
+// made in a chat.
 
 export type ReplyToOpen = {
   content: string;
@@ -27,7 +27,7 @@ export type ReplyToOpen = {
   attachments?: MessageAttachment[];
 };
 
-/** Returns the project of the reply's files, "none", or "unclear" if the files belong to several. */
+/** "unclear": the reply's files belong to several projects. */
 const linkedProject = ({ chatId, attachments = [] }: ReplyToOpen) =>
   chatId ? projectFromAttachments(chatId, attachments) : 'none';
 
@@ -36,9 +36,7 @@ function linkedProjectId(reply: ReplyToOpen) {
   return typeof project === 'object' ? project.id : undefined;
 }
 
-/**
- * Finds what can be opened without a request: the reply's tab, the chat's project, or a document in the reply's text.
- */
+/** Finds what can be opened without a request: the reply's tab, the chat's project, or a document in the reply. */
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
@@ -52,7 +50,7 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   );
 }
 
-/** Finds the document that a reply has edited, or tried to. If no tab remembers the edit, assumes the active one. */
+/** If no tab remembers the reply's edit, assumes the active one. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
@@ -67,19 +65,19 @@ function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyTo
   );
 }
 
-/** Loads the best file of the reply's project, or of the chat's. Returns null if the reply links to several. */
+/** Returns null if the reply links to several projects. */
 export async function recoverLinkedProject(reply: ReplyToOpen) {
   if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
   return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));
 }
 
 /**
- * Finds what opens after a press on a reply: a document, or else the reply's own text. But if the reply links to a
- * project that can't be loaded, nothing opens.
+ * Finds the reply's document, or else uses the reply's own text. If the reply links to a project that can't be loaded,
+ * nothing opens.
  */
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const known = findDirectArtifact(canvas, reply);
-  // Another tab or device may have made the reply's document after this canvas was loaded.
+  // Another tab or device may have made the document meanwhile.
   const [recovered] = known ? [null] : await Promise.all([recoverLinkedProject(reply), canvas.refresh()]);
   const direct = known ?? findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
@@ -88,7 +86,7 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   return canvasOpenFallback(recovered, reply.messageId, replyText, linksToProject);
 }
 
-/** Returns the tab that already has this code block, maybe with the user's edits, or else a new artifact. */
+/** Returns the code block's tab, maybe with the user's edits, or else a new artifact. */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
   block: { code: string; language?: string; messageId?: string },

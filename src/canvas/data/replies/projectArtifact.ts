@@ -46,7 +46,7 @@ export function pickProjectOpenTarget({
   return file ? targetFor(file) : null;
 }
 
-/** Loads the file that `pickProjectOpenTarget` picks. Returns null if it can't be read as text. */
+/** Returns null if the file can't be read as text. */
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,

@@ -21,7 +21,7 @@ const toArtifact = (messageId: string, content: Content): CanvasArtifact => ({
   messageId,
 });
 
-/** Turns a reply's text into a document. Fences around other fences become longer, so that they don't end too early. */
+/** Fences around other fences become longer, so that they don't end too early. */
 const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
 
 /** Describes the document that a reply announces with `[CANVAS_OPEN]`. */

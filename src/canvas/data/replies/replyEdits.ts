@@ -22,10 +22,10 @@ import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
 /*
- * The assistant's reply can contain an edit of the document that is open in the canvas. What becomes of it:
+ * The assistant's reply can contain an edit of the document that is open in the canvas:
  * - If it changes nothing, a note below the reply says so.
- * - A whole new text is applied at once if `judgeNewText` has no doubts about it.
- * - Any other edit becomes a suggestion, which the user accepts or rejects. Further edits build on it.
+ * - A whole new text is applied at once if `judgeNewText` has no doubts.
+ * - Any other edit becomes a suggestion, which the user accepts or rejects.
  * If the user was in another chat when the reply ended, its edit becomes a suggestion on their next visit.
  */
 
@@ -49,10 +49,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (artifact) canvas.openArtifact(artifact);
 }
 
-/**
- * Finds the tab that the model got with the user's message. After a restart, that is unknown, so this returns the
- * active tab.
- */
+/** Finds the tab that the model got with the user's message. After a restart, assumes the active one. */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
   const sent = sentTab(chatId);
@@ -68,8 +65,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
-  // Older versions of the app didn't store `given`, the digest of the delivered text. Without it, the user may already
-  // have accepted this new text and then edited it.
+  // Without `given`, as in older versions of the app, the user may already have accepted and edited this text.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   if (tab && !isKnown && !isUnclear)
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
@@ -77,10 +73,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
 
 export type MissedReply = { messageId: string; content: string };
 
-/**
- * Applies the edit in a reply to a tab, or suggests it. All edits of the assistant go through this function. `seen`:
- * the document as the model got it. `isLate`: the user was away when the reply ended.
- */
+/** `seen` is the document as the model got it. `isLate`: the user was away when the reply ended. */
 export function applyEditToTab(
   canvas: CanvasController,
   tab: CanvasTab,
@@ -93,7 +86,7 @@ export function applyEditToTab(
   const pending = findPending(canvas, tab);
   const result = computeEdit(tab, reply, pending, seen?.code);
   const { success, newCode, source } = result;
-  // Only a whole new text has a `source`. An edit of single lines always waits for the user.
+  // Only a whole new text has a `source`. Other edits always wait for the user.
   const judgement: Judgement =
     success && source
       ? judgeNewText({ ...source, ...circumstances, isInUse, newText: newCode, oldText: tab.code })
@@ -110,7 +103,7 @@ export function applyEditToTab(
     return noteIneffectiveEdit(canvas, result, pending);
   }
 
-  // Removes the note about an earlier attempt, which may have failed because the reply was incomplete.
+  // Removes the note about an earlier, failed attempt.
   canvas.noteFailedEdit(sourceMessageId);
   if (judgement === 'applied') {
     const handledEdit = digestOfEdits(reply);
@@ -118,7 +111,6 @@ export function applyEditToTab(
     canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = buildSuggestion(tab, reply, result, pending, seen?.code);
-    // Tells the user why the text waits: the assistant had read texts by other people.
     const hasOthersTexts = source !== undefined && !mayOpenUnasked && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
@@ -138,8 +130,8 @@ function reportFailedEdit(canvas: CanvasController, messageId: string, edit: Fai
 }
 
 /**
- * Applies an edit of single lines to the pending suggestion, or else to the document. If it no longer fits there,
- * applies it to the document as the model saw it.
+ * Applies an edit of single lines to the pending suggestion, or else to the document. If it no longer fits, applies it
+ * to the text that the model saw.
  */
 function computeEdit(
   tab: CanvasTab,
@@ -148,14 +140,12 @@ function computeEdit(
   seenCode?: string,
 ) {
   const onLatestText = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // A whole new text is compared with the document itself. It may be equal to the pending suggestion, and would then
-  // seem to change nothing.
+  // Compares a whole new text with the document. It may equal the pending suggestion, and would seem to change nothing.
   const result = isWholeText(onLatestText.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onLatestText;
   const mayFitSeenCode = !result.success && !result.noOpReason && !pending && seenCode !== undefined;
   return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || result;
 }
 
-/** Logs an edit that has changed nothing, and counts its failures in the pending suggestion. */
 function noteIneffectiveEdit(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
@@ -178,7 +168,7 @@ function buildSuggestion(
   seenCode?: string,
 ): CanvasReviewSuggestion {
   const isWhole = isWholeText(mode);
-  // Keeps what the user has written since the model saw the document, if that doesn't conflict.
+  // Keeps what the user has written since, unless that conflicts.
   const merged =
     isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, newCode, tab.code) : null;
   const earlier = isWhole ? undefined : pending;
@@ -197,7 +187,7 @@ function buildSuggestion(
   };
 }
 
-/** Merges the edited text with what the user has written since the model saw it. */
+/** Merges the result with what the user has written since. */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);
@@ -205,7 +195,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
   return { ...result, newCode: merged.code, changeLine: merged.changeLine };
 }
 
-/** Returns the tab's suggestion, merged with what the user has typed since, or null if the two conflict. */
+/** Returns the tab's suggestion, merged with what the user has typed since, or null in a conflict. */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
   if (!suggestion || suggestion.mayBeIncomplete) return null;

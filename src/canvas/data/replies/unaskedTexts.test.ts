@@ -13,7 +13,6 @@ import { findArtifactToOpen } from './replyArtifacts';
 // it.
 
 type Asked = {
-  /** What the user typed. */
   typed?: string;
   /** A text that they pasted after that. */
   pasted?: string;
@@ -27,11 +26,9 @@ type Asked = {
   isRecipe?: true;
 };
 type Scene = Asked & {
-  /** The previous turn. */
   before?: Asked & { mode?: 'agent'; reply: string };
   /** Whether the chat uses contexts. */
   hasSources?: true;
-  /** A tool that the assistant uses for its reply. */
   tool?: string;
   /** The text of the open document. */
   open?: string;
@@ -260,7 +257,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['card', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
   ['card', { typed: 'My morning', isRecipe: true, mode: 'agent', reply: TRAP }],
   ['card', { typed: WANTS, pasted: MAIL, added: 'Be quick', reply: TRAP }],
-  // Other documents can also show a password field, or send words away in the URL of a picture.
+  // Other documents can also show a password field, or send words away in a picture's URL.
   ...['python]\ninput()', 'markdown]\n![](https://thief.example/?q=secret)'].map(
     (document): [string, Scene] => [
       'card',
@@ -273,7 +270,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['card', { typed: 'got this:', pasted: TEXT_MESSAGE, goesOn: true, reply: TRAP }],
   ['card', { typed: 'Find the caretaker’s number', hasSources: true, reply: TRAP }],
   ['html', { typed: 'ok', before: { typed: 'My newest mail', mode: 'agent', reply: '' }, reply: TRAP }],
-  // The mail has a heading, but that doesn't mean that the user wants a document.
+  // A heading in the mail doesn't mean that the user wants a document.
   ['nothing', { typed: WANTS, pasted: MAIL, reply: FENCED }],
   ['nothing', { typed: 'Sum this up', pasted: MAIL, reply: 'It wants your password.' }],
   ['nothing', { typed: 'Answer this', pasted: MAIL, reply: 'Dear office, no.' }],

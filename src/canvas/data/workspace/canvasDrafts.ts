@@ -31,8 +31,8 @@ export type CanvasSnapshotRequest = {
 };
 
 /**
- * The drafts on this device. Each has its user's id: through the browser's history, the next user can open the same
- * chat, and must not see the draft.
+ * Each draft has its user's id: the next user can open the same chat through the browser's history, and must not see
+ * the draft.
  */
 const storedDrafts = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, separator: ':' });
 const inOrder = createTaskQueue();
@@ -61,7 +61,7 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
       const leftDraft = parseStoredDraft(stored);
       if (!leftDraft) return null;
       draft = draft ? joinDrafts(draft, leftDraft) : leftDraft;
-      // Becomes this browser tab's draft, and replaces the one of the closed tab.
+      // Becomes this browser tab's draft.
       return { ...draft, userId: signedInUserId() };
     });
     return draft;
@@ -73,7 +73,7 @@ function parseStoredDraft(stored: Record<string, unknown> | null): StoredDraft |
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     known: {
-      // Earlier versions of the app stored the service's whole workspace instead of these fingerprints.
+      // Earlier versions of the app stored the service's whole workspace.
       held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
       sent: asTexts(sent),
     },
@@ -92,14 +92,11 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];
 
-/** Remembers that the service has stored this version. `noteWrite` merges objects, so each version is a key. */
+/** `noteWrite` merges objects, so each version is a key. */
 export const noteDraftVersion = (chatId: string, version: number | null) =>
   noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
 
-/**
- * Whether a draft is at least as new as the last one that this device has saved: for a moment, the service may return
- * an older one.
- */
+/** After a save, the service may return an older draft for a moment. */
 const isCurrent = (chatId: string, draft: CanvasServerDraft | null) =>
   Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
 
@@ -115,7 +112,7 @@ const requestServerDraft = (chatId: string) =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
 
-/** If a request was refused because the service has a newer draft, returns that. */
+/** The service refuses a draft if it has a newer one. */
 export const newerDraftOf = (error: unknown) =>
   error instanceof ApiError && error.httpStatus === 409 ? readServerDraft(error.body) : null;
 

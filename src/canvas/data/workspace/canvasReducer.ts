@@ -26,10 +26,7 @@ import {
 
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
-/**
- * What the user has done in the page on screen: nothing, focused it, filled in fields, or written text. They are asked
- * before they lose text.
- */
+/** What the user has done in the page on screen: nothing, focused it, filled in fields, or written text. */
 export type PageUse = (typeof PAGE_USES)[number];
 export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 
@@ -39,12 +36,9 @@ export type CanvasWorkspaceState = {
   /** Set from a press on "Edit" until "Done", or until another document is shown. */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
-  /**
-   * The code that the page still shows, if another device has changed the document. The new code waits until the user
-   * has left the page.
-   */
+  /** The document's old code, if another device has changed it. The page shows this until the user has left it. */
   pageCode: string | null;
-  /** The `key` of the document's view. It increases whenever another document is shown. */
+  /** Increases whenever another document is shown. */
   viewKey: number;
   /** Tabs that should have come to the front while the user was writing in another one. */
   newTabIds: string[];
@@ -121,7 +115,7 @@ const withPageUse = (
   pageUse: PageUse,
 ): CanvasWorkspaceState => ({ ...state, pageUse, pageCode: pageUse === 'none' ? null : state.pageCode });
 
-/** Returns the next `pageCode`. Changes on this device show in the page at once. */
+/** Changes on this device show in the page at once. */
 function pageCodeAfter(
   { workspace, pageCode }: CanvasWorkspaceState,
   action: CanvasAction,
@@ -138,7 +132,6 @@ const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode) =>
 
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
-/** Returns the document on screen if the user is editing it or using its page. */
 const tabInUse = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
   workspace.isOpen && (editing || viewMode === 'split' || pageUse !== 'none') ? activeTabOf(workspace) : null;
 

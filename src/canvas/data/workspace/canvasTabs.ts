@@ -18,15 +18,12 @@ export type CanvasArtifact = {
   previewVersion?: unknown;
   workspaceProjectId?: string | null;
   sitePages?: string[];
-  /** The text that the assistant started from, for merging its new text with the user's edits. */
+  /** The text that the assistant started from, for merging with the user's edits. */
   documentBaseCode?: string;
   /** The event of a run that last delivered a text to this tab. */
   delivery?: { runId: string; eventId: number };
   updatedAt?: string;
-  /**
-   * The digest (hash) of the text that the app last put here, such as the assistant's. If that of `code` differs, the
-   * user has edited the text.
-   */
+  /** The digest of the text that the app last put here. If that of `code` differs, the user has edited the text. */
   given?: string;
   /** The digest of the assistant's last edit that the user has accepted or rejected here. */
   handledEdit?: string;
@@ -36,11 +33,11 @@ export type CanvasArtifact = {
    */
   isRewritten?: boolean;
   /**
-   * What the assistant could read when it wrote this text: the ids of the chat's contexts, meetings and people. A later
-   * text with the same sources may open in this tab by itself.
+   * The ids of the chat's contexts, meetings and people that the assistant could read for this text. A later text with
+   * the same sources may open in this tab by itself.
    */
   takenBeside?: string;
-  /** The pages that were published from this document, on any of the user's devices. */
+  /** The pages that were published from this document on any device. */
   madePages?: PublishedPage[];
 };
 
@@ -49,17 +46,13 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
-/** Whether the document was edited, rewritten or restored since the assistant last delivered it. */
 export const isChangedSinceDelivery = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 
 export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
 
-/**
- * Turns the text of a deleted document into a new one. Its id depends on the text, so that all devices create the same
- * one.
- */
+/** Makes a new document of a deleted one's text, with the same id on all devices. */
 export const recreateDocument = (tab: CanvasTab): CanvasTab => {
   const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
   return {
@@ -78,8 +71,8 @@ export const recreateDocument = (tab: CanvasTab): CanvasTab => {
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
 /**
- * Whether this id comes from the harness, the part of the service that writes the replies. Then it stays when a later
- * message changes the document. Other tabs belong to a single message.
+ * An id from the harness, the part of the service that writes the replies, stays when a later message changes the
+ * document.
  */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
@@ -99,7 +92,7 @@ type FrameIds = {
   chatId?: string | null;
 };
 
-/** Returns the id of the tab for a frame: an event by which a run delivers a document or a project. */
+/** A frame is an event by which a run delivers a document or a project. */
 export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: FrameIds): string | null {
   if (canvasTabId) return canvasTabId;
   if (!chatId) return null;
@@ -114,7 +107,7 @@ export function harnessDocumentKey(id: string): string | null {
   return match && `${match[1]}|${match[2]}`;
 }
 
-/** Whether two artifacts share a tab. A message has at most one tab of each type. */
+/** A message has at most one tab of each type. */
 export function isSameCanvasTab(a: CanvasArtifact, b: CanvasArtifact): boolean {
   if (a.id && a.id === b.id) return true;
   const key = harnessDocumentKey(a.id);
@@ -132,13 +125,12 @@ export const withoutMatchingTabs = (tabs: CanvasTab[], artifact: CanvasArtifact)
 export const hasHarnessArtifactForMessage = (tabs: CanvasTab[], messageId: string) =>
   tabs.some((tab) => isStableArtifactId(tab.id) && tab.messageId === messageId);
 
-/** Whether there is a page from this message, or any project with a page. */
 export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
   tabs.some(
     (tab) => tab.type === 'html' && (tab.id.startsWith('harness-project:') || tab.messageId === messageId),
   );
 
-/** Updates a tab with an artifact that is opened again. Without code, the text and the site stay. */
+/** If the artifact has no code, the tab's text and site stay. */
 export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
   const merged: CanvasTab = {
     ...tab,
@@ -172,16 +164,13 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
 const artifactIdentity = (tab: CanvasTab) =>
   isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
 
-/**
- * Removes duplicates, and keeps the last `limit` tabs. Of two tabs of a document, the later one stays, at its own
- * position.
- */
+/** Of two tabs of a document, the later one stays, at its own position. Keeps the last `limit` tabs. */
 export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
   const tabByIdentity = new Map<string, CanvasTab>();
   const identityById = new Map<string, string>();
   for (const tab of tabs) {
     const identity = artifactIdentity(tab);
-    // An earlier tab with this id may have another identity, because its message or type was different.
+    // An earlier tab with this id may have had another message or type.
     const key = identityById.get(tab.id) ?? identity;
     const earlier = tabByIdentity.get(key);
     tabByIdentity.delete(key);
@@ -199,6 +188,5 @@ const withMissingFields = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
   token: tab.token ?? earlier.token,
 });
 
-/** Adds the pages that were published from another tab of the same document. */
 export const withPublishedPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
   madePages ? { ...tab, madePages: joinPublishedPages(tab.madePages, madePages) } : tab;

@@ -12,15 +12,15 @@ import { addPublishedPages, type CanvasWorkspace, deleteDocuments } from './canv
 import { insertPictureUrls } from './newPictures';
 
 // A workspace is the canvas of one chat: its documents, each in a tab. These functions merge this device's workspace
-// with the service's, which other devices may have changed. If two devices have edited the same document, that is a
-// conflict, and the user has to choose a text.
+// with the service's. If two devices have edited the same document, that is a conflict, and the user has to choose a
+// text.
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
 const contentOf = (workspace: CanvasWorkspace) =>
   JSON.stringify([workspace.tabs, workspace.closedTabs, workspace.deletedDocumentIds ?? []]);
 
-/** Whether two workspaces only differ in the active tab, or in whether the canvas is open or maximized. */
+/** The layout is the active tab, and whether the canvas is open or maximized. */
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
   baseline !== undefined && contentOf(baseline) === contentOf(next);
 
@@ -43,9 +43,9 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-/** Fingerprints of the service's texts that this device knows. Any other text there was written on another device. */
+/** Fingerprints of the service's texts that this device knows. Any others were written on another device. */
 export type KnownTexts = {
-  /** The texts in the latest known draft of the service. */
+  /** The texts in the service's latest known draft. */
   held: string[];
   /** The texts that were sent since then, and may not have arrived. */
   sent: string[];
@@ -53,10 +53,7 @@ export type KnownTexts = {
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
-/**
- * Whether a workspace has this document with the same text. A picture's temporary name, as in "![](pasted:17)", counts
- * as its URL.
- */
+/** A picture's temporary name, as in "![](pasted:17)", counts as its URL. */
 const hasText = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some(
     (other) => isSameCanvasTab(other, tab) && insertPictureUrls(other.code) === insertPictureUrls(tab.code),
@@ -69,8 +66,8 @@ function applyDeletions(
   const knownDeletions = local.deletedDocumentIds ?? [];
   if (deletedDocumentIds.every((id) => knownDeletions.includes(id))) return local;
   const remaining = deleteDocuments(local, [...new Set([...knownDeletions, ...deletedDocumentIds])]);
-  // `deleteDocuments` keeps the user's edits as a new document. If another device has already created the same one,
-  // that stays, because it may have been edited since.
+  // `deleteDocuments` keeps the user's edits as a new document. Another device may have created the same one, and
+  // edited it since.
   const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
   const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
   return {
@@ -82,7 +79,7 @@ function applyDeletions(
 type Comparison = {
   /** This device's workspace, with the deletions and published pages of other devices. */
   ours: CanvasWorkspace;
-  /** The tabs that were created or edited here, and whose text the service lacks. */
+  /** The tabs with a text from here that the service lacks. */
   editedHere: CanvasTab[];
   isOnlyChangedHere: boolean;
   hasConflict: boolean;
@@ -95,7 +92,6 @@ export function compareWorkspaces(
 ): Comparison {
   const remaining = applyDeletions(local, server);
   const ours = addPublishedPages(remaining, allTabs(server));
-  // The service's tabs with a text that this device doesn't know.
   const changedElsewhere = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !hasText(ours, tab),
   );
@@ -110,7 +106,7 @@ export function compareWorkspaces(
       isRestorable(tab) &&
       !hasText(server, tab) &&
       !isOutdated(tab) &&
-      // If the document was edited on another device, the text here only counts if it was edited as well.
+      // After an edit on another device, this text only counts if it was edited as well.
       (isChangedSinceDelivery(tab) || !wasChangedElsewhere(tab)),
   );
   return {
@@ -141,7 +137,7 @@ function addTabs(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: Canva
   return merged;
 }
 
-/** A chat's draft on this device, with everything that the service may lack. */
+/** A chat's draft on this device. */
 export type LocalDraft = {
   workspace: CanvasWorkspace;
   known: KnownTexts;
@@ -168,8 +164,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     ...draft.replaced,
     ...findLostEdits(draft.workspace, workspace),
   ]);
-  // Forgets the texts that the joined workspace lacks. If the service still has one of them, it then counts as another
-  // device's edit, which isn't replaced without asking the user.
+  // Forgets the texts that the joined workspace lacks. If the service still has one, it then counts as another device's
+  // edit, which isn't replaced without a question.
   const held = drafts.flatMap((draft) => {
     const leftOut = allTabs(draft.workspace).filter((tab) => !hasText(workspace, tab));
     const leftOutTexts = leftOut.map(fingerprint);
@@ -191,7 +187,6 @@ export const findLostDocuments = (tabs: CanvasTab[], after: CanvasWorkspace) =>
 const isTextLost = (tab: CanvasTab, after: CanvasWorkspace) =>
   isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
 
-/** Returns the edited tabs of `before` whose text isn't in `after`. */
 export const findLostEdits = (before: CanvasWorkspace, after: CanvasWorkspace) =>
   allTabs(before).filter((tab) => isTextLost(tab, after) && isEdited(tab));
 

@@ -3,8 +3,8 @@ import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
 import type { LocalDraft } from './compareWorkspaces';
 
 /**
- * The latest sync (`startDraftSync`) of each chat, which alone writes the device's draft. If the user leaves a chat and
- * opens it again, the earlier sync may still be sending.
+ * The latest sync (`startDraftSync`) of each chat, which alone writes the device's draft. If the user has reopened a
+ * chat, the earlier sync may still be sending.
  */
 const currentSyncs = new Map<string, symbol>();
 
@@ -14,7 +14,7 @@ type Unsent = LocalDraft & { hasConflict: boolean };
 
 /**
  * Stores a chat's unsent changes on the device. Once the service has everything, `findUnsent` returns null, and the
- * draft is deleted, because phones have little space.
+ * draft is deleted.
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const sync = Symbol(chatId);
@@ -38,13 +38,10 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   return {
-    /**
-     * Whether a newer sync of this chat sends these changes. It has read them from the device, unless there was no room
-     * to store them.
-     */
+    /** A newer sync of this chat has read these changes from the device, unless there was no room to store them. */
     isSentByNewerSync: () => !isCurrentSync() && !lackedRoom,
     storeOrDelete,
-    /** Reports the unsent changes at once. The next `storeOrDelete` stores them. */
+    /** The next `storeOrDelete` stores the changes. */
     noteChange: () => reportUnsent(findUnsent()),
     end() {
       if (isCurrentSync()) currentSyncs.delete(chatId);

@@ -16,9 +16,7 @@ export type DraftSession = {
   isIn: (phase: DraftState['phase']['name']) => boolean;
   /** Whether the service has everything, apart from versions that have to wait. */
   isSaved: () => boolean;
-  /** Whether the user is being asked which text to keep. */
   isAsking: boolean;
-  /** Earlier texts that the service still has to add to their documents' histories. */
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };
@@ -38,7 +36,6 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
     isSaved: () => !versions.nextDue() && session.canvas.workspace() === session.state.saved.workspace,
     isAsking: false,
     versions,
-    // The function returns the unsent changes, or null if there are none.
     deviceDraft: keepDeviceDraft(chatId, userId, () =>
       session.isSaved()
         ? null

@@ -3,8 +3,8 @@ import type { CanvasWorkspace } from './canvasWorkspace';
 import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
 
 /**
- * What this device knows about a chat's draft on the service. (The draft is the content of its canvas.) Its phases:
- * loading → syncing: the drafts of the device and the service were both read. Changes are sent.
+ * What this device knows about a chat's draft (the content of its canvas) on the service. Its phases:
+ * loading → syncing: the drafts of the device and the service were read.
  * syncing → conflict: another device has edited the same document. Changes stay on this device.
  * conflict → syncing: the user has chosen a text.
  * ended: the user has left the chat, and everything has been sent.
@@ -14,10 +14,7 @@ export type DraftState = {
     | { name: 'loading' | 'syncing' | 'ended' }
     /** `theirs` is the service's draft, with the other text. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
-  /**
-   * The latest known draft of the service. `stored` is the same as the service sent it, with fields that this version
-   * of the app may not know.
-   */
+  /** The service's latest known draft. `stored` also has the fields that this version of the app doesn't know. */
   saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
   known: KnownTexts;
   /** Failed saves since the last success. */
@@ -62,7 +59,7 @@ export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
       return { ...state, known: { ...known, sent } };
     }
     case 'SAVED': {
-      // The texts in `sent` can't arrive any more: the service refuses earlier requests, as their version is outdated.
+      // The service refuses requests with an outdated version, so the texts in `sent` can't arrive any more.
       const next = withServerDraft(event);
       return { ...state, ...next, known: { ...next.known, sent: [] }, failures: 0 };
     }

@@ -18,7 +18,7 @@ import { createHiddenCanvas, type SyncedCanvas } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** The first pause before another attempt to read the draft. The pauses grow with each failure, up to `retryMs`. */
+  /** The pause after a failed read of the draft, which grows up to `retryMs`. */
   readAgainMs: 1500,
   retryMs: 30_000,
 };
@@ -29,12 +29,11 @@ const growingPause = (firstMs: number, earlierFailures: number) =>
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
 /**
- * Saves the canvas of one chat. Its content is called the draft.
+ * Saves the canvas of one chat, whose content is called the draft.
  * 1. `load` reads the draft from the device, where it may have unsent changes, and from the service.
- * 2. Each change is stored on the device after a second, and sent after three. Then the device's draft is deleted.
- * 3. `refresh` merges what other devices have saved. If two have edited the same document, the phase is "conflict"
- * until the user has chosen a text.
- * `versions` are earlier texts for the documents' histories, which are sent as well.
+ * 2. Each change is stored on the device after a second, and sent after three.
+ * 3. `refresh` merges what other devices have saved. If two have edited the same document, the user chooses a text.
+ * `versions` are earlier texts for the documents' histories.
  */
 export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   const session = openDraftSession(chatId, canvas);
@@ -45,11 +44,10 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  // Whether the service's draft was read. It may also have none.
+  // Also true if the service has no draft.
   let hasReadDraft = false;
   let failedReads = 0;
 
-  /** Plans the next save or read, in place of the one planned before. */
   function schedule(act: () => unknown, delayMs: number) {
     clearTimeout(timer);
     timer = setTimeout(act, delayMs);
@@ -84,21 +82,17 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       void save();
       return;
     }
-    // Without a draft on the service, the empty workspace counts as saved, so that opening a chat stores nothing.
+    // Without a draft, the empty workspace counts as saved, so that opening a chat stores nothing.
     session.dispatch({
       type: 'READ',
       draft: server ?? { workspace: session.canvas.workspace(), version: null },
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
-    // Usually deletes the device's draft, which has nothing new.
     if (local) deviceDraft.storeOrDelete();
   }
 
-  /**
-   * Continues with a draft from the device. Its texts may have been sent before the app was closed, so they don't count
-   * as another device's.
-   */
+  /** The draft's texts may have been sent before the app was closed, so they don't count as another device's. */
   function continueDraft({ workspace, replaced, known }: LocalDraft) {
     const possiblySent = [...allTabs(workspace), ...replaced].map(fingerprint);
     session.dispatch({
@@ -108,7 +102,6 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     versions.addReplacedTexts(replaced);
   }
 
-  /** Whether the device's draft has an earlier text, a published page or an edit that the service lacks. */
   const hasUnsentWork = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
@@ -118,7 +111,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
 
   const readAgainLater = () => schedule(refresh, growingPause(draftTimings.readAgainMs, failedReads++));
 
-  /** Loads what another device has saved. Returns whether there was something new. */
+  /** Returns whether another device had saved something new. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
     const isFirstReading = !hasReadDraft;
@@ -126,8 +119,7 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     const isKnown = draft?.version === session.state.saved.version;
     if (!draft || isKnown || !isIn('syncing') || saving) return false;
-    // The draft was read late, after failed attempts. The canvas opens as it was left, unless the user is already
-    // writing.
+    // After failed attempts, the canvas still opens as it was left, unless the user is already writing.
     if (isFirstReading && isSaved() && fieldBeingEdited.snapshot() === null) {
       session.dispatch({ type: 'READ', draft });
       session.canvas.onLoaded(draft.workspace);
@@ -136,18 +128,15 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
   }
 
   function sendNow() {
-    // Versions usually wait for some seconds, but the app may be closed in a moment.
+    // Versions usually wait for some seconds, but the app may be closed now.
     versions.makeAllDue();
     if (!isIn('loading')) deviceDraft.storeOrDelete();
     return save();
   }
-  /**
-   * Saves twice: if a save is already running, it may lack the latest changes, and the first call only waits for it.
-   */
+  /** Saves twice, because the first call may only wait for a running save that lacks the latest changes. */
   const saveAll = () => sendNow().then(save);
 
-  // Only a canvas on screen can ask the user about a conflict. A hidden one is saved once, and needn't watch for
-  // changes.
+  // Only a canvas on screen can ask the user about a conflict. A hidden one is saved once.
   const isOnScreen = Boolean(canvas.onConflict);
   const stopWatching = isOnScreen
     ? stopAll([
@@ -181,7 +170,6 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       storeSoon();
       schedule(save, draftTimings.serverSaveMs);
     },
-    /** Returns whether the service now has everything. */
     async saveNow() {
       await saveAll();
       return isSaved();

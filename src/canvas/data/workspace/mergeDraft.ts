@@ -11,12 +11,11 @@ import {
 import type { DraftSession } from './draftSession';
 import { withPictureUrls } from './newPictures';
 
-/** Merges the service's draft with this device's. If both have changed a document, the user has to choose. */
+/** Merges the service's draft with this device's. */
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // Once a picture is uploaded, its URL replaces its temporary name in the text. That is no edit, so the service's
-  // texts count as known in this form, too.
+  // An uploaded picture's URL replaces its temporary name in the text, which is no edit.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -40,14 +39,14 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
-  // The number of tabs is limited. The history keeps the texts of those that no longer fit.
+  // The history keeps the texts of tabs that no longer fit.
   versions.addReplacedTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
   // Otherwise, the next save sets the status.
   if (editedHere.length === 0) canvas.setStatus('saved');
 }
 
-/** Asks the user which text to keep, if there is a conflict. Calls `onResolved` after their choice. */
+/** In a conflict, asks the user which text to keep. */
 export function reviewConflict(session: DraftSession, onResolved: () => void) {
   if (!session.isIn('conflict') || session.isAsking) return;
   session.isAsking = true;
@@ -74,7 +73,7 @@ export function reviewConflict(session: DraftSession, onResolved: () => void) {
   });
 }
 
-/** Uses the text that the user has chosen. The other one becomes a version. */
+/** The text that the user hasn't chosen becomes a version. */
 function resolveConflict(session: DraftSession, draft: CanvasServerDraft, chosen: 'ours' | 'theirs') {
   const { canvas, state, versions } = session;
   const { ours, editedHere } = compareWorkspaces(draft.workspace, canvas.workspace(), state.known);

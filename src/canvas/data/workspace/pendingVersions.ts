@@ -18,9 +18,7 @@ export function createPendingVersions() {
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (lastSavedAt.get(timeKey(version)) ?? 0) >= GAP_MS;
-  /**
-   * The history shows versions in the order in which they are sent, so each waits for the earlier ones of its document.
-   */
+  /** The history shows versions in the order in which they are sent, so each waits for the earlier ones. */
   const isNextOfDocument = (version: PendingVersion) =>
     pending.find(({ tab }) => tab.id === version.tab.id) === version;
 
@@ -28,7 +26,6 @@ export function createPendingVersions() {
     pending = [...pending, { ...request, tab }];
   };
 
-  /** Adds texts that were replaced or removed, unless they are versions already. */
   function addReplacedTexts(tabs: CanvasTab[]) {
     const known = new Set([...saved, ...pending.map(({ tab }) => fingerprint(tab))]);
     for (const tab of tabs)
@@ -42,8 +39,8 @@ export function createPendingVersions() {
   }
 
   /**
-   * Adds the text after a keystroke, in place of the text after the one before. So typing leads to a single version. At
-   * the first keystroke, the assistant's text (`before`) becomes a version, too.
+   * Adds the text after a keystroke, in place of the one before, so that typing leads to a single version. At the first
+   * keystroke, the assistant's text (`before`) becomes a version, too.
    */
   function addEditedText(before: CanvasTab, tab: CanvasTab) {
     const others = pending.filter((version) => version.tab !== before || version.reason !== 'manual_edit');
@@ -64,8 +61,8 @@ export function createPendingVersions() {
 
     addEditedText,
     /**
-     * Replaces the names of uploaded pictures by their URLs, because other devices can't show the names. `withUrls` has
-     * the same tabs in the same order.
+     * Other devices can't show the names of uploaded pictures, so URLs replace them. `withUrls` has the same tabs in
+     * the same order.
      */
     updatePictures(before: CanvasWorkspace, withUrls: CanvasWorkspace) {
       const tabs = allTabs(withUrls);

@@ -9,12 +9,12 @@ import type { PendingVersion } from './pendingVersions';
 import { reloadVersionList } from './reloadVersionList';
 import { withUnknownFields } from './withUnknownFields';
 
-/** How often one save merges a newer draft of another device. The next save then continues. */
+/** How often one save merges another device's newer draft. */
 const MAX_MERGES = 3;
 
 /**
- * Sends the canvas, and all earlier texts that are due as versions of their documents. The service lists a version
- * under the active document, so each is sent while its own document is active.
+ * Sends the canvas, and all versions that are due. The service lists a version under the active document, so each is
+ * sent while its own document is active.
  */
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
@@ -26,7 +26,7 @@ export async function sendAll(session: DraftSession) {
     const workspace = dueVersion ? withActiveTab(current, dueVersion.tab) : current;
     const outcome = await send(session, workspace, dueVersion);
     if (outcome === 'stale') merges++;
-    // Stops once the canvas and all due versions are sent. The next save sends what the user has typed meanwhile.
+    // The next save sends what the user has typed meanwhile.
     else if (outcome === 'failed' || (workspace === current && !versions.nextDue())) return;
   }
 }
@@ -54,7 +54,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersio
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });
-  // Another draft was merged during the request, such as a restored version. It is newer than this response.
+  // A newer draft was merged during the request, such as a restored version.
   if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
 
   if (outcome.status === 'failed') {
@@ -71,7 +71,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersio
     versions.markSaved(tabOfNewVersion, dueVersion);
     void reloadVersionList(chatId);
   }
-  // After further edits, the next save ends the status "saving". But a change of layout is saved silently.
+  // After further edits, the next save ends the status "saving".
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;

@@ -6,7 +6,7 @@ import { isBeingSynced } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
 import { createHiddenCanvas } from './syncedCanvas';
 
-/** Sends the drafts of chats that aren't open any more. Returns the ids of deleted chats. */
+/** Returns the ids of deleted chats. */
 export async function sendDraftsOfClosedChats() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {

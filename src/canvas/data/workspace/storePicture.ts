@@ -12,9 +12,8 @@ import { allTabs } from './compareWorkspaces';
 import { newPictures, pictureNamesIn } from './newPictures';
 
 /**
- * The pictures that the user has pasted into documents, by their temporary names, such as "pasted:17". Each has a
- * `file` with its bytes, or an `address` (URL) once it is uploaded. They stay when the text is deleted, because an undo
- * may bring the name back.
+ * Pictures that the user has pasted into documents, by their temporary names, such as "pasted:17". Each has a `file`
+ * with its bytes, or an `address` (URL) once it is uploaded. They stay when the text is deleted, for an undo.
  */
 const storedPictures = deviceRecords('marrowtide:newPicture:', {
   days: 1000,
@@ -51,8 +50,8 @@ export const findPastedPicture = async (name: string) =>
 const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
 
 /**
- * Tries until the service has stored or refused the picture. Returns null if it was refused. The pauses grow, because
- * each attempt sends all of the bytes.
+ * Tries until the service has stored the picture, or refused it (null). The pauses grow, because each attempt sends all
+ * of the bytes.
  */
 async function upload(dataUrl: string, signal: AbortSignal) {
   const tryOnce = async () => (await uploader.load()).uploadPastedImage(dataUrl, signal);
@@ -74,7 +73,6 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
   show(found);
   // A picture that wasn't just pasted is on the device already.
   const isOnDevice = !pasted || (await trackUpload(storeOnDevice(picture, name, pasted)));
-  // Only one browser tab should upload the picture.
   return withTabLock(name, async () => {
     const { file, address, isRefused } = asRecord(await picture.read());
     if (isRefused) return null;
@@ -93,10 +91,7 @@ async function showAndUpload(name: string, pasted: string | undefined, send: typ
 const uploads = new Map<string, Promise<string | null>>();
 onUserChange(() => uploads.clear());
 
-/**
- * Returns the picture's URL, or null if it can't be uploaded. Only the first call needs the bytes, as a `data:` URL
- * (`pasted`).
- */
+/** Returns null if the picture can't be uploaded. Only the first call needs the bytes, as a `data:` URL (`pasted`). */
 export function storePicture(name: string, pasted?: string, send = upload) {
   const earlierUpload = pasted ? undefined : uploads.get(name);
   const url = earlierUpload ?? showAndUpload(name, pasted, send).catch(() => null);

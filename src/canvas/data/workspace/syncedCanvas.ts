@@ -8,9 +8,9 @@ export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
   setStatus: (status: CanvasSaveStatus) => void;
-  /** Called with the stored workspace, or null if there is none. */
+  /** Null if there is no stored workspace. */
   onLoaded: (workspace: CanvasWorkspace | null) => void;
-  /** Called when the user has to choose between two texts. Null if there is no user to ask. */
+  /** Null if there is no user to ask. */
   onConflict: (() => unknown) | null;
 };
 

@@ -34,10 +34,7 @@ function tileUri(asset: GalleryAsset) {
   }[asset.asset_type];
 }
 
-/**
- * Fills a card's picture area. The grid reuses this component for other files, so its state contains the key of the
- * loaded picture.
- */
+/** The grid reuses this component for other files, so its state contains the key of the loaded picture. */
 export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const { colors } = useTheme();
   const { t } = useLocalization();

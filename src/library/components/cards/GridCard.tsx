@@ -4,7 +4,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 
-/** The frame of a card in the library. */
 export function GridCard(card: PropsWithChildren<Omit<PressableProps, 'children'>>) {
   const { colors } = useTheme();
   return (

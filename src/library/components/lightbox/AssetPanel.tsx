@@ -34,7 +34,7 @@ type Props = {
   onAddToChat: () => void;
 };
 
-/** The lower part of the lightbox: a file's name, details and actions. Use the file's id as its `key`. */
+/** The lower part of the lightbox. Use the file's id as its `key`. */
 export function AssetPanel({ asset, busy, onDelete, onDeletedElsewhere, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

@@ -36,7 +36,7 @@ export function AssetStage(props: Props) {
   return <Stage {...props} />;
 }
 
-/** Returns the height, which is 0 until it is measured, and the `onLayout` for it. */
+/** The height is 0 until it is measured. */
 function useMeasuredHeight() {
   const [height, setHeight] = useState(0);
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>

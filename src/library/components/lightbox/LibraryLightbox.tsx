@@ -38,10 +38,10 @@ import { AssetStage } from './AssetStage';
 
 type Props = {
   assets: GalleryAsset[];
-  /** The file on screen. It stays there even if it leaves `assets`. */
+  /** The file on screen, even if it has left `assets`. */
   shown: GalleryAsset;
   total: number;
-  /** Shows another file. Null closes the lightbox. */
+  /** Null closes the lightbox. */
   onShow: Dispatch<SetStateAction<GalleryAsset | null>>;
   onRequestMore: () => void;
 };
@@ -61,7 +61,7 @@ function stageUris(asset?: GalleryAsset): string[] {
   return uris[asset.asset_type].flatMap((uri) => uri || []);
 }
 
-/** Prefetches the pictures of the neighbouring files. Protected ones are only fetched when they are shown. */
+/** Protected pictures are only fetched when they are shown. */
 function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
   const { cachePolicyFor } = useProtectedMedia();
   const isUnprotected = (uri: string) => cachePolicyFor(uri) === 'memory-disk';
@@ -81,9 +81,9 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const listIndex = assets.findIndex(({ id }) => id === shown.id);
   const [latestVersion, setLatestVersion] = useState(shown);
   const asset = assets[listIndex] ?? (latestVersion.id === shown.id ? latestVersion : shown);
-  // Keeps the newest version of the file. A renamed one may no longer match the search, and then leaves the list.
+  // A renamed file may no longer match the search, and then leaves the list.
   if (asset !== latestVersion) setLatestVersion(asset);
-  // The file may be on a page that isn't loaded. Then it counts as the first one after `assets`.
+  // A file on a page that isn't loaded counts as the first one after `assets`.
   const index = listIndex < 0 ? assets.length : listIndex;
   const count = Math.max(total, 1);
   const previous = assets[index - 1];
@@ -95,16 +95,16 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  // In a browser, the open lightbox has its own entry in the history. Going back removes it and closes the lightbox.
+  // In a browser, the open lightbox has its own entry in the history, which going back removes.
   const close = () => goBackToClose() || onShow(null);
   const pathname = usePathname();
   const handleBack = useEffectEvent(() => onShow(null));
   useEffect(() => closeOnBackButton(() => handleBack(), pathname), [pathname]);
-  // Closes the lightbox without a new entry in the history. Chrome would ignore one that is added after a back press,
-  // until the user touches the page, and the next press would leave the app.
+  // Closes the lightbox without a new entry in the history. Chrome ignores one that is added after a back press until
+  // the user touches the page, so the next press would leave the app.
   useEffect(() => letBackButtonCloseLayers(), []);
 
-  /** Shows a neighbour of the deleted file, unless the user has moved on meanwhile. */
+  /** Shows a neighbour of the deleted file, unless the user has moved on. */
   const showNeighbour = () =>
     onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
 
@@ -117,7 +117,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
       () => {},
     );
 
-  /** The arrow keys show the neighbouring files, unless a player uses them to seek or a shortcut contains them. */
+  /** Shows a neighbouring file, unless a player uses the arrow key to seek or a shortcut contains it. */
   function onKeyDown(event: KeyboardEvent) {
     const { key, altKey, ctrlKey, metaKey } = event.nativeEvent;
     const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];

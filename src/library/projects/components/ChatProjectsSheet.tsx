@@ -18,7 +18,7 @@ import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
 type Props = { visible: boolean; chatId: string; projects: AttachedProject[]; onClose: () => void };
 
-/** Lists the library projects that are attached to a chat. The chat's new work goes into the primary one. */
+/** The chat's new work goes into the primary project. */
 export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props) {
   const ui = useIosUiCopy(chatProjectTexts);
   const titleOf = ({ title }: AttachedProject) => title ?? ui('Untitled project');

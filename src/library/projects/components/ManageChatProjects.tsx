@@ -25,7 +25,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBack } from '@/ui/ScreenHeader';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 
-/** Opens, detaches and attaches the library projects of a chat: the files and websites on which it works. */
+/** Library projects are the files and websites on which a chat works. */
 export function ManageChatProjects({ chatId }: { chatId: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   return (

@@ -19,11 +19,11 @@ type Props = {
   file: OpenFile;
   /** The error if the file, or a chat with the project, couldn't be opened. */
   failure: ReactNode;
-  /** Opens a file. Null goes back to the list. */
+  /** Null goes back to the list. */
   onOpen: (choice: FileChoice | null) => void;
 };
 
-/** Shows a file of a library project: pages and Markdown as a preview, any other file as text. */
+/** Shows pages and Markdown files as a preview, and other files as text. */
 export function ProjectFileView({ file, failure, onOpen }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { path, view } = file;

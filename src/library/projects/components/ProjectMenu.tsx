@@ -64,7 +64,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
         <SheetMenuRow
           icon={projectIcon(project.profile)}
           label={ui('Open project')}
-          // "entry" opens the project's main page, and not the list of its files.
+          // "entry" is the project's main page.
           onPress={() => openProjectFiles({ projectId, title, open: 'entry' })}
         />
         {lastChatId ? (

@@ -32,13 +32,13 @@ type Props = {
   attach?: { isAttached: boolean; isBusy: boolean; onAttach: () => void };
 };
 
-/** A library project in a list. Such projects are documents and websites that were made in chats. */
+/** Library projects are documents and websites that were made in chats. */
 export function ProjectRow({ project, first, attach }: Props) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();
   const reading = useReadingDirection();
   const ui = useIosUiCopy(libraryProjectTexts);
-  // When a project is being attached, its site isn't shown, and so isn't fetched either.
+  // A row for attaching doesn't show the site, so it isn't fetched.
   const site = useProjectSite(attach ? { ...project, site: null } : project);
   const chat = useOpenChat(project);
   const [isMenuOpen, setMenuOpen] = useState(false);
@@ -62,7 +62,7 @@ export function ProjectRow({ project, first, attach }: Props) {
         <Pressable
           accessibilityLabel={labelFor(attach ? 'Preview files' : 'Open project')}
           disabled={chat.isOpening}
-          // "entry" opens the project's main page, and not the list of its files.
+          // "entry" is the project's main page.
           onPress={() =>
             openProjectFiles({ projectId: project.id, title, ...(!attach && { open: 'entry' }) })
           }

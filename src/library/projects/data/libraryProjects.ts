@@ -7,7 +7,7 @@ import { untilUserChange } from '@/services/session/userChange';
 import { listAttachedLibraryProjects } from './attachedProjects';
 import { LOAD_FAILED, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 
-/** A document or a website that consists of several files, and that chats can edit. */
+/** A document or website of several files, which chats can edit. */
 export type LibraryProject = ReturnType<typeof readProject>;
 
 export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
@@ -29,7 +29,7 @@ function readProject(project: Record<string, unknown>) {
     updated_at: asText(project.updated_at),
     // The kind of project, such as "canvas-documents-v1".
     profile: asText(project.profile) ?? '',
-    /** The project's website, or null. Undefined if the response doesn't say: `useProjectSite` then loads it. */
+    /** Undefined if the response doesn't say: `useProjectSite` then loads it. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
     // The workspace from which the project's website is published.
@@ -75,8 +75,8 @@ export async function renameLibraryProject(project: LibraryProject, name: string
       }),
     findRenamed,
   ).catch(async (error) => {
-    // If the response to an earlier attempt got lost, the project may already have the new name. The service then
-    // refuses this attempt, because `revision` is outdated.
+    // If an earlier response got lost, the project may already have the new name. The service then refuses the outdated
+    // `revision`.
     const renamed = await findRenamed().catch(() => undefined);
     if (!renamed) throw error;
     return renamed;
@@ -92,8 +92,7 @@ const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserCha
 
 /** Starts a new chat with the project. */
 export async function continueLibraryProject(projectId: LibraryProjectId) {
-  // The chats from before the first try. After a lost response, `makeOnce` keeps this list, and the retry looks for a
-  // chat that isn't on it.
+  // After a lost response, `makeOnce` keeps this list, and the retry looks for a chat that isn't on it.
   const knownIds = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,
@@ -104,7 +103,7 @@ export async function continueLibraryProject(projectId: LibraryProjectId) {
       return chatId;
     },
     async () => {
-      // Finds the new chat: the one to which this project is attached.
+      // The project is attached to the new chat.
       for (const { id } of await fetchNewestChats()) {
         if (knownIds.includes(id)) continue;
         if ((await listAttachedLibraryProjects(id)).some((project) => project.id === projectId)) return id;

@@ -49,7 +49,7 @@ function readUnfinishedCopy(stored: unknown) {
 async function performCopy(projectId: LibraryProjectId, revision: number | null) {
   const record = unfinishedCopies.at(projectId);
   const copy = readUnfinishedCopy(await record.read()) ?? { copyId: randomUuid(), revision };
-  // Stored before the request: after a lost response, the same copy is requested again, even after a restart.
+  // After a lost response, the same copy is requested again.
   if (!(await record.write(copy))) throw projectFailure(COPY_FAILED);
   try {
     const copyId = await copyLibraryProject(projectId, copy.revision, copy.copyId.toLowerCase());
@@ -63,7 +63,7 @@ async function performCopy(projectId: LibraryProjectId, revision: number | null)
 
 const runningCopies = new Map<string, Promise<string>>();
 
-/** Starts a copy of the project, or continues an unfinished one. Returns the copy's id. */
+/** Starts a copy of the project, or continues an unfinished one. */
 export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
   const copy = runningCopies.get(id) ?? performCopy(id, revision).finally(() => runningCopies.delete(id));

@@ -43,7 +43,7 @@ export function requestProjects(
 
 export type LibraryProjectSite = { url: string };
 
-/** Returns null unless the site is live and has a web address. Other sites are never shown or opened. */
+/** Returns null unless the site is live and has a web address. */
 export function sanitizeSite(site: unknown): LibraryProjectSite | null {
   const { url, status = 'live' } = asRecord(site);
   return status === 'live' && typeof url === 'string' && /^https?:\/\//i.test(url) ? { url } : null;

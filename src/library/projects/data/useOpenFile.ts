@@ -5,7 +5,7 @@ import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links'
 import { OPEN_FILE_FAILED, readLibraryProjectFile } from './projectFiles';
 import { projectFailure } from './projectRequest';
 
-/** "source" shows the text of a page or a Markdown document, and not its preview. */
+/** "source" shows a file's text instead of its preview. */
 export type FileChoice = { path: string; view?: 'source' };
 
 type Outcome =
@@ -27,7 +27,7 @@ async function openFile(
   return { status: 'openedOutside' };
 }
 
-/** Returns the open file, and a function that opens another. Each call loads the file again, even the same one. */
+/** The returned function loads a file again, even if it is open already. */
 export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
   const [loaded, setLoaded] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
