@@ -15,15 +15,15 @@ const ROUTES = {
 } as const satisfies Record<string, Href>;
 
 /**
- * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until it is "done", no
- * message is sent, and the link that started the app isn't opened.
+ * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until then, no message
+ * is sent, and the link that started the app isn't opened.
  */
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
 
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** Whether the user hasn't seen their new workspace yet, although the service counts the onboarding as completed. */
+/** Whether the user hasn't seen their new workspace yet, although the service says that the onboarding is finished. */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
     (storedConversation) => storedConversation.isWorkspaceAwaited(),
@@ -36,8 +36,7 @@ let needsOnlyConsent = false;
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
 
 /**
- * Call this once the user has agreed. The device remembers it, as the service may still return the old status at the
- * next start.
+ * Called once the user has agreed. The device remembers it, as the service may return the old status at the next start.
  */
 export async function finishSetup() {
   setup.set('done');
@@ -46,8 +45,7 @@ export async function finishSetup() {
 }
 
 /**
- * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the user has just finished that,
- * as the service may not know yet.
+ * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the service may not know it yet.
  */
 export async function findSetupRoute(
   accessToken: string,
@@ -71,7 +69,7 @@ export async function findSetupRoute(
   return ROUTES[step];
 }
 
-/** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
+/** Returns the first route after the app's start. Sends no request if the device knows that the setup is done. */
 export async function findRouteAtLaunch(accessToken: string): Promise<Href> {
   setup.set('checking');
   const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
