@@ -4,7 +4,7 @@ import { convertHeifPhotos } from '../media/readableImage';
 import { safeBlobUrl } from './browserFiles';
 import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
-/** Lets the user pick photos and files in browsers, and converts HEIC photos, which not every model can read. */
+/** Lets the user pick photos and files in browsers. Converts HEIC photos, which not every AI model can read. */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
   if (limit < 1) return [];
@@ -46,10 +46,7 @@ function chooseFiles({
   }).finally(() => input.remove());
 }
 
-/**
- * If the last press was too long ago, `showPicker` throws, and the user is asked for another one. `click` wouldn't
- * throw in Safari.
- */
+/** If the last press was too long ago, `showPicker` throws, unlike `click` in Safari, and this asks for another one. */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {
     input.showPicker();
