@@ -5,10 +5,9 @@ export type PlayerOutput = {
   echoCancellation: 'modernAEC' | 'swAEC' | 'voiceChat' | null;
   /** Adds sound to the queue, without a gap: mono, 24 kHz, 16 bits, little-endian. */
   play: (bytes: Uint8Array) => void;
-  /** Stops the sound immediately and empties the queue. */
   stop: () => void;
   setVolume: (volume: number) => void;
-  /** Amplifies the sound, in addition to the volume, on devices whose call mode is quiet. */
+  /** Amplifies the sound on devices whose call mode is quiet. */
   setMakeUpGain: (decibels: number) => void;
   close: () => void;
 };

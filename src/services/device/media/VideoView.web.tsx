@@ -26,14 +26,12 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
-  // The source is set only here, because React adds its listeners after it has created the element. A quick video could
-  // load or fail in between.
+  // React adds its listeners after it has created the element, and a quick video could load or fail in between.
   useEffect(() => {
     const { current } = video;
     if (!current || !address) return;
     current.src = address;
     return () => {
-      // This also cancels the download.
       current.removeAttribute('src');
       current.load();
     };
