@@ -13,7 +13,7 @@ export type AlertRequest = {
   message?: string;
   buttons?: AlertButton[];
   options?: {
-    /** Called when the alert closes without a press on one of its buttons. */
+    /** Called when the alert closes without a press on a button. */
     onDismiss?: () => void;
     /** If false, only a button closes the alert. */
     cancelable?: boolean;

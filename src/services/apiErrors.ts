@@ -9,7 +9,7 @@ import { asRecord, asText, parseJson } from './parse';
 /** `message` is one of the app's own texts, `code` the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error that the app itself reports, with a message for the user. A refusal by the service is an `ApiError`. */
+/** An error of the app itself, with a message for the user. A refusal by the service is an `ApiError`. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;
@@ -110,7 +110,7 @@ export class ApiError extends Error {
     this.userSafe = userSafe;
   }
 
-  /** The name that Supabase's errors use. */
+  /** The name of `httpStatus` in Supabase's errors. */
   get status() {
     return this.httpStatus;
   }

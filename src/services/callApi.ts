@@ -41,7 +41,6 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
     // After the caller has stopped waiting, a refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);
-    // The status shows that the service has changed nothing.
     if (callersError) throw Object.assign(callersError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;

@@ -7,6 +7,7 @@ import { LoginButton } from './LoginButton';
 import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
+/** The first step: says what the app is for, and leads to the sign-in card. */
 export function WelcomeStep({ onStart }: { onStart: () => void }) {
   const { text } = useLoginCopy();
   const { width } = useWindowDimensions();

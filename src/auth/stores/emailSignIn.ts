@@ -51,7 +51,7 @@ export async function submitEmailForm(login: Login) {
   );
 }
 
-/** Returns the first error that needs no request to find, or null. */
+/** Returns the first error that can be found without a request, or null. */
 function findProblem(mode: EmailMode, { email, password, confirmPassword }: LoginState): Wording | null {
   if (!email) return wording('email.error.emailRequired');
   if (!looksLikeEmail(email)) return wording('email.error.invalidEmail');

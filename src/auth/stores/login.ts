@@ -1,5 +1,5 @@
-// What all ways to sign in share: the login screen's state, the browser's redirect to the app, and opening the next
-// screen. The ways are in browserSignIn.ts and emailSignIn.ts.
+// What browserSignIn.ts and emailSignIn.ts share: the login screen's state, the browser's redirect to the app, and
+// opening the next screen.
 
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';

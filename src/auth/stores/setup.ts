@@ -1,4 +1,4 @@
-// What users have to do before they can use the app: finish the onboarding, and agree to what is sent to the AI.
+// Before users can use the app, they finish the onboarding, and agree to what is sent to the AI.
 
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
@@ -15,8 +15,8 @@ const ROUTES = {
 } as const satisfies Record<string, Href>;
 
 /**
- * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until then, no message
- * is sent, and the link that started the app isn't opened.
+ * The next step: checking → onboarding → consent → done. Also "done" while nobody is signed in. Until it is "done", no
+ * message is sent, and the link that started the app isn't opened.
  */
 export const setup = createStore<keyof typeof ROUTES | 'checking'>('done');
 onUserChange(() => setup.set('done'));
@@ -30,7 +30,7 @@ const isWorkspaceAwaited = () =>
     () => false,
   );
 
-/** Whether the setup is done once the user agrees. False if the service didn't say whether the onboarding is finished. */
+/** Whether the setup is done once the user agrees. False if it is unknown whether the onboarding is finished. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
@@ -78,7 +78,7 @@ export async function findRouteAtLaunch(accessToken: string): Promise<Href> {
   return ROUTES.done;
 }
 
-/** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
+/** Waits for a running check, and opens a missing step. Returns whether the setup is finished. */
 export async function waitForSetup(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {

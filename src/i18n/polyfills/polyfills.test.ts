@@ -6,7 +6,7 @@ function sample(locale: UiLocale) {
     tag,
     new Intl.RelativeTimeFormat(tag, { numeric: 'auto' }).format(0, 'day'),
     new Intl.RelativeTimeFormat(tag).format(-3, 'hour'),
-    // Plural rules come last: the formats above must work without an earlier use of them.
+    // Plural rules come last, as the formats above must work in an app that never uses them.
     [0, 1, 2, 5, 11, 21, 100].map((count) => new Intl.PluralRules(tag).select(count)),
   ];
 }

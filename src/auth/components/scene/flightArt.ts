@@ -129,7 +129,7 @@ export const hills = (palette: FlightPalette) =>
     SCENE,
     ...HILLS.map((levels, index) => {
       const d = hillOutline(levels);
-      // A soft dark rim separates each hill from what is behind it.
+      // A soft dark rim separates the hills.
       const rim = (rise: number, share: number) =>
         `<path d="${d}" fill="${palette.shadow}" opacity="${palette.hillShadowOpacity * share}" transform="translate(0 -${rise})"/>`;
       return `${rim(8, 0.12)}${rim(3, 0.18)}<path d="${d}" fill="${palette.hills[index]}"/>`;

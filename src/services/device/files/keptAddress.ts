@@ -1,8 +1,8 @@
 const SCHEME = 'kept:';
 
 /**
- * Returns the address of a file that survives a restart of the app, such as "kept:outgoing/1/0". System addresses end
- * with a browser's page, or when an update moves the app's folders on iOS.
+ * Returns the address of a file that survives a restart of the app, such as "kept:outgoing/1/0". System addresses don't
+ * last: a browser's end with the page, and iOS moves the app's folders at every update.
  */
 export function keptAddress(path: string) {
   // A part that is empty, "." or ".." could lead to another file.

@@ -13,7 +13,7 @@ import type {
 } from './localFiles.types';
 import { fileAt, placeInCache, systemUri } from './phoneFiles';
 
-// A file of `keepFile` survives a restart, with the same address, such as "kept:outgoing/1/0".
+// A file that `keepFile` has stored survives a restart at the same address, such as "kept:outgoing/1/0".
 
 export const writeCacheFile: WriteCacheFile = async (place, content) => {
   const file = placeInCache(place);

@@ -20,7 +20,7 @@ export type WriteDocumentFile = (
 /**
  * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload.
  *
- * The returned address may be stored. Pictures and players need its `systemAddress`.
+ * The returned address may be stored. For pictures and players, pass it to `systemAddress`.
  */
 export type KeepFile = (uri: string, path: string) => Promise<string>;
 
@@ -29,7 +29,7 @@ export type SystemAddress = (uri: string) => Promise<string>;
 
 export type ReadFileBytes = (uri: string, length?: number) => Promise<Uint8Array<ArrayBuffer>>;
 
-/** Resolves to null if the file doesn't exist or the system doesn't tell its size. */
+/** Resolves to null if the size is unknown or the file doesn't exist. */
 export type GetFileSize = (uri: string) => Promise<number | null>;
 
 /** Does nothing if the file no longer exists. */

@@ -46,7 +46,9 @@ function chooseFiles({
   }).finally(() => input.remove());
 }
 
-/** If the last press was too long ago, `showPicker` throws, unlike `click` in Safari, and this asks for another one. */
+/**
+ * If the last press was too long ago, `showPicker` throws (unlike `click` in Safari), and this asks for another press.
+ */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {
     input.showPicker();
@@ -59,8 +61,7 @@ async function openChooser(input: HTMLInputElement, giveUp: () => void) {
 const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Parameters<TakePhoto>[0]>) => {
   const photos = await Promise.all(
     files.map(async (file) => {
-      // The dialog also lets the user pick other files. A file without a type may be a photo: some systems don't know
-      // HEIC.
+      // The user may also pick other files. A file without a type may be a photo: some systems don't know HEIC.
       if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),

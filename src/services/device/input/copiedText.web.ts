@@ -66,7 +66,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   return { html, text };
 }
 
-/** Adds a row around cells of one row, and leaves out the `<p>` of a single paragraph. */
+/** Adds a row around cells that have none, and leaves out the `<p>` of a single paragraph. */
 function asDocument(parts: Part[]) {
   const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
   return { html: parts.length === 1 ? withoutSingleParagraph(html) : html, text };

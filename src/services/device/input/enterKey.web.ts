@@ -8,7 +8,7 @@ import { hasMouse } from './focusOnDesktop.web';
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
-/** On phones, this waits until the latest text is rendered. Browsers have rendered it before they report Enter. */
+/** Browsers have rendered the latest text before they report Enter, unlike phones. */
 export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) => onSubmit;
 
 type OnKeyPress = TextInputProps['onKeyPress'];

@@ -4,7 +4,7 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
+/** Browsers move the cursor to the end when the app changes the text. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });

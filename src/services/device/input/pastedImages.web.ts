@@ -46,7 +46,7 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
     if (!types.includes('Files') || element.closest('[inert]')) return;
     event.preventDefault();
     if (event.type === 'dragover') return;
-    // A folder looks like a file, and can't be read.
+    // A folder looks like a file.
     const files = Array.from(items, (item) =>
       item.webkitGetAsEntry()?.isDirectory ? null : item.getAsFile(),
     );

@@ -4,7 +4,7 @@
 // - The browser's window becomes inactive → the field in use doesn't notice.
 // - Shift+Tab on a modal's first control → the focus goes to its last control.
 
-/** A control and its place in the page. The browser updates a range when the elements around it change. */
+/** A control and its place in the page. The browser updates the range itself. */
 type Place = { control: HTMLElement; range: Range };
 
 const standIn = document.createElement('span');
@@ -112,8 +112,8 @@ const isInTabOrder = (control: HTMLElement) =>
   !control.closest('[inert], [aria-hidden=true]');
 
 /**
- * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at another
- * element.
+ * Moves Shift+Tab from the first control of a modal to its last. The modal's own focus trap would stop at an element
+ * that isn't a control.
  */
 function wrapToLastControl(event: KeyboardEvent) {
   const from = document.activeElement;

@@ -25,7 +25,7 @@ const notePressed = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePressed, true);
 
-/** For a focused scroller, the element that had the focus before it. The next Tab continues from there. */
+/** For a focused scroller, the element from which the next Tab continues. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
 function leaveScroller({ key }: KeyboardEvent) {
   const scroller = document.activeElement;

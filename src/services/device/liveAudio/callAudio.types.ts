@@ -8,11 +8,11 @@ export type CallAudio = {
    * false if the system refuses.
    */
   enter: (transport?: CallTransport) => Promise<boolean>;
-  /** Sets up the audio again after something else has changed it, such as the camera. */
+  /** Sets up the audio again after something, such as the camera, has changed it. */
   reassert: () => Promise<void>;
   leave: () => Promise<void>;
   /** Listens for interruptions by the system, such as a phone call. */
   onInterruption: (listener: (phase: 'began' | 'ended') => void) => () => void;
-  /** Called when headphones are connected or disconnected. */
+  /** Listens for headphones that are connected or disconnected. */
   onRouteChange: (listener: () => void) => () => void;
 };

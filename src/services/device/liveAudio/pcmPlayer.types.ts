@@ -13,7 +13,7 @@ export type PlayerOutput = {
 };
 
 export type PlayerOptions = {
-  /** Called repeatedly while sound plays, with its level from 0 (silence) to 1, regardless of the volume. */
+  /** Called repeatedly with the sound's level from 0 (silence) to 1, regardless of the volume. */
   onLevel?: (value: number) => void;
 };
 

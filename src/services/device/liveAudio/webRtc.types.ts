@@ -2,7 +2,7 @@ export type PeerListener = {
   /** Receives each text from the data channel. */
   onMessage: (text: string) => void;
   onChannelOpen: () => void;
-  /** The other side's audio plays by itself. */
+  /** Called when the other side's audio arrives, which plays by itself. */
   onTrack: () => void;
   onStateChange: (state: RTCPeerConnectionState) => void;
 };

@@ -31,7 +31,6 @@ export type VideoViewProps = {
   /** The first call means that the video has loaded. */
   onStatus: (status: VideoStatus) => void;
   onSize: (width: number, height: number) => void;
-  /** Called if the video can't be loaded or can't continue. */
   onError: (error: Error) => void;
   style?: StyleProp<ViewStyle>;
 };

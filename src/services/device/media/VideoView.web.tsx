@@ -26,12 +26,13 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
-  // React adds its listeners after it has created the element, and a quick video could load or fail in between.
+  // Sets the source only now, because React adds its listeners after it has created the element.
   useEffect(() => {
     const { current } = video;
     if (!current || !address) return;
     current.src = address;
     return () => {
+      // This also cancels the download.
       current.removeAttribute('src');
       current.load();
     };

@@ -15,7 +15,7 @@ type RecordingNeeds = {
   recordsInBackground: boolean;
 };
 
-/** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
+/** On iOS, other apps can't play again until the session is deactivated. */
 const mustDeactivateSession = Platform.OS === 'ios';
 /** After a sound, another one often follows. */
 const KEEP_ACTIVE_MS = 300;
@@ -27,10 +27,7 @@ let configureCall: (() => Promise<void>) | null = null;
 let appliedMode = '';
 const enqueue = createTaskQueue();
 
-/**
- * Applies a mode that suits everything that uses the session. A mode for playback alone would stop every recorder on
- * iOS.
- */
+/** The mode must suit everything that uses the session. A mode for playback alone would stop every recorder on iOS. */
 async function applyMode() {
   const allNeeds = [...recordings.values()];
   const mode: AudioMode = {
@@ -86,7 +83,7 @@ export async function releaseRecording(holder: RecordingHolder) {
   void deactivateOrRestore();
 }
 
-/** `setUpSession` calls this function after it has set the mode. */
+/** `setUpSession` calls `configure` after it has set the mode. */
 export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }

@@ -32,8 +32,8 @@ import {
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /**
- * For recordings that `rescue` can return after the app was killed. An M4A file can't be read before its end has been
- * written, but raw AAC can.
+ * For recordings that `rescue` can return. After the app was killed, raw AAC can be read, but an unfinished M4A file
+ * can't.
  */
 const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
@@ -135,7 +135,7 @@ async function start(options: RecorderOptions): Promise<Recording> {
   });
   // Both systems forget the duration once the recording has ended.
   let durationMs = 0;
-  /** The highest level since the last `readLevel`. Android's status only covers the time since the last one. */
+  /** The highest level since the last `readLevel`. Android's status only covers the time since the previous status. */
   let highestLevel: number | null = null;
   const readStatus = () => {
     const status = native.getStatus();

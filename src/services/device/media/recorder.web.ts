@@ -25,7 +25,7 @@ function closeMicrophone(stream: MediaStream) {
  */
 const reusableMicrophones = new Set<MediaStream>();
 
-/** Closes the microphone. */
+/** Closes the microphone, unless the next recording begins immediately. */
 function closeMicrophoneSoon(stream: MediaStream) {
   reusableMicrophones.add(stream);
   setTimeout(() => reusableMicrophones.delete(stream) && closeMicrophone(stream));
@@ -55,7 +55,6 @@ function createMeter(stream: MediaStream) {
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
       return toMeterScale(20 * Math.log10(peak));
     },
-    /** The duration according to the audio's own clock. */
     heardMs: () => (context.state === 'running' ? context.currentTime * 1000 : null),
     close: () => void context.close(),
   };
@@ -65,7 +64,7 @@ export const recorder: Recorder = {
   async isMissing() {
     // An insecure page has no `mediaDevices`.
     if (!navigator.mediaDevices) return true;
-    // Browsers list the devices, without names, even without permission.
+    // Browsers list the devices even without permission.
     return navigator.mediaDevices.enumerateDevices().then(
       (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
       () => false,

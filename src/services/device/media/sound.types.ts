@@ -3,7 +3,7 @@ export type SoundStatus = {
   positionMs: number;
   /** 0 while unknown. */
   durationMs: number;
-  /** True from the end of the sound until it is played or moved again. */
+  /** True from the end of the sound until it is played or its position changes. */
   hasFinished: boolean;
 };
 
@@ -21,7 +21,7 @@ export type Sound = {
   loaded: Promise<void>;
   play: () => Promise<void>;
   pause: () => Promise<void>;
-  /** Resolves at the new position. */
+  /** Resolves once the sound is at the new position. */
   seekTo: (ms: number) => Promise<void>;
   /** Changes the speed, but not the pitch of voices. */
   setRate: (rate: number) => Promise<void>;

@@ -62,6 +62,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
       unregisterPlayer();
       clearInterval(timer);
       audio.pause();
+      // This also cancels the download.
       audio.removeAttribute('src');
       audio.load();
       fetched?.release();

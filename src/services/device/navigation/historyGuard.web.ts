@@ -1,7 +1,7 @@
 import { layerToClose } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
-// - The latest handler of `interceptBackButton` or `closeOnBackButton` is called, for example to close a sheet.
+// - The latest handler of `interceptBackButton` or `closeOnBackButton` is called.
 // - Without a handler, the router handles the event. A screen that uses `addPlaceToHistory` then shows the entry's
 // place.
 
@@ -9,7 +9,6 @@ import { layerToClose } from '../screen/backButton.web';
 let backHandlers: ((event: PopStateEvent) => void)[] = [];
 /** Whether the app has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
-/** Called with a place to which the user has returned. */
 let placeListener: ((place: string) => void) | null = null;
 /** Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet. */
 let isReturning = false;
@@ -52,7 +51,7 @@ function delayWritesUntilArrival(): () => number | undefined {
     timer = setTimeout(arrive, MAX_WAIT_MS);
     go(delta);
   };
-  // The router doesn't know of `place`, so it is added to whatever the router writes.
+  // The router doesn't know `place`, so this keeps it in an entry that the router rewrites.
   const replace = history.replaceState.bind(history);
   history.replaceState = (state, ...rest) => replace({ place: history.state?.place, ...state }, ...rest);
 
@@ -101,8 +100,8 @@ export function installHistoryGuard() {
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
-   * Set when a back press should close a sheet or a document. The browser first returns to the entry that the press has
-   * left, so that the forward button still works. Then this is called.
+   * Closes a sheet or a document after a back press. The browser first returns to the entry that the press has left, so
+   * that the forward button still works.
    */
   let closeOnReturn: (() => void) | undefined;
   let returnedAt = Number.NEGATIVE_INFINITY;
@@ -120,7 +119,7 @@ export function installHistoryGuard() {
       close();
       return;
     }
-    // In Safari, the second press of a double press still counts from the entry before, and goes one too far.
+    // In Safari, the second press of a double press goes one entry too far.
     if (isUserPress && stepsBack === 2 && performance.now() - returnedAt < SETTLED_MS) {
       event.stopImmediatePropagation();
       // Arrives as if the user had pressed the button, unlike the app's own `history.go`.

@@ -12,7 +12,7 @@ export type Socket = {
   bufferedAmount: () => number;
   /** Does nothing unless the socket is open. */
   send: (text: string) => void;
-  /** Closes the socket. No listener is called for this or afterwards. */
+  /** No listener is called for this or afterwards. */
   close: () => void;
 };
 

@@ -8,7 +8,7 @@ import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
-/** `usePageRestart` restarts a page that leaves its own addresses. This page may go anywhere. */
+/** This page may go anywhere without a restart. */
 const isAnyAddress = () => true;
 
 /** Shows a page of another site, such as a video player. */

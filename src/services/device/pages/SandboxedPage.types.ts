@@ -9,7 +9,7 @@ export type SandboxedPageProps = {
   connect?: (callPage: CallPage | null) => void;
   /** The page's source. Its scripts send messages with `window.ReactNativeWebView.postMessage(text)`. */
   html: string;
-  /** On phones, the page's apparent address. */
+  /** On phones, the address from which the page seems to come. */
   baseUrl?: string;
   /**
    * Defaults to a "widget", which is as large as its content. A "document" scrolls, plays media and accepts forms, but
@@ -22,7 +22,8 @@ export type SandboxedPageProps = {
   /** Called when the user follows a link to the web. The page stays, and other links do nothing. */
   onLink?: (url: string) => void;
   /**
-   * Called if the page fails or the system has ended it. Browsers only report a script that goes to another address.
+   * Called if the page fails or the system has ended it. Browsers only report that a script has sent the page to
+   * another address.
    */
   onFailure?: (details?: unknown) => void;
   /** Whether a widget has more content than it shows. Android then scrolls the widget, not the list around it. */

@@ -90,14 +90,14 @@ const isWriting = () =>
 /** How long a page that reloads may take until its script runs again. */
 const RECONNECT_MS = 3000;
 
-/** With "allow-same-origin", the page could access the session. */
+/** Never add "allow-same-origin", which would let the page access the session. */
 const ALLOWANCES = {
   widget: 'allow-scripts',
   document: 'allow-scripts allow-forms allow-modals',
   editor: 'allow-scripts',
 };
 
-/** Shows a page in an iframewithout access to the app. */
+/** Shows a page in an iframe without access to the app. */
 export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);

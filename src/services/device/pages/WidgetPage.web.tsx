@@ -18,6 +18,7 @@ export function WidgetPage({ connect, html, onMessage, style }: WidgetPageProps)
   useEffect(() => {
     const { body, scripts } = new DOMParser().parseFromString(html, 'text/html');
     const page = window as unknown as Record<string, unknown>;
+    // Widgets send their messages to this, as in a phone's web view.
     page.ReactNativeWebView = { postMessage: (text: string) => receive(text) };
     place.current?.replaceChildren(...body.children, ...Array.from(scripts, runnable));
     connect?.((name, ...values) => {

@@ -15,10 +15,10 @@ export type AuthWindow = {
   endVisit: () => void;
 };
 
-/** A browser window in which the user signs in with a provider or an organisation. */
+/** The user signs in with a provider or an organisation in a browser window. */
 export type AuthBrowser = {
   redirectTo: string;
-  /** Whether the redirect also reaches the app as a link, which it may start. */
+  /** Whether the redirect also reaches the app as a link, and may even start it. */
   redirectIsAppLink: boolean;
   /**
    * Call this directly on a press. Browsers open an empty window now, which `visit` uses until the provider redirects

@@ -19,7 +19,7 @@ function withoutReferrer<Result>(open: () => Result) {
   policy.content = 'no-referrer';
   document.head.append(policy);
   const result = open();
-  // The policy would still apply after its element is removed, so this first restores the browsers' default.
+  // The policy outlives its element, so this first restores the browsers' default.
   policy.content = 'strict-origin-when-cross-origin';
   policy.remove();
   return result;
