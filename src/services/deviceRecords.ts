@@ -16,7 +16,7 @@ export type RecordOptions = {
 
 /**
  * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only its `owner` can
- * read a record: by default, the signed-in user. If the storage fails, there seems to be no record.
+ * read a record: by default, the signed-in user. If the storage fails, this behaves as if there were no record.
  */
 export function deviceRecords(
   prefix: string,
@@ -25,7 +25,7 @@ export function deviceRecords(
   const enqueue = createTaskQueue();
   let hasSwept = false;
 
-  /** Returns a record, whoever owns it. Deletes it if it has expired. */
+  /** Returns any user's record. Deletes an expired one. */
   async function load(key: string) {
     const record = parseJson(await keyValueStore.getItem(key));
     if (!isRecord(record)) return null;

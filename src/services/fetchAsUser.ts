@@ -79,7 +79,7 @@ function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string |
 /** Throws if the response is a web page, such as a hotel's login. This counts as a lost connection. */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // The app acts on these statuses: a 404 would mean that a record is deleted. Others are failures anyway.
+  // The app acts on these statuses: a 404 would mean that a record is deleted.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }

@@ -19,7 +19,7 @@ export type LazyModule<Module> = {
   state: Store<LoadState<Module>>;
   /** Rejects if the code can't be loaded. A later call retries a failed download. */
   load: () => Promise<Module>;
-  /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
+  /** Like `load`, but doesn't emit `outdatedLoadFailures`. */
   loadQuietly: () => Promise<Module>;
   /** Ignores errors, as the actual use reports them. */
   preload: () => void;

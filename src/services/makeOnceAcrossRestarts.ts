@@ -12,7 +12,7 @@ const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(
  * Makes a change only once, even if the app ends before the response comes. When the user sends the restored form
  * again, this first looks for what the earlier try has created.
  * - `key` must contain everything that `find` compares.
- * - `known` has the ids of earlier records.
+ * - `known` has the ids of the records from before the first try.
  * - `find` looks for another record, created at `earliest` or later by the service's clock.
  */
 export async function makeOnceAcrossRestarts<Result>(

@@ -25,7 +25,7 @@ onUserChange(() => {
 /** Shows a change before the service has made it. Returns a function that rolls it back. */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
   const userChangeSignal = untilUserChange();
-  // A response that is still on its way would overwrite the edit.
+  // A running request would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
   const changes: CacheChange[] = [];

@@ -130,9 +130,7 @@ class SharedQueryClient extends QueryClient {
     this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
-  /**
-   * If the page was reloaded right after a change, its first responses may be stale too. `[]` stands for all queries.
-   */
+  /** After a change and a reload, the first responses may be stale too. `[]` stands for all queries. */
   override mount() {
     super.mount();
     loadRecentWrites().catch(ignoreError);

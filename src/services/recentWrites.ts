@@ -114,10 +114,7 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
   return new Map([[id, now]]);
 }
 
-/**
- * Applies recent writes to data that was just loaded, where it still has the value from before a write. Any other value
- * is newer, and stays.
- */
+/** Applies recent writes to loaded data where it still has the old value. Any other value is newer, and stays. */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   addEarlierWrites();
   removeOldWrites();
@@ -145,7 +142,7 @@ export function findRecords(
   return found;
 }
 
-/** Applies confirmed changes to the records in `data`. Returns the same object if there are none. */
+/** Applies confirmed changes to the records in `data`. */
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
   // Most cached data is long and contains none of these records.
@@ -212,7 +209,7 @@ function applyToMembers(loaded: Members, before: Members, after: Members) {
   return withNewCounts(loaded, members);
 }
 
-/** The pages of an infinite query have no ids, so they are matched by their position. */
+/** The pages of an infinite query have no ids, only positions. */
 const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
   loaded.map((page, at) =>
     at < Math.min(before.length, after.length) ? applyChange(page, before[at], after[at]) : page,

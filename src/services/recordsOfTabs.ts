@@ -19,7 +19,7 @@ type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
 /** Receives what a closed tab has left, and returns what this tab should store of it. Null leaves it there. */
 type Merge = (leftRecord: Record<string, unknown>) => Record<string, unknown> | null;
 
-/** Higher than any tab's number. Records from this number are unclaimed: they have no tab yet. */
+/** Higher than any tab's number. Records with such numbers are unclaimed: they have no tab yet. */
 const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
@@ -67,7 +67,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
       const ownTab = await tabs.own();
       return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
-    /** Prevents other tabs from taking over the records with this number, until the returned function is called. */
+    /** Keeps other tabs from taking over this number's records, until the returned function is called. */
     reserve: tabs.reserve,
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 

@@ -63,7 +63,7 @@ writeMemory.isJustCreated = async (ids) => {
   return cached.some(({ state }) => findRecords(state.data, isNewRecord).length > 0);
 };
 
-/** Like `showChange`, for a field that counts something, such as the chats in a folder. Adds `by` to it. */
+/** Like `showChange`, for a field that counts something, such as a folder's chats. */
 export function showCountChange(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
@@ -77,7 +77,7 @@ export function showCountChange(id: string, name: string, by: number) {
   );
 }
 
-/** Shows a record that the service has just created in its list, even if the list is loaded only later. */
+/** Shows a record that was just created in its list, even if the list is loaded only later. */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
   newItem: Item,

@@ -8,8 +8,8 @@ export function numberTabs(name: string) {
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may have reserved the number to look for a closed tab's records. Fails if
-   * this tab is a duplicate of an open one.
+   * Retries for a moment, because another tab may briefly reserve the number to look for a closed tab's records. Fails
+   * if this tab is a duplicate of an open one.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });

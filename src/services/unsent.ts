@@ -33,7 +33,6 @@ type Entry = Unsent<Record<string, unknown>>;
 
 /** By owner, record and form. The device stores each entry, even after a sign-out. */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
-/** How many times each form is on screen. */
 const shownCounts = new Map<string, number>();
 /** Forms that were shown or edited since the app started. */
 const seenForms = new Set<string>();
@@ -42,7 +41,6 @@ const seenForms = new Set<string>();
 const memoryOnlyFields = new Map<string, PropertyKey[]>();
 /** Forms that count as unsent only while they are on screen. */
 const formsCountedWhileShown = new Set<string>();
-/** Forms that the device has failed to store. */
 const formsNotStored = new Set<string>();
 
 /** A key such as "user-1\ncontext-2\nname": the owner, the record's id, and the form. */
@@ -210,7 +208,7 @@ export function unsentForm<Fields extends object>(
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
-      // During a save, the stored value is about to be replaced, so it doesn't show what is unchanged.
+      // A running save is about to replace the stored value.
       if (status !== 'saving' && isSame(fields[name], stored[name])) removeField(next, name);
     }
     write({ ...next, status: status === 'saving' ? status : 'edited' });
@@ -296,7 +294,9 @@ export function unsentForm<Fields extends object>(
         write(NO_CHANGES);
     },
     whenRestored: () => restoreForms(record),
-    /** Called while the form is on screen, where it shows a failed save itself. */
+    /**
+     * Marks the form as being on screen, where it shows a failed save itself, until the returned function is called.
+     */
     show() {
       shownCounts.set(key, (shownCounts.get(key) ?? 0) + 1);
       if (!seenForms.has(key)) {
@@ -320,7 +320,7 @@ function removeField<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, 
 
 const belongsTo = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
-/** Returns a store whose value is derived from the record's forms with unsent changes. */
+/** `read` receives the record's forms with unsent changes. */
 function storeOfForms<Value>(
   record: string,
   read: (forms: [key: string, Entry][]) => Value,

@@ -21,6 +21,6 @@ export const visibleText = (text: string) =>
     .replace(/(^|[ \t\n])[\ufe0f\u200c-\u200f]+/g, '$1')
     .replace(/[ \t]{20,}/g, ' ')
     .split('\n')
-    // Keeps two empty lines in a row.
+    // Keeps at most two empty lines in a row.
     .filter((line, index, lines) => [line, lines[index - 1], lines[index - 2]].some((near) => near?.trim()))
     .join('\n');

@@ -18,8 +18,8 @@ export function watch(sources: Source[], react: () => void): Stop {
 }
 
 /**
- * Like React's `useEffect`: runs the effect now and whenever `read` returns another value. Its clean-up runs before the
- * next effect, and at the end.
+ * Like React's `useEffect`: runs the effect now and whenever `read` returns another value. The effect's clean-up runs
+ * before its next run, and at the end.
  */
 export function watchValue<Value>(
   sources: Source[],

@@ -11,7 +11,7 @@ export function ReturnToCallBar() {
   const call = useStore(runningCall);
   const callOfThisScreen = useStore(callOnScreen);
   const isElsewhere = call !== null && call !== callOfThisScreen;
-  // A bar can't reset its height: on an iPhone, each sheet has a bar, which doesn't know about the others.
+  // A bar can't reset the shared height: on an iPhone, each sheet has its own bar, which doesn't know about the others.
   useEffect(() => {
     if (!isElsewhere) callBarHeight.set(0);
   }, [isElsewhere]);

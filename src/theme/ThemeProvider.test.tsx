@@ -16,7 +16,6 @@ type TestUser = { id: string; email: string; password: string };
 const signedIn = createStore<TestUser | null>(null);
 
 const realFetch = globalThis.fetch;
-/** The changes that the app has sent to the profile. */
 let sent: unknown[];
 /** Called before each request, which it can delay or fail. */
 let network: (method: string) => unknown;

@@ -52,7 +52,7 @@ export function createAccountAppearance(userId: string | null) {
   const enqueue = createTaskQueue();
   /**
    * Choices that the service has accepted, but that the loaded profile doesn't contain yet. They aren't sent again,
-   * unless the user chooses again, such as A, B and then A.
+   * unless the user chooses again, such as A, then B, then A.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;

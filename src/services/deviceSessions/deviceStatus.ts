@@ -13,6 +13,7 @@ export type DeviceSessionStatus = {
   allowed: boolean;
   code?: string;
   limits?: { total?: number; web?: number };
+  /** Whether the account has no device limit. */
   exempt?: boolean;
   devices?: SignedInDevice[];
 };

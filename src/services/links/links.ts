@@ -15,13 +15,13 @@ export type MediaSource = {
 };
 
 export type ProtectedMediaAccess = {
-  /** Returns null if the file needs a sign-in. */
+  /** Returns null if the user must first sign in to see the file. */
   sourceFor: (url: string) => MediaSource | null;
   /** Like `sourceFor`, but always the same function, for effects. */
   requestSourceFor: (url: string) => MediaSource | null;
   /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
-  /** Identifies the signed-in user. Use it as the `key` of views, so that no account sees another's media. */
+  /** Use this as the `key` of views, so that no account sees another's media. */
   accountKey: string;
 };
 
@@ -119,7 +119,8 @@ export async function shareProtectedFile(
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
-  // Keeps combining marks and joiners, which Indic words need. But a mark at the start has lost its letter in `slice`.
+  // Keeps combining marks and joiners, which Indic words need. Replaces a mark at the start, whose letter `slice` has
+  // cut off.
   const safeName = name.slice(-120).replace(/^\p{M}+|[^\p{L}\p{M}\p{N}\u200c-\u200d_. -]+/gu, '_');
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;
 }

@@ -2,14 +2,13 @@
 export type LiveActivityTarget = { chatId?: string; runId?: string; meetingId?: string };
 
 type Traits = {
-  /** If there are too many activities, the lowest priority ends. */
+  /** If there are too many activities, the one with the lowest priority ends. */
   priority: number;
   accentHex: string;
   /** Without an update for this long, the activity is shown as outdated. */
   staleSeconds: number;
   /**
-   * In the background, either the app updates the activity, as it keeps running while it uses audio, or the service
-   * does, by push messages.
+   * In the background, the app updates the activity itself while it uses audio, or the service does by push messages.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;

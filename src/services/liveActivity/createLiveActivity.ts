@@ -73,9 +73,7 @@ export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
     void registerPushToken(activity);
   });
 
-  /**
-   * Ends the least important activity if there are too many. Returns false if none is less important than the new one.
-   */
+  /** Ends a less important activity if there are too many. Returns false if there is none. */
   function makeRoom(kind: ActivityKind) {
     if (active.size < MAX_ACTIVITIES) return true;
     const lowestKind = [...active.values()]

@@ -26,6 +26,7 @@ export type AuthHooks = {
 
 const STARTUP_MS = 10_000;
 
+/** Keeps track of who is signed in, for the screens. */
 export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);

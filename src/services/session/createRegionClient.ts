@@ -1,6 +1,6 @@
 /**
- * Creates the Supabase client for one of the service's regions, and works around its problems with lost connections,
- * several tabs and wrong clocks.
+ * Creates the Supabase client for one of the service's regions, and works around the client's problems with lost
+ * connections, several tabs and wrong clocks.
  */
 
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
@@ -34,7 +34,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       async fetch(input, options) {
         if (String(input).includes('/auth/v1/')) return fetchAuth(input, options);
         const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        // The user is signed in, but their token has expired and couldn't be renewed.
+        // The user is signed in, but their expired token couldn't be renewed.
         if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
@@ -78,9 +78,7 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
     });
 }
 
-/**
- * If the service refuses the token, renews it and tries once more, as the client itself looks only at the token's age.
- */
+/** Renews a refused token and tries again, as the client itself looks only at the token's age. */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
   options: RequestInit | undefined,
@@ -143,8 +141,8 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long no renewals are sent after a 429. The client retries a renewal for 25 seconds, and then gives up for a
- * minute. The pause is shorter, so that one of the retries reaches the service.
+ * After a 429, no renewals are sent for this long. The client retries a renewal for 25 seconds, so one of its retries
+ * still reaches the service.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;

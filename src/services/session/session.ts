@@ -8,6 +8,7 @@ import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';
 
 export type AuthSession = Session;
 
+/** Signs the user out on all their devices, or only on this one. */
 export type SignOutScope = 'global' | 'local';
 
 type SessionCache = {
@@ -67,10 +68,7 @@ async function loadSession(cache: SessionCache) {
   return cache.session;
 }
 
-/**
- * Renews the tokens, even if they are still valid. If the session no longer exists, signs the user out and returns
- * null.
- */
+/** Renews even valid tokens. If the session no longer exists, signs the user out and returns null. */
 export async function refreshSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   cache.refreshing ??= requestNewTokens(cache).finally(() => {
@@ -177,7 +175,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
 
 const errorOf = ({ error }: { error: unknown }) => error;
 
-/** Whether the service responds, except with a status that says it is down. */
+/** Whether the service responds without a server error. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
   const checkHealth = (signal: AbortSignal) =>

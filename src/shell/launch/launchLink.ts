@@ -31,7 +31,7 @@ export function appPathFromDeepLink(link: string | null | undefined): string | n
 
   const path = `/${target.replace(/#.*$/s, '').replace(/^\/+/, '')}`;
   const firstSegment = path.slice(1).split(/[/?]/, 1)[0]?.toLowerCase() ?? '';
-  // A link that contains "composio" returns the user from connecting another app.
+  // With a link that contains "composio", the user returns from connecting another app.
   return NEVER_PENDING.has(firstSegment) || /composio/i.test(path) ? null : path;
 }
 

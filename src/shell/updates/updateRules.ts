@@ -17,7 +17,7 @@ export function shouldCheckOnForeground({
   return nowMs - lastCheckedAtMs >= FOREGROUND_CHECK_INTERVAL_MS;
 }
 
-/** The first busy one is the reported reason. */
+/** The first of these that is busy is the reported reason. */
 const REASONS_TO_WAIT = ['recording', 'voiceActive', 'uploading', 'turnRunning', 'composing'] as const;
 
 /** An "over the air" update replaces the app's code without an app store. */

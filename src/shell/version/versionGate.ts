@@ -18,7 +18,10 @@ export type VersionGate =
 
 export const OK_GATE: VersionGate = { status: 'ok' };
 
-/** Signed-out users need this, too. The response also says whether expired links to private media can be renewed. */
+/**
+ * Requested without a token, as signed-out users need it, too. The response also says whether expired links to private
+ * media can be renewed.
+ */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {
     accessToken: null,

@@ -11,7 +11,7 @@ import { hasMouse } from '../input/focusOnDesktop.web';
  */
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
-// Whether the user is pressing Escape for the page, and not for the browser.
+// Whether the user is pressing Escape for the page.
 let isEscapeDown = false;
 
 /**
@@ -28,7 +28,7 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// If a `Modal` of React Native for Web is open, it closes itself at the release, and the event doesn't arrive here.
+// If a `Modal` of React Native for Web is open, it handles the release itself.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -40,7 +40,7 @@ function watchBack() {
   watcher?.destroy();
   watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
-    // Escape also triggers this, before its release. `onKeyUp` then responds to the release.
+    // Escape also triggers this, before its release. `onKeyUp` responds to the release.
     if (!isEscapeDown) handlers.at(-1)?.();
     watchBack();
   });

@@ -31,7 +31,7 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
       ({ element }) => element.isConnected,
     );
     const shift = anchored ? topWithin(content, anchored.element) - anchored.top : 0;
-    // Scrolls by a distance, because the user may have scrolled meanwhile.
+    // Scrolls by a distance and not to a position, because the user may have scrolled meanwhile.
     if (Math.abs(shift) >= MIN_SHIFT) {
       const before = list.scrollTop;
       list.scrollBy({ top: shift, behavior: 'instant' });

@@ -16,7 +16,7 @@ function remove(window: SystemWindow) {
   systemWindows.set(open.size);
 }
 
-/** Keeps the app's own modals waiting until the system's window has disappeared. */
+/** The app's own modals wait until the system's window has disappeared. */
 export function delayModalsDuring<Result>(
   whenClosed: Promise<Result>,
   onUncovered?: () => void,

@@ -13,7 +13,7 @@ const REPORTED_STEPS = ['live-activity', 'navigation'];
 /** Addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
 const ADDRESS = /\/[^\s"\\]*/g;
 
-/** Removes the queries of addresses. A query may open a file without a sign-in, or contain what the user has typed. */
+/** A query may open a file without a sign-in, or contain what the user has typed. */
 const withoutQueries = <Value>(value: Value): Value =>
   value === undefined
     ? value

@@ -15,7 +15,7 @@ export type PushReceiver = {
   getToken: (projectId: string) => Promise<string>;
 };
 
-/** The system's notifications. `onArrival` and `onTap` return a function that removes the listener. */
+/** `onArrival` and `onTap` return a function that removes the listener. */
 export type Push = {
   /** Null where no push notification can arrive: in emulators and browsers. */
   receiver: PushReceiver | null;
@@ -30,8 +30,7 @@ export type Push = {
   onTap: (listener: (tap: PushTap) => void) => () => void;
   /** Returns the latest tap, such as the one that started the app, but each only once. */
   takeLastTap: () => PushTap | null;
-  /** Sets the number on the app's icon. */
   setBadge: (count: number) => Promise<void>;
-  /** Removes that number, and all notifications that the system still lists. */
+  /** Removes the badge, and all notifications that the system still lists. */
   clear: () => Promise<void>;
 };

@@ -3,7 +3,8 @@ import { Platform } from 'react-native';
 import { delayModalsDuring } from '../screen/systemWindows';
 
 /**
- * On Android, background recording and sharing require a notification. Version 13 (API 33) asks the user to permit it.
+ * On Android, background recording and sharing require a notification. Since version 13 (API 33), the user must allow
+ * it.
  */
 export const requestNotificationPermission = async () =>
   Platform.OS !== 'android' ||

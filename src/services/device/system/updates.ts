@@ -13,7 +13,7 @@ function findUpdateService(): UpdateService | null {
       isUpdateAvailable: async () => (await updates.checkForUpdateAsync()).isAvailable,
       download: async () => void (await updates.fetchUpdateAsync()),
       restart() {
-        // Otherwise, the restarted app would open this app's launch link.
+        // Otherwise, the restarted app would open the launch link again.
         forgetLaunchLink();
         return updates.reloadAsync();
       },
