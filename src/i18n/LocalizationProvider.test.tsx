@@ -30,7 +30,7 @@ jest.mock('./languages/bn', () => {
   return jest.requireActual('./languages/bn');
 });
 
-/** The language of each screen that was shown. A screen that mixes two languages appears as "en+hi". */
+/** The language of each shown screen, or "en+hi" for a mixed one. */
 const screens: string[] = [];
 let localization: LocalizationState;
 
@@ -118,7 +118,7 @@ test('a language chosen in the app applies at once to requests, texts and errors
   expect(screens).toEqual(['en', 'hi', 'ne']);
   expect(parseApiErrorResponse({ status: 401 }).message).toContain('साइन इन गर्नुहोस्');
 
-  // Spanish can't be shown yet, so the service mustn't respond in it either.
+  // Spanish can't be shown yet, so the service mustn't use it either.
   await choose('es');
   expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
 });

@@ -16,17 +16,17 @@ export type Translation<Table extends CopyTable<unknown>> =
     ? Record<Key, string>
     : ReturnType<Table>;
 
-/** The texts of a language that may be incomplete. Missing texts, and those of another type, show in English. */
+/** Missing texts, and those of another type, show in English. */
 export type UnfinishedTranslations = { [name: string]: UnfinishedText };
 type UnfinishedText = string | TextOfValues | { [key: string]: UnfinishedText } | UnfinishedText[];
 // biome-ignore lint/suspicious/noExplicitAny: The English text declares the parameters.
 type TextOfValues = (...values: any[]) => unknown;
 
-/** Every table by its name. A test checks that each of them is translated. */
+/** A test checks that each of these tables is translated. */
 export const englishTables = new Map<string, object>();
 
 /**
- * Defines a table of interface texts, and returns the function that gets them in a language. For example,
+ * Defines a table of interface texts, and returns the function that gets it in a language. For example,
  * `meetings.copy.ts` has the English table "meetings", and `translations/hi/meetings.ts` its Hindi texts. Until a
  * language is loaded, its texts are English.
  */
@@ -60,10 +60,7 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
 /** Matches numbers, and also whole words such as "MP3", "GPT-4o" and "3D", so that the digits in them stay. */
 const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
 
-/**
- * Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers in names that are passed to the text stay as
- * they are.
- */
+/** Writes numbers in the language's own digits: "১৮টি", not "18টি". Numbers in passed names stay as they are. */
 function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
     const written = text(...values);
@@ -89,7 +86,7 @@ const writeValue = (value: TextValue) =>
     ? formatLocaleNumber(getIntlLocale(shownLocale.snapshot()), value)
     : (value ?? '');
 
-/** Replaces each `{{name}}` or `{name}` that `values` contains. Numbers are written as in the language on screen. */
+/** Replaces each `{{name}}` or `{name}` that `values` contains. Numbers are written as in the shown language. */
 export function fillPlaceholders(text: string, values?: TextValues) {
   if (!values) return text;
   return text.replace(/\{\{(\w+)\}\}|\{(\w+)\}/g, (placeholder, double?: string, single?: string) => {

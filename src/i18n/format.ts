@@ -19,10 +19,10 @@ const UNITS = [
   ['minute', 60_000],
 ] as const;
 
-/** Creating a formatter takes far longer than using it, so each one is created once. */
+/** Creating a formatter takes far longer than using it. */
 function formatterCache<Options, Formatter>(create: (tag: string, options?: Options) => Formatter) {
   const formatters = new Map<string, Formatter>();
-  // `variant` separates formatters that have the same options, but were created in different time zones.
+  // `variant` separates formatters with the same options, but different time zones.
   return (tag: string, options?: Options, variant = '') => {
     const key = `${tag} ${variant} ${JSON.stringify(options)}`;
     const formatter = formatters.get(key) ?? create(tag, options);
@@ -76,7 +76,7 @@ export const DATE_AND_TIME = {
   second: 'numeric',
 } as const;
 
-/** Returns undefined if the platform can't format it. The caller has a text for that case. */
+/** Returns undefined if the platform can't format it. */
 export function formatLocaleRelativeValue(
   tag: string,
   value: number,
@@ -90,7 +90,7 @@ export function formatLocaleRelativeValue(
   }
 }
 
-/** Formats how far a date is away, in the largest unit that fits: "in 2 months", "yesterday", "now". */
+/** Formats how far away a date is, in the largest unit that fits: "in 2 months", "yesterday", "now". */
 export function formatLocaleRelativeDate(tag: string, value: DateInput, options: RelativeDateOptions = {}) {
   const { now = Date.now(), ...relativeOptions } = options;
   const date = parseDate(value);

@@ -11,17 +11,13 @@ export type AlertRequest = {
   id: number;
   title: string;
   message?: string;
-  /** Defaults to a single "OK". */
   buttons?: AlertButton[];
   options?: {
-    /** Called when the alert closes without a press on one of its buttons. */
+    /** Called when the alert closes without a press on a button. */
     onDismiss?: () => void;
     /** If false, only a button closes the alert. */
     cancelable?: boolean;
-    /**
-     * Set this if no press has caused the alert. It then waits until the user stops typing, and at first ignores
-     * presses.
-     */
+    /** For an alert that no press has caused. It waits until the user stops typing, and at first ignores presses. */
     isUnexpected?: boolean;
     /** Closes the alert when it no longer applies, without calling `onDismiss`. */
     until?: AbortSignal;
@@ -40,7 +36,7 @@ type AlertHost = { enqueue: (request: AlertRequest) => void };
 let hosts: AlertHost[] = [];
 let nextId = 0;
 
-/** Shows an alert, and returns at once. The last registered host draws it, or without a host, the platform. */
+/** The last registered host draws the alert, or without a host, the platform. */
 export const showAlert: ShowAlert = (title, message, buttons, options) => {
   const host = hosts.at(-1);
   if (host) host.enqueue({ id: nextId++, title, message, buttons, options });

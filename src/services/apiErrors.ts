@@ -6,10 +6,10 @@ import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.cop
 import { emitAppEvent } from './appEvents';
 import { asRecord, asText, parseJson } from './parse';
 
-/** `message` is one of the app's own texts for the user, `code` is the service's error code. */
+/** `message` is one of the app's own texts, `code` the service's error code. */
 export type ParsedApiError = { message: string; code: string | null };
 
-/** An error that the app itself reports, with a message for the user. A refusal by the service is an `ApiError`. */
+/** An error of the app itself, with a message for the user. A refusal by the service is an `ApiError`. */
 export type UserSafeApiError = Error & { userSafe: true; code: string | null; httpStatus?: number };
 
 type MessageOf = (locale: string) => string;
@@ -19,7 +19,7 @@ const apiText =
   (locale) =>
     getUploadMediaCopy(locale).api[key];
 
-/** The error codes that the app knows. Those with null have no text of their own, so the HTTP status decides. */
+/** For codes with null, the HTTP status decides the text. */
 const messageByCode = new Map<string, MessageOf | null>([
   ['ENTERPRISE_POLICY_BLOCKED', apiText('enterprisePolicyBlocked')],
   ['SSO_REQUIRED', apiText('ssoRequired')],
@@ -77,14 +77,14 @@ export const isEnterprisePolicyBlocked = ({ code }: Pick<ParsedApiError, 'code'>
 export const createUserSafeApiError = ({ message, code }: ParsedApiError): UserSafeApiError =>
   Object.assign(new Error(message), { userSafe: true as const, code });
 
-/** A response with a status outside 200-299, whose body has been read. */
+/** A response with a status outside 200-299. */
 export type Refusal = {
   status: number;
   text: string;
   /** The parsed `text`. Empty if that isn't a JSON object. */
   body: Record<string, unknown>;
   code: string | null;
-  /** The body's `error`, in the service's own wording. */
+  /** The service's own wording. */
   error: string | null;
 };
 
@@ -110,7 +110,7 @@ export class ApiError extends Error {
     this.userSafe = userSafe;
   }
 
-  /** The same as `httpStatus`, under the name that errors of the Supabase client use. */
+  /** The name of `httpStatus` in Supabase's errors. */
   get status() {
     return this.httpStatus;
   }
@@ -124,8 +124,8 @@ export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiEr
   error instanceof ApiError && statuses.includes(error.httpStatus);
 
 /**
- * By default, the message is one of the app's own texts (`userSafe`). With `fallbackMessage`, it is the service's own
- * text, or the fallback if there is none. A refusal by the rules of the user's organisation also emits an app event.
+ * By default, the message is one of the app's own texts (`userSafe`). With `fallbackMessage`, it is the service's text,
+ * or else the fallback. A refusal by the organisation's rules also emits an app event.
  */
 export function throwApiError(refusal: Refusal, fallbackMessage?: string): never {
   if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');

@@ -1,4 +1,4 @@
-/** The progress of the plan that belongs to a reply. */
+/** The progress of a reply's plan. */
 export type PlanRunStateEvent = {
   chatId: string | null;
   messageId: string;
@@ -18,12 +18,12 @@ export type PlanRunStateEvent = {
 export type VoiceWorkHandoff = { chatId: string | null; isByUser: boolean };
 
 /**
- * Deleted replies of a chat, or the whole chat if there are no `messageIds`. `keep` receives the text that the user was
- * still writing on the cards in them.
+ * Deleted replies of a chat, or the whole chat if there are no `messageIds`. `keep` receives the unsent text on their
+ * cards.
  */
 export type DeletedReplies = { chatId: string; messageIds?: string[]; keep?: (text: string) => void };
 
-/** Events that features send to each other, with the data that their listeners receive. */
+/** Events between features, with the data for their listeners. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];

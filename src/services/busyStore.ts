@@ -1,4 +1,4 @@
-/** Knows whether the user is busy in any part of the app, so that an over-the-air (OTA) update doesn't restart it. */
+/** Knows whether the user is busy, so that an over-the-air (OTA) update doesn't restart the app. */
 
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';

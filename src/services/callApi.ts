@@ -5,26 +5,26 @@ import { asRecord, parseJson, stripLoneSurrogates } from './parse';
 import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
-  /** Limits the whole call, up to the end of the response. By default, only a GET has a limit. */
+  /** Limits the whole call. By default, only a GET has a limit. */
   deadlineMs?: number;
   /**
-   * Gives the error of a refused call the service's own `error` text, or else this message. By default, the app's own
-   * text is used.
+   * A refused call's error gets the service's own `error` text, or else this message. Without this, it gets the app's
+   * own text.
    */
   fallbackMessage?: string | ((status: number) => string);
-  /** Turns a refusal into the caller's own error. If it returns nothing, the call fails as usual. */
+  /** Turns a refusal into the caller's own error. */
   toError?: (refusal: Refusal) => Error | null | undefined;
 };
 
 /**
  * Makes a JSON request as the signed-in user, and throws an `ApiError` if the service refuses. `parse` receives the
- * JSON of the response, or undefined if there is none.
+ * response's JSON, or undefined.
  */
 export function callApi<Result>(
   target: ApiTarget,
   call: ApiCall & { parse: (body: unknown) => Result },
 ): Promise<Result>;
-/** Without `parse`, resolves to the JSON object of the response, which is empty if there is no content. */
+/** Without `parse`, resolves to the response's JSON object, or to an empty one. */
 export function callApi(target: ApiTarget, call?: ApiCall): Promise<Record<string, unknown>>;
 export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unknown) => unknown } = {}) {
   const { deadlineMs = deadlineOf(call), fallbackMessage, toError, parse = asRecord, ...request } = call;
@@ -38,10 +38,9 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
     }
 
     const refusal = await readRefusal(response);
-    // The caller has stopped waiting, so a late refusal must not trigger any events.
+    // After the caller has stopped waiting, a refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);
-    // The status shows callers that the service has refused, and so changed nothing.
     if (callersError) throw Object.assign(callersError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
@@ -58,7 +57,7 @@ const isGet = (call: ApiCall) => methodOf(call) === 'GET';
 const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.changesNothing;
 const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undefined);
 
-/** An escaped half of an emoji, such as "\ud83d". It can't arrive in any other way, because UTF-8 can't encode it. */
+/** An escaped half of an emoji, such as "\ud83d". UTF-8 can't encode it in any other way. */
 const HALF_EMOJI_ESCAPE = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
@@ -72,8 +71,7 @@ async function readBody(response: Response, isGetCall: boolean, signal?: AbortSi
   // A change may be confirmed with plain text, such as "OK".
   if (!isGetCall && !/^\s*</.test(text)) return undefined;
 
-  // The response is a page, for example a hotel's login. An empty object would look like an empty list, so this fails
-  // like a server error.
+  // A page, such as a hotel's login, fails like a server error, as an empty object would look like an empty list.
   const { message } = parseApiErrorResponse({ status: 502 });
   throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

@@ -8,16 +8,15 @@ const DAY_MS = 86_400_000;
 export type RecordOptions = {
   /** After how many days without a write a record expires. */
   days: number | ((fields: Record<string, unknown>) => number);
-  /** Called after a record has expired, to remove what belongs to it. */
+  /** Removes what belongs to an expired record. */
   onExpiry?: (fields: Record<string, unknown>) => Promise<void>;
-  /** Protects records that open tabs use: runs `task`, which may delete the record, only if no open tab uses it. */
+  /** Runs `task`, which may delete the record, only if no open tab uses it. */
   ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
 };
 
 /**
  * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only its `owner` can
- * read a record: by default, the user who is signed in when `at` is called. If the storage fails, this logs a warning
- * and behaves as if there were no record.
+ * read a record: by default, the signed-in user. If the storage fails, this behaves as if there were no record.
  */
 export function deviceRecords(
   prefix: string,
@@ -26,7 +25,7 @@ export function deviceRecords(
   const enqueue = createTaskQueue();
   let hasSwept = false;
 
-  /** Returns a record, whoever owns it. Deletes it if it has expired. */
+  /** Returns any user's record. Deletes an expired one. */
   async function load(key: string) {
     const record = parseJson(await keyValueStore.getItem(key));
     if (!isRecord(record)) return null;
@@ -49,7 +48,7 @@ export function deviceRecords(
       return fallback;
     });
 
-  /** Also those of other users. */
+  /** Includes the records of other users. */
   const ids = () =>
     runInOrder<string[]>(async () => {
       const keys = await keyValueStore.getAllKeys();
@@ -72,7 +71,7 @@ export function deviceRecords(
 
       async function loadIfOwned() {
         const record = await load(key);
-        // Earlier versions stored no owner. Such a record belongs to the user who reads it.
+        // A record without an owner, from an earlier version, belongs to the user who reads it.
         return record && (record.keptBy ?? owner) === owner ? record.fields : null;
       }
 
@@ -88,7 +87,7 @@ export function deviceRecords(
             void sweep();
             return true;
           }, false),
-        /** Restarts the time of a record that is on screen, even if it has already expired. */
+        /** Restarts the time of a record that is on screen, even if it has expired. */
         renew: () =>
           runInOrder(async () => {
             const record = parseJson(await keyValueStore.getItem(key));

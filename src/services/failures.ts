@@ -6,10 +6,7 @@ import { asRecord, asText } from './parse';
 import { isNotFound } from './queryClient';
 import { DeadlineError } from './requests';
 
-/**
- * What a failure means to the user. "offline": the service couldn't be reached. "unclear": any other cause, so a retry
- * may help.
- */
+/** What a failure means to the user. "offline": the service couldn't be reached. "unclear": any other cause. */
 export type FailureMeaning = 'gone' | 'notAllowed' | 'signedOut' | 'offline' | 'unclear';
 
 export function classifyFailure(error: unknown): FailureMeaning {
@@ -18,18 +15,18 @@ export function classifyFailure(error: unknown): FailureMeaning {
   // Supabase's table API sends a Postgres code instead of a status: 42501 is "insufficient privilege".
   if (httpStatus === 403 || code === '42501') return 'notAllowed';
   if (httpStatus === 401 || error instanceof NotAuthenticatedError) return 'signedOut';
-  // `fetch` fails with a `TypeError`. The Supabase client turns that into an error with an empty code.
+  // `fetch` fails with a `TypeError`, which the Supabase client turns into an error with an empty code.
   const hasNoAnswer = !httpStatus && !code && (error instanceof TypeError || code === '');
   return hasNoAnswer || error instanceof DeadlineError ? 'offline' : 'unclear';
 }
 
 export const isRetryPointless = (error: unknown) => ['gone', 'notAllowed'].includes(classifyFailure(error));
 
-/** Returns a sentence that explains the failure. Undefined if its cause is unclear. */
+/** Returns undefined if the cause is unclear. */
 export function explainFailure(error: unknown): string | undefined {
   const meaning = classifyFailure(error);
   const code = asText(asRecord(error).code);
-  // If the rules of an organisation are the cause, there is a more exact message.
+  // An organisation's rules have a more exact message.
   if (meaning === 'notAllowed' && (isEnterprisePolicyBlocked({ code }) || isSsoRequiredError({ code })))
     return parseApiErrorResponse({ status: 403, body: JSON.stringify({ code }) }).message;
   return meaning === 'unclear' ? undefined : currentCopy(getFailuresCopy)[meaning];

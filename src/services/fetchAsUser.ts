@@ -16,7 +16,7 @@ import { getActiveRegionIdSync } from './session/supabase';
 import { rejectIfUserChanges } from './session/userChange';
 import { trackUpload } from './unsentWork';
 
-/** Thrown before anything is sent, because nobody is signed in. A retry can't help. */
+/** Thrown before anything is sent, because nobody is signed in. */
 export class NotAuthenticatedError extends Error {
   override name = 'NotAuthenticatedError';
 
@@ -31,30 +31,30 @@ export const JSON_CONTENT_TYPE = { 'Content-Type': 'application/json' };
 export type ApiTarget = ApiPath | { platformFunction: string };
 
 export type ApiRequest = {
-  /** Defaults to POST if there is something to send, and otherwise to GET. */
+  /** Defaults to POST with a `body` or `form`, and otherwise to GET. */
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   query?: Query;
   /** Sent as JSON. A string must be JSON already. */
   body?: object | string;
-  /** Sent as a multipart POST, instead of `body`. `fetch` on phones can't send the files of a `FormData`. */
+  /** Sent as a multipart POST, as `fetch` on phones can't send the files of a `FormData`. */
   form?: Record<string, string | FileToSend | undefined>;
   headers?: Record<string, string>;
   signal?: AbortSignal;
   /**
-   * Set this if the request sends data but changes nothing. The linter requires `makeOnce`, `makeSure` or `deletion`
-   * for any other, because its response may get lost.
+   * For a request that sends data but changes nothing. The linter requires `makeOnce`, `makeSure` or `deletion` for any
+   * other, because its response may get lost.
    */
   changesNothing?: true;
   streams?: true;
-  /** Set this if a 404 is a normal response. Otherwise, a 404 for a new record is retried for a few seconds. */
+  /** Otherwise, a 404 for a new record is retried for a few seconds. */
   expects404?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
   accessToken?: string | null;
 };
 
 /**
- * Sends a request as the signed-in user, and returns the response, whatever its status. For JSON, use `callApi`. A
- * missing or refused token is renewed once.
+ * Sends a request as the signed-in user, and returns any response. For JSON, use `callApi`. A missing or refused token
+ * is renewed once.
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
   const { accessToken } = request;
@@ -76,13 +76,10 @@ function sendWithRetries(target: ApiTarget, request: ApiRequest, token: string |
   return request.expects404 ? attempt() : retryWhileNotFound({ url, method, signal }, attempt);
 }
 
-/**
- * Throws if the response is a web page, such as a hotel's login. It doesn't come from the service, so it counts as a
- * lost connection.
- */
+/** Throws if the response is a web page, such as a hotel's login. This counts as a lost connection. */
 export function rejectWebPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-  // The app acts on these statuses: a 404 would mean that a record is deleted. Others are failures anyway.
+  // The app acts on these statuses: a 404 would mean that a record is deleted.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
   return response;
 }
@@ -90,7 +87,7 @@ export function rejectWebPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  // No `rejectWebPage`: if a company blocks uploads with a web page, each retry would send the whole file again.
+  // No `rejectWebPage`: if a company's web page blocks uploads, each retry would send the whole file.
   if (form)
     return trackUpload(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
@@ -103,7 +100,6 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
     headers: { ...(declaresJson && JSON_CONTENT_TYPE), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
-  // `fetchWithUiLocale` adds the client's headers itself.
   const response = request.streams
     ? streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal)
     : fetchWithUiLocale(url, { ...sent, signal });

@@ -1,6 +1,6 @@
 /**
- * Converts `value` from one scale to another: with `from` [0, 10] and `to` [0, 100], 5 becomes 50. `from`
- * must be in ascending order.
+ * Converts `value` between scales: with `from` [0, 10] and `to` [0, 100], 5 becomes 50. `from` must be in ascending
+ * order.
  */
 export function interpolate(from: number[], to: number[], value: number) {
   const index = Math.max(

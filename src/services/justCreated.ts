@@ -11,10 +11,7 @@ import { isRecent, writeMemory } from './writeMemory';
 const KEY = 'just-made';
 const PAUSE_MS = 500;
 
-/**
- * When each new record was created, by id. Also stored on the device, for other tabs and after a reload. 0 marks a
- * deleted record, until `storeTimes` has removed it from the device as well.
- */
+/** When each new record was created, by id. Also stored on the device for other tabs. 0 marks a deleted record. */
 const createdAt = new Map<string, number>();
 
 async function mergeStoredTimes() {
@@ -37,7 +34,7 @@ export function noteCreatedRecord(id: string) {
   void storeTimes();
 }
 
-/** Whether the record was created in the last few seconds, also before a reload or in another tab. */
+/** Whether the record was created in the last few seconds, also in another tab. */
 export async function wasJustCreated(id: string) {
   await mergeStoredTimes();
   return isRecent(createdAt.get(id) ?? 0);
@@ -45,7 +42,7 @@ export async function wasJustCreated(id: string) {
 
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
-/** Notes the records in the response to a change. The response is the new record, or contains it. */
+/** Notes the records in the response to a change. */
 export function noteCreatedRecordsIn(body: unknown) {
   for (const record of [body, ...Object.values(asRecord(body))])
     for (const name of ID_NAMES) {

@@ -7,7 +7,7 @@ import { singleFlight } from './singleFlight';
 const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** Whether the host has a newer build than this page, and may no longer have code that this page needs. */
+/** Whether the host has a newer build, and may no longer have code that this page needs. */
 export const isOutdated = createStore(false);
 /** Emits when `load` fails because this page is outdated. */
 export const outdatedLoadFailures = createEmitter();
@@ -17,11 +17,11 @@ type LoadState<Module> =
 
 export type LazyModule<Module> = {
   state: Store<LoadState<Module>>;
-  /** Rejects if the code can't be loaded. After a failed download, a later call tries again. */
+  /** Rejects if the code can't be loaded. A later call retries a failed download. */
   load: () => Promise<Module>;
-  /** Like `load`, but doesn't emit `outdatedLoadFailures`, as the caller itself tells the user. */
+  /** Like `load`, but doesn't emit `outdatedLoadFailures`. */
   loadQuietly: () => Promise<Module>;
-  /** Loads the code before it is needed. Ignores errors, as the actual use reports them. */
+  /** Ignores errors, as the actual use reports them. */
   preload: () => void;
 };
 
@@ -33,15 +33,15 @@ const lookForNewerBuild = singleFlight(async () => {
 const isDownloadError = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /**
- * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. On phones, it is part of the app,
- * but runs only then.
+ * Code that is loaded only when it is needed: `lazyModule(() => import('./engine'))`. On phones, the app contains it,
+ * but runs it only then.
  */
 export function lazyModule<Module>(importModule: () => Promise<Module>): LazyModule<Module> {
   const state = createStore<LoadState<Module>>({ status: 'absent' });
   let loading: Promise<Module> | undefined;
 
   const loadQuietly = () => {
-    // On phones `import` runs the code at once and may throw. Within this promise, that becomes a rejection.
+    // On phones, `import` runs the code at once and may throw, which this promise turns into a rejection.
     loading ??= new Promise<Module>((resolve) => resolve(importModule())).then(
       (module) => {
         state.set({ status: 'loaded', module });
@@ -51,7 +51,7 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
         if (isDownloadError(error)) {
           await lookForNewerBuild();
           loading = undefined;
-          // Any other error comes from the code itself, so `loading` stays, and nothing tries again.
+          // Any other error comes from the code itself, so nothing tries again.
         } else state.set({ status: 'broken', error });
         throw error;
       },
@@ -71,10 +71,7 @@ type LazyOptions = {
   onFailure?: () => void;
 };
 
-/**
- * Returns the module, or null until it is loaded. As long as the module is needed, a failed download is
- * retried.
- */
+/** Returns the module, or null until it is loaded. Retries a failed download while the module is needed. */
 export function useLazyModule<Module>(
   { state, loadQuietly }: LazyModule<Module>,
   { isNeeded = true, onFailure }: LazyOptions = {},
@@ -91,7 +88,7 @@ export function useLazyModule<Module>(
   return current.status === 'loaded' ? current.module : null;
 }
 
-/** Retries after ever longer pauses, and when the connection is back. Returns a function that stops this. */
+/** Retries after ever longer pauses, and when the connection is back. */
 function retryUntilLoaded(loadQuietly: () => Promise<unknown>, onFailure: () => void) {
   let isRunning = true;
   let pause = FIRST_PAUSE_MS;

@@ -1,5 +1,5 @@
-// Sends changes whose response may get lost. `makeOnce` then looks for the result before it sends anything again.
-// `makeSure` and `deletion` just send the change again.
+// Sends changes whose response may get lost. `makeOnce` looks for the result before it sends the change again.
+// `makeSure` and `deletion` just send it again.
 
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
@@ -24,8 +24,8 @@ export function mayHaveActed(error: unknown): boolean {
 }
 
 /**
- * A change whose response was lost. The service may show its result only after `STALE_FOR_MS`, so `find` looks for it
- * until then (`until`).
+ * A change whose response was lost. Its result may appear only after `STALE_FOR_MS`, so `find` looks for it until then
+ * (`until`).
  */
 type LostResponse = { find: () => Promise<unknown>; until: number };
 
@@ -37,8 +37,7 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
 /**
  * Makes a change that must not be made twice, such as creating a record.
  * If its response is lost, `find` looks for the new record for a few seconds. If that fails, this throws, and the next
- * call with the same `key` looks again before it sends anything. `find` must recognise the record by what was sent, or
- * ask the user.
+ * call with the same `key` looks again first. `find` must recognise the record by what was sent, or ask the user.
  * `earlierTryAt` is when the app sent the change before it was restarted (see `makeOnceAcrossRestarts`).
  */
 export async function makeOnce<Result>(
@@ -52,7 +51,7 @@ export async function makeOnce<Result>(
   if (earlierTryAt)
     lostResponse = { find, until: lostResponse?.until ?? Math.min(earlierTryAt, Date.now()) + STALE_FOR_MS };
   if (lostResponse) {
-    // Throws if the service can't be reached: nothing is sent again until it is clear what the first try did.
+    // Throws if the service can't be reached, so nothing is sent until it is clear what the first try did.
     const earlierResult = (await findWithRetries(lostResponse)) as Result | undefined;
     lostResponses.delete(key);
     if (earlierResult !== undefined) return noteCreated(earlierResult);
@@ -63,10 +62,10 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // With a 503, the service was too busy to begin the change, so `find` isn't repeated. With a 500, it has reported a
-    // failure itself, so `find` is repeated only before the next try.
+    // With a 503, the service hasn't begun the change, so `find` isn't repeated. With a 500, `find` is repeated only
+    // before the next try.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
-    // Keeps the first try's `find`. A later one may leave out records from before its own try, such as the lost one.
+    // Keeps the first try's `find`, as a later one may leave out the lost record.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
@@ -96,8 +95,8 @@ async function findWithRetries({ find, until }: LostResponse) {
 /** Makes an idempotent change, such as setting a field to a new value. */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
- * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
- * statuses, the first one has worked, so this resolves.
+ * For work that can't be started twice, such as a sync. If the second try is refused with one of these statuses, the
+ * first one has worked.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

@@ -12,7 +12,7 @@ const recordOf = (key: string) => begunChanges.at(`${signedInUserId()} ${digest(
  * Makes a change only once, even if the app ends before the response comes. When the user sends the restored form
  * again, this first looks for what the earlier try has created.
  * - `key` must contain everything that `find` compares.
- * - `known` has the ids of the records that exist before the first try.
+ * - `known` has the ids of the records from before the first try.
  * - `find` looks for another record, created at `earliest` or later by the service's clock.
  */
 export async function makeOnceAcrossRestarts<Result>(
@@ -21,7 +21,6 @@ export async function makeOnceAcrossRestarts<Result>(
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
   known: string[] = [],
 ): Promise<Result> {
-  // The device stores when the first try was sent, until its result is clear.
   const record = recordOf(key);
   const storedTry = await record.read();
   const firstTry = storedTry
@@ -40,7 +39,7 @@ export async function makeOnceAcrossRestarts<Result>(
   }
 }
 
-/** Returns what an earlier try has created, if its response was lost. Creates nothing, because `send` is empty. */
+/** Returns what an earlier try has created, if its response was lost. Creates nothing. */
 export const findLostResult = async <Result>(
   key: string,
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,

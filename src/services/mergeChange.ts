@@ -1,7 +1,7 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { asRecord, isRecord } from './parse';
 
-/** Compares by content. The order of the fields doesn't matter, because each writer has its own. */
+/** Compares by content. The order of the fields doesn't matter. */
 export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || contentOf(a) === contentOf(b);
 
 const contentOf = (value: unknown) => hashKey(value as QueryKey);
@@ -43,7 +43,7 @@ export function idOf(item: unknown) {
   return id || key || name || item;
 }
 
-/** Whether the items can be told apart by `idOf`. If not, a list can only be compared as a whole. */
+/** Whether the items can be told apart by `idOf`. If not, only whole lists can be compared. */
 export function hasDistinctItems(list: unknown[]) {
   const ids = new Set(list.map(idOf));
   return ids.size === list.length && ![...ids].some(isRecord);

@@ -8,15 +8,11 @@ export const withPlainSigns = (text: string) =>
     .replace(/[“”„‟«»]/g, '"')
     .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
-/**
- * Prepares a text for comparison: "jose" then finds "José", and Hindi and Bengali letters are found in both of their
- * spellings.
- */
+/** Prepares a text for comparison: "jose" then finds "José", and Hindi and Bengali letters match in both spellings. */
 export const normalizeForSearch = (text: string) =>
   withPlainSigns(text)
     .normalize('NFD')
-    // Removes accents, Arabic short vowels and the joiners between Nepali letters. Vowel signs stay, because they
-    // belong to a script.
+    // Removes accents, Arabic short vowels and the joiners between Nepali letters. Vowel signs stay.
     .replace(/\p{Script=Inherited}/gu, '')
     .toLowerCase();
 
@@ -40,7 +36,7 @@ export function searchFilter(text: string, ...columns: string[]) {
   });
   const patterns = [...new Set(spellings)].map((spelled) => {
     const pattern = `%${spelled.replace(/[\\%_]/g, '\\$&')}%`;
-    // In quotes, so that a comma or bracket in the text can't end the condition and begin another.
+    // In quotes, so that a comma or bracket in the text can't end the condition.
     return `"${pattern.replace(/[\\"]/g, '\\$&')}"`;
   });
   return columns.flatMap((column) => patterns.map((pattern) => `${column}.ilike.${pattern}`)).join();

@@ -2,8 +2,8 @@ import { hasDistinctItems, idOf } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
 /**
- * Returns the parts of `value` that differ from `other`, so that a change takes up little space: { a: 1, b: 2 }
- * compared with { a: 1, b: 3 } gives { b: 2 }. The items of a list also keep the field that identifies them.
+ * Returns the parts of `value` that differ from `other`: { a: 1, b: 2 } compared with { a: 1, b: 3 } gives { b: 2 }.
+ * The items of a list keep their id.
  */
 export function onlyChanges(value: unknown, other: unknown, name?: string): unknown {
   if (isRecord(value) && isRecord(other)) {
@@ -11,7 +11,7 @@ export function onlyChanges(value: unknown, other: unknown, name?: string): unkn
     return Object.fromEntries(changed.map(([key, member]) => [key, onlyChanges(member, other[key], key)]));
   }
   if (!Array.isArray(value) || !Array.isArray(other)) return value;
-  // The pages of an infinite query have no ids, so they are matched by their position.
+  // The pages of an infinite query have no ids, only positions.
   if (name === 'pages') return value.map((page, at) => onlyChanges(page, other[at]));
   if (!hasDistinctItems(value) || !hasDistinctItems(other)) return value;
 

@@ -16,18 +16,16 @@ export const cacheEdit = <Data>(
 
 type CacheChange = { key: QueryKey; before: unknown; after: unknown };
 
-/** The latest edits. Each may still be rolled back. */
+/** These may still be rolled back. */
 let latestChanges: CacheChange[] = [];
 onUserChange(() => {
   latestChanges = [];
 });
 
-/**
- * Makes an optimistic update: the change shows before the service has made it. Returns a function that rolls it back.
- */
+/** Shows a change before the service has made it. Returns a function that rolls it back. */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
   const userChangeSignal = untilUserChange();
-  // A response that is still on its way would overwrite the edit.
+  // A running request would overwrite the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
   const changes: CacheChange[] = [];
@@ -50,8 +48,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
         if (now === undefined) return now;
         return now === after ? before : applyChange(now, after, before);
       });
-      // Example: this edit has renamed A to B, and a later one B to C. The later one may be rolled back, too, and would
-      // restore B. So this changes its `before` to A.
+      // Example: this edit has renamed A to B, and a later one B to C. A rollback of the later one would restore B, so
+      // this changes its `before` to A.
       for (const later of latestChanges.slice(latestChanges.indexOf(change) + 1))
         if (hashKey(later.key) === hashKey(key)) later.before = applyChange(later.before, after, before);
     }
@@ -59,8 +57,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
 }
 
 /**
- * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Afterwards, the
- * queries are loaded again, because their requests were cancelled.
+ * Options for `useMutation` that show the edits at once, and roll them back if the mutation fails. Then reloads the
+ * queries, because their requests were cancelled.
  */
 export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
   onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),

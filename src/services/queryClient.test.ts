@@ -235,7 +235,7 @@ test('a page that is reloaded right after a change still shows it, but only to t
   focusManager.setFocused(false);
   focusManager.setFocused(undefined);
   const left = (await keyValueStore.getItem('recent-writes')) ?? '';
-  // Only what has changed is stored, because the device has little room.
+  // Only what has changed is stored.
   expect(left).not.toMatch(/A long text|One/);
 
   for (const [user, shown] of [
@@ -272,7 +272,7 @@ test('a cached record that another device has just made counts as late, not gone
     await jest.advanceTimersByTimeAsync(STALE_FOR_MS);
     return (await response).status;
   };
-  // The last record has a date in the future, as after a clock was set back.
+  // The last record's date is in the future, as after a clock was set back.
   expect([await askedFor('1000'), await askedFor('60000'), await askedFor('-60000')]).toEqual([
     200, 406, 406,
   ]);

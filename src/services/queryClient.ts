@@ -18,7 +18,7 @@ import { STALE_FOR_MS, writeMemory } from './writeMemory';
 // - remembers what the app has just written to the cache, and applies it to each response (`recentWrites`).
 // - loads invalidated queries again once no response can be old any more.
 
-/** Storage key: the time until which responses may still be older than the last change. */
+/** Storage key: until when responses may be older than the last change. */
 const STALE_UNTIL = 'late-until';
 
 /** Storage key: the app's recent writes, for a reloaded page or another tab. */
@@ -36,7 +36,7 @@ function storeRecentWrites() {
 async function loadRecentWrites() {
   const stored = await keyValueStore.getItem(RECENT_WRITES);
   if (stored === null) return;
-  // If this page has stored them itself, it still has them in memory.
+  // This page still has its own writes in memory.
   if (stored !== storedWrites) writeMemory.writesToImport = parseJson(stored);
   await keyValueStore.removeItem(RECENT_WRITES);
 }
@@ -53,13 +53,12 @@ export function isNotFound(error: unknown) {
 }
 
 /**
- * Applies recent writes to data from the service. Returns null if the record was just deleted. `recentWrites` is
- * missing until the app loads code that saves something.
+ * Returns null if the record was just deleted. `recentWrites` is missing until the app loads code that saves something.
  */
 const withRecentWrites = <Data>(key: QueryKey, loaded: Data) =>
   writeMemory.recentWrites ? writeMemory.recentWrites.newest(key, loaded) : loaded;
 
-/** React Query calls `setData` with each response, and with `manual` for what the app itself writes to the cache. */
+/** React Query calls `setData` with each response, and with `manual` for the app's own writes. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
@@ -77,12 +76,12 @@ const KEEP_RUNNING_REQUESTS = { cancelRefetch: false };
 
 /**
  * Loads invalidated queries at once, and again after `STALE_FOR_MS` (`refetchLater`). If a request from before the
- * change is still running, its query is also loaded after the response (`refetchAfterResponse`).
+ * change is running, its query is loaded again after the response (`refetchAfterResponse`).
  */
 class SharedQueryClient extends QueryClient {
   private laterRefetches = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /** React Query returns the response itself here, without the changes that `SharedQueryCache` has made to it. */
+  /** React Query returns the response without the changes by `SharedQueryCache`. */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
     withRecentWrites(options.queryKey, await super.fetchQuery(options));
 
@@ -93,7 +92,7 @@ class SharedQueryClient extends QueryClient {
   ) {
     const isUserRefresh = options?.cancelRefetch === false;
     if (filters?.queryKey && !isUserRefresh) this.refetchLater(filters.queryKey, filters);
-    // React Query restarts a running request only if its query has data. The others are loaded again afterwards.
+    // React Query restarts a running request only if its query has data.
     const queriesWithoutData = this.findFetching({ type: 'active', ...filters }).filter(
       ({ state }) => state.data === undefined,
     );
@@ -126,14 +125,12 @@ class SharedQueryClient extends QueryClient {
         void this.refetchAfterResponse(query, filters);
       void super.invalidateQueries(filters, KEEP_RUNNING_REQUESTS);
     };
-    // Waits for a moment that all changes share, so that a query is loaded only once after several of them.
+    // All changes share this moment, so that a query is loaded only once after several of them.
     const untilNextBatch = BATCH_MS - (Date.now() % BATCH_MS);
     this.laterRefetches.set(key, setTimeout(refetch, STALE_FOR_MS + untilNextBatch));
   }
 
-  /**
-   * If the page was reloaded right after a change, its first responses may be stale too. `[]` stands for all queries.
-   */
+  /** After a change and a reload, the first responses may be stale too. `[]` stands for all queries. */
   override mount() {
     super.mount();
     loadRecentWrites().catch(ignoreError);
@@ -152,7 +149,7 @@ class SharedQueryClient extends QueryClient {
 
 export const queryClient = new SharedQueryClient({
   queryCache: new SharedQueryCache({
-    /** Removes the cached copy of a record that no longer exists. Otherwise it would hide the error. */
+    /** The cached copy of a deleted record would hide the error. */
     onError(error, query) {
       if (isNotFound(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });
     },
@@ -164,8 +161,7 @@ export const queryClient = new SharedQueryClient({
       refetchOnWindowFocus: false,
       retry: (failuresBefore, error) => failuresBefore < 1 && !isNotFound(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
-      // Otherwise, requests would wait while the browser says that it is offline, even those to a service on this
-      // machine.
+      // Otherwise, an offline browser would delay even requests to a service on this machine.
       networkMode: 'always',
       refetchOnReconnect: true,
     },
@@ -173,20 +169,17 @@ export const queryClient = new SharedQueryClient({
   },
 });
 
-/**
- * A `refetchInterval` for data that the app can't do without, as nothing else retries while the user stays on one
- * screen.
- */
+/** A `refetchInterval` for essential data, as nothing else retries while the user stays on one screen. */
 export const retryAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
-/** For a refresh by the user. A screen with tabs passes the keys of all of them, so that no tab is behind another. */
+/** For a refresh by the user. A screen with tabs passes the keys of all tabs. */
 export const reloadQueries = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
   );
 
-/** Call this after a deletion. Screens that show the record load it again, and so learn that it is gone. */
+/** Call this after a deletion. Screens that show the record load it again, and learn that it is gone. */
 export function forgetRecord(...queryKeys: QueryKey[]) {
   for (const queryKey of queryKeys) {
     queryClient.removeQueries({ queryKey, type: 'inactive' });

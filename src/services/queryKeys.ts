@@ -2,12 +2,9 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
 
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
-/**
- * The keys under which React Query caches the service's data. Invalidating a key also invalidates every key that begins
- * with it.
- */
+/** The keys of React Query's cache. Invalidating a key also invalidates every key that begins with it. */
 export const queryKeys = {
-  // The data that the app loads first after a sign-in.
+  // What the app loads first after a sign-in.
   userInit: key('user', 'init'),
   profile: key('user', 'profile'),
   chats: {

@@ -1,7 +1,7 @@
 /**
  * For a few seconds after a change, the service may still send the old data. So this remembers the app's own changes
- * and applies them. For example, after a chat was renamed from A to B, a list that still says A shows B. If it says C,
- * somebody else has renamed the chat since then, and C stays.
+ * and applies them. After a chat was renamed from A to B, a list that still says A shows B. If it says C, somebody else
+ * has renamed the chat, and C stays.
  */
 
 import { hashKey, type QueryKey } from '@tanstack/react-query';
@@ -15,11 +15,11 @@ type Write = { before: unknown; after: unknown; at: number };
 type Writes = Map<unknown, Write[]>;
 type Members = Record<string, unknown>;
 
-/** What the app has written into the query cache, by the hash of the query's key. Applies to that query only. */
+/** What the app has written into the query cache, by the hash of the query's key. */
 const queryWrites: Writes = new Map();
 /**
- * Changes that the service has confirmed, by the id of their record. They apply to every query that contains it.
- * `after` is null if the record was deleted.
+ * Changes that the service has confirmed, by the id of their record. They apply to every query. `after` is null if the
+ * record was deleted.
  */
 const recordWrites: Writes = new Map();
 onUserChange(() => {
@@ -36,7 +36,7 @@ function removeOldWrites() {
     }
 }
 
-/** Leaves out long writes: the device has little room, and they contain loaded messages, not changes by the user. */
+/** Leaves out long writes: they contain loaded messages, not changes by the user. */
 const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
 type ExportedWrites = {
@@ -62,7 +62,7 @@ function exportRecent(): ExportedWrites | undefined {
   return { owner: signedInUserId(), writes: exportAll(queryWrites), recordWrites: exportAll(recordWrites) };
 }
 
-/** Adds the writes that were stored before a reload or by another tab, once it is known who is signed in. */
+/** Adds the writes that were stored before a reload or by another tab. */
 function addEarlierWrites() {
   const earlier = writeMemory.writesToImport as ExportedWrites | undefined;
   if (!earlier || !signedInUserId()) return;
@@ -80,8 +80,8 @@ function addEarlierWrites() {
 }
 
 /**
- * Notes that the app has just replaced a value. `queryClient` does this for the cache. Code that saves a record without
- * caching it must call this itself.
+ * Notes that the app has just replaced a value. `queryClient` does this for the cache. Code that saves an uncached
+ * record must call this itself.
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
@@ -105,8 +105,7 @@ export function copiesBefore(id: string) {
 
 /**
  * Notes a change that the service has confirmed, and returns only this change. `copies` has each known copy of the
- * record, before and after the change, because lists may contain different ones. Null means that the record was
- * deleted.
+ * record, before and after the change. Null means a deleted record.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -115,10 +114,7 @@ export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null):
   return new Map([[id, now]]);
 }
 
-/**
- * Applies recent writes to data that was just loaded, where it still has the value from before a write. Any other value
- * is somebody else's newer change, and stays.
- */
+/** Applies recent writes to loaded data where it still has the old value. Any other value is newer, and stays. */
 export function newest<Data>(key: QueryKey, loaded: Data): Data {
   addEarlierWrites();
   removeOldWrites();
@@ -133,10 +129,7 @@ const applyWrites = (list: Write[] = [], loaded: unknown) =>
 const isDeleted = (item: unknown, changes: Writes) =>
   changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
-/**
- * Returns all records in `data` that match, but none within another match. Nested calls add to the same list (`found`),
- * which is faster.
- */
+/** Returns all records in `data` that match, but none within another match. */
 export function findRecords(
   data: unknown,
   matches: (record: Members) => boolean,
@@ -149,7 +142,7 @@ export function findRecords(
   return found;
 }
 
-/** Applies confirmed changes to the records in `data`. Returns the same object if there are none. */
+/** Applies confirmed changes to the records in `data`. */
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
   // Most cached data is long and contains none of these records.
@@ -173,7 +166,7 @@ function applyRecordWrites(data: unknown, changes: Writes): unknown {
   return withNewCounts(record, Object.fromEntries(members));
 }
 
-/** Fields that count the items of the lists in the same record. They grow and shrink with these. */
+/** Fields that count the items of the lists in the same record. */
 const COUNTS = ['total', 'matching'];
 
 function withNewCounts(loaded: Members, shown: Members) {
@@ -216,7 +209,7 @@ function applyToMembers(loaded: Members, before: Members, after: Members) {
   return withNewCounts(loaded, members);
 }
 
-/** The pages of an infinite query have no ids, so they are matched by their position. */
+/** The pages of an infinite query have no ids, only positions. */
 const applyToPages = (loaded: unknown[], before: unknown[], after: unknown[]) =>
   loaded.map((page, at) =>
     at < Math.min(before.length, after.length) ? applyChange(page, before[at], after[at]) : page,

@@ -1,6 +1,6 @@
 /**
- * Stores records for each tab of the browser, so that a text that the user is writing appears in one tab only. A tab
- * without a record may take over the one that a closed tab has left.
+ * Stores records for each tab of the browser, so that an unsent text appears in one tab only. A tab without a record
+ * may take over the one that a closed tab has left.
  */
 
 import { tabMemory } from './device/storage/tabMemory';
@@ -12,17 +12,14 @@ import { createTaskQueue } from './taskQueue';
 type Options = Pick<RecordOptions, 'days' | 'onExpiry'> & {
   /** For "#", the record "chat-1" of tab 2 is stored as "chat-1#2". */
   separator: string;
-  /** Matches a record's id. Needed only if an id may itself end like the number of a tab, as in "chat#1". */
+  /** Matches a record's id. Needed if an id may end like a tab's number, as in "chat#1". */
   idPattern?: RegExp;
 };
 
-/**
- * Receives what a closed tab has left, and returns what this tab should store of it. Null leaves the record where it
- * is.
- */
+/** Receives what a closed tab has left, and returns what this tab should store of it. Null leaves it there. */
 type Merge = (leftRecord: Record<string, unknown>) => Record<string, unknown> | null;
 
-/** Higher than any tab's number. A record with such a number is unclaimed: it has no tab until one takes it. */
+/** Higher than any tab's number. Records with such numbers are unclaimed: they have no tab yet. */
 const FIRST_UNCLAIMED = 1e9;
 export const unclaimedNumber = () => Math.ceil(FIRST_UNCLAIMED + Math.random() * 1e15);
 
@@ -60,8 +57,8 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
     wasInForeground ||= isActive;
   });
   /**
-   * A restarted browser reopens its tabs one after another, and each needs its own record. So a restored tab takes no
-   * other tab's record until the user has looked at it or used it.
+   * A restarted browser reopens its tabs one after another. So a restored tab takes no other tab's record until the
+   * user has seen or used it.
    */
   const mayOtherTabsReopen = async () => !wasInForeground && !tabMemory.isInUse() && !(await tabs.isNew());
 
@@ -70,7 +67,7 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
       const ownTab = await tabs.own();
       return (await listStored()).flatMap(({ id, tab }) => (tab === ownTab ? id : []));
     },
-    /** Prevents other tabs from taking over the records with this number, until the returned function is called. */
+    /** Keeps other tabs from taking over this number's records, until the returned function is called. */
     reserve: tabs.reserve,
     ids: async () => [...new Set((await listStored()).map(({ id }) => id))],
 
@@ -93,9 +90,9 @@ export function recordsOfTabs(name: string, { separator, idPattern = /.*/, ...op
         write: async (fields: object) => (await ownRecord()).write(fields),
         renew: async () => (await ownRecord()).renew(),
         remove: async () => (await ownRecord()).remove(),
-        /** Takes over what one closed tab has left. Returns what this tab has stored of it, or null. */
+        /** Takes over what one closed tab has left. Returns what this tab has stored, or null. */
         async takeOver(merge: Merge = (leftRecord) => leftRecord) {
-          // If other tabs may still reopen, only unclaimed records can be taken. They have the highest numbers.
+          // While other tabs may reopen, only unclaimed records can be taken.
           const lowestTab = (await mayOtherTabsReopen()) ? FIRST_UNCLAIMED : 0;
           for (const stored of await listStored()) {
             const taken =

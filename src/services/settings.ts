@@ -6,7 +6,7 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
-/** Returns the public address. During development, when `webOrigin` isn't https, the local service replaces it. */
+/** Returns the public address. During development (without https), the local service replaces it. */
 const publicHost = (address: string, standIn: string) =>
   webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
 
@@ -22,18 +22,18 @@ export const settings = {
       anonKey: process.env.EXPO_PUBLIC_REGION_IN_ANON_KEY || 'local-service',
     },
   },
-  /** The domain whose subdomains store the users' files, and deliver public images in smaller sizes. */
+  /** Its subdomains store the users' files, and deliver public images in smaller sizes. */
   storageDomain: process.env.EXPO_PUBLIC_STORAGE_DOMAIN || 'supabase.co',
   /** Empty turns the captcha off. */
   captchaSiteKey: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY ?? '',
   captchaHost: process.env.EXPO_PUBLIC_CAPTCHA_HOST || 'https://challenges.cloudflare.com',
-  /** The region of each organisation, for when the service can't be asked: "a.example=in, b.example=sg". */
+  /** The region of each organisation, if the service doesn't respond: "a.example=in, b.example=sg". */
   organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@marrowtide.test',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
   /** The service's public site, for redirects by other services, which can't reach a private `webOrigin`. */
   productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
-  /** Where published artifacts can be read if the service gives no public address for them. */
+  /** Where published artifacts can be read if the service gives no public address. */
   publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || webOrigin,
   /** Each published site is a subdomain of this domain. */
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
@@ -54,14 +54,12 @@ export const settings = {
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
   /**
-   * The hosts from which canvas pages may load scripts, separated by commas. The first one has the libraries
-   * that run the pages.
+   * The hosts from which canvas pages may load scripts, separated by commas. The first one has the pages' libraries.
    */
   canvasScriptHosts: process.env.EXPO_PUBLIC_CANVAS_SCRIPT_HOSTS || webOrigin,
   canvasCssFrameworkHost: process.env.EXPO_PUBLIC_CANVAS_CSS_FRAMEWORK_HOST || 'https://cdn.tailwindcss.com',
   canvasFontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
   canvasFontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
-  // In links to shared recipes.
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,
   publicSiteHost: process.env.EXPO_PUBLIC_SITE_HOST || webOrigin,
 };

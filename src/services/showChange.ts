@@ -1,6 +1,6 @@
-// Shows the result of a change on all screens at once. For example, after `showChange(id, { title: 'B' })`, each cached
-// list with this chat says B. For a few seconds, the service may still send the old title. So `recentWrites` also
-// learns of the change (A → B), and corrects what is loaded.
+// Shows the result of a change on all screens at once. After `showChange(id, { title: 'B' })`, each cached list with
+// this chat says B. The service may still send the old title for a few seconds, so `recentWrites` corrects what is
+// loaded.
 
 import type { QueryKey, QueryState } from '@tanstack/react-query';
 import { asNumber, asText } from './parse';
@@ -24,7 +24,6 @@ const cachedCopies = (id: string) =>
     .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
 
 function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
-  // Only this new change, because the cache already contains the earlier ones.
   const change = noteRecordWrite(...write);
   for (const query of queryClient.getQueryCache().getAll()) {
     const data = withNewestRecords(query.state.data, change);
@@ -33,13 +32,13 @@ function applyToCachedRecords(...write: Parameters<typeof noteRecordWrite>) {
 }
 
 /**
- * Shows a change that the service has confirmed, wherever the record is in the cache. Null removes a deleted record
- * from every list. If the change affects counts or the order of a list, invalidate that list as well.
+ * Shows a confirmed change wherever the record is in the cache. Null removes a deleted record from every list. If the
+ * change affects counts or the order of a list, invalidate that list as well.
  */
 export function showChange(id: string, changes: object | null) {
   if (!changes) return applyToCachedRecords(id, null);
-  // `recentWrites` corrects only copies that it knows. So this notes the change for each copy that a response may
-  // contain, including those from before an optimistic edit.
+  // `recentWrites` corrects only copies that it knows. So this notes the change for each copy, including those from
+  // before an optimistic edit.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
   applyToCachedRecords(
     id,
@@ -64,13 +63,13 @@ writeMemory.isJustCreated = async (ids) => {
   return cached.some(({ state }) => findRecords(state.data, isNewRecord).length > 0);
 };
 
-/** Like `showChange`, for a field that counts something, such as the chats in a folder. Adds `by` to it. */
+/** Like `showChange`, for a field that counts something, such as a folder's chats. */
 export function showCountChange(id: string, name: string, by: number) {
   const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
   const copies = cachedCopies(id)
     .filter((copy) => typeof copy[name] === 'number')
-    // The changes of all copies are applied one after another. With copies that say 1 and 2, "2 → 3" must come before
-    // "1 → 2". Otherwise, 1 would become 3. If `by` is negative, the lowest count comes first.
+    // The changes are applied one after another. With copies that say 1 and 2, "2 → 3" must come before "1 → 2", or 1
+    // would become 3. If `by` is negative, the lowest count comes first.
     .sort((one, other) => by * (countOf(other) - countOf(one)));
   applyToCachedRecords(
     id,
@@ -78,14 +77,14 @@ export function showCountChange(id: string, name: string, by: number) {
   );
 }
 
-/** Shows a record that the service has just created in its list, even if the list is loaded only later. */
+/** Shows a record that was just created in its list, even if the list is loaded only later. */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
   newItem: Item,
   place: 'first' | 'last',
 ) {
   if (!newItem.id) return;
-  // If the list is loaded, `queryClient` notes the change itself, in `setQueryData`.
+  // If the list is loaded, `queryClient` notes the change itself.
   if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [newItem]);
   queryClient.setQueryData<Item[]>(queryKey, (list) => {
     if (!list || list.some(({ id }) => id === newItem.id)) return list;
@@ -103,9 +102,8 @@ export function showNewIn(
   newItem: { id: string },
 ) {
   if (!newItem.id) return;
-  // Notes the change from a list without the item to one with it.
   noteWrite(queryKey, dataOf([]), dataOf([newItem]));
-  // Unlike this, `setQueryData` would note the change a second time.
+  // `setQueryData` would note the change a second time.
   const query = queryClient.getQueryCache().find({ queryKey });
   if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }

@@ -2,17 +2,14 @@ import { tryLock } from './device/storage/exclusive';
 import { tabMemory } from './device/storage/tabMemory';
 import { pollUntil } from './timing';
 
-/**
- * Numbers the tabs of the browser, which share the device's storage. A tab keeps its number after a reload or a restart
- * of the browser.
- */
+/** Numbers the browser's tabs, which share the device's storage. A tab keeps its number after a reload or a restart. */
 export function numberTabs(name: string) {
   let ownNumber: Promise<{ tab: number; isNew: boolean }> | undefined;
   const reserve = (tab: number) => tryLock(`${name} ${tab}`);
 
   /**
-   * Retries for a moment, because another tab may be looking for records that closed tabs have left, and has reserved
-   * the number. Fails if this tab is a duplicate, because the original keeps the number.
+   * Retries for a moment, because another tab may briefly reserve the number to look for a closed tab's records. Fails
+   * if this tab is a duplicate of an open one.
    */
   const reserveAgain = (tab: number) =>
     pollUntil(() => reserve(tab), { isDone: Boolean, intervalMs: 50, timeoutMs: 300 });
@@ -21,7 +18,7 @@ export function numberTabs(name: string) {
     const previousNumber = tabMemory.get(name);
     if (previousNumber && (await reserveAgain(Number(previousNumber))))
       return { tab: Number(previousNumber), isNew: false };
-    // Begins with the count of all tabs that there ever were, because a closed tab may be reopened with its old number.
+    // Begins after all earlier tabs, because a closed tab may be reopened with its old number.
     for (let tab = tabMemory.countTabs(name); ; tab++) {
       if (!(await reserve(tab))) continue;
       tabMemory.set(name, String(tab));

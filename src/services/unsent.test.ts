@@ -31,7 +31,7 @@ jest.mock('./device/system/foreground', () => ({
     // The module that this file itself imports is loaded before `mockListeners` exists.
     void mockListeners?.add(listener),
 }));
-// Read only when a tab starts. `startApp` sets that tab's memory first.
+// Only read when a tab starts, for which `startApp` sets the memory.
 jest.mock('./device/storage/tabMemory', () => ({
   tabMemory: {
     get: (key: string) => mockMemory.get(key) ?? null,
@@ -178,7 +178,7 @@ test('unsent text survives a restart, so the app doesn’t ask before it ends', 
 
   const next = await first.startAgain();
   expect(next.unsentTextOf('p2').snapshot()).toBe('Editor');
-  // The form hasn't been on screen yet, so the user couldn't know what a question about it means.
+  // The form hasn't been on screen, so the user wouldn't understand a question about it.
   expect(next.hasUnsentForms('p2').snapshot()).toBe(false);
   next.open().show();
   expect(next.hasUnsentForms('p2').snapshot()).toBe(true);
@@ -211,7 +211,7 @@ test('each tab has its own changes, and the next tab in use takes over those of 
   await comeToForeground();
   expect(changesIn([four, two])).toEqual([{ bio: 'One' }, {}]);
   four.end();
-  // A tab that has been open the whole time shows the form now.
+  // This tab was open the whole time.
   two.open().show();
   await comeToForeground();
   expect(changesIn([two])).toEqual([{ bio: 'One' }]);
@@ -269,7 +269,7 @@ test('a save that was interrupted by a restart counts as done once the record ha
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
   const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   await next.open().save(send, failure);
-  // Both calls received the time at which the changes were first sent.
+  // Both calls received the time of the first try.
   expect(sendWithoutResponse).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
   expect(send.mock.calls).toEqual(sendWithoutResponse.mock.calls);
   await wait(0);

@@ -21,31 +21,26 @@ import { reportUnsentWork } from './unsentWork';
 /** The changes in a form that the service doesn't have yet. */
 export type Unsent<Fields> = {
   changes: Partial<Fields>;
-  /** The stored values of these fields when the user began. Others may have changed the record since. */
+  /** The stored values of these fields when the user began. */
   before: Partial<Fields>;
   status: 'edited' | 'saving' | 'failed';
   error?: unknown;
-  /** When the changes were first sent. Undefined as soon as it is clear whether they arrived. */
+  /** When the changes were first sent. Undefined once it is clear whether they arrived. */
   sentAt?: number;
 };
 
 type Entry = Unsent<Record<string, unknown>>;
 
-/**
- * By owner, record and form. An entry outlives its form, a sign-out and the end of the app, because the device stores
- * it.
- */
+/** By owner, record and form. The device stores each entry, even after a sign-out. */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
-/** How many times each form is on screen. */
 const shownCounts = new Map<string, number>();
-/** Forms that have been on screen or edited since the start of the app. */
+/** Forms that were shown or edited since the app started. */
 const seenForms = new Set<string>();
 
-/** The fields of each form that are never stored on the device. */
+/** Fields that are never stored on the device. */
 const memoryOnlyFields = new Map<string, PropertyKey[]>();
 /** Forms that count as unsent only while they are on screen. */
 const formsCountedWhileShown = new Set<string>();
-/** Forms that the device has failed to store. */
 const formsNotStored = new Set<string>();
 
 /** A key such as "user-1\ncontext-2\nname": the owner, the record's id, and the form. */
@@ -103,7 +98,7 @@ function reportUnsent() {
     forms.map(([key, entry]) => ({
       kind: 'form',
       owner: ownerOf(key) || null,
-      // After a restart, nobody would know whether a running save has arrived.
+      // After a restart, it would be unknown whether a running save has arrived.
       state: isFullyStored(key, entry) && entry.status !== 'saving' ? 'waiting' : 'inMemory',
     })),
   );
@@ -135,13 +130,10 @@ function setEntry(key: string, entry: Entry) {
 
 /** By owner: resolves when the forms of this tab are restored. */
 const restoredOwners = new Map<string, Promise<void>>();
-/** By owner and record: resolves when the forms that closed tabs have left are restored. */
+/** By owner and record: resolves when the forms of closed tabs are restored. */
 const takenOverRecords = new Map<string, Promise<void>>();
 
-/**
- * Restores what the device has stored. All forms of this tab are restored at once, so that a user who looks at a
- * deleted record still finds what they wrote for it.
- */
+/** Restores all of this tab's forms at once, so that the user of a deleted record finds what they wrote for it. */
 async function restoreForms(record: string) {
   const owner = signedInUserId();
   if (!owner) return;
@@ -184,10 +176,7 @@ function addStoredFields(key: string, stored: Record<string, unknown> | null) {
 }
 
 export type UnsentOptions = {
-  /**
-   * Fields that the device doesn't store: secrets, and values that a restart makes useless, such as the address of a
-   * file.
-   */
+  /** Fields that the device doesn't store: secrets, and values that end with the app, such as a file's address. */
   memoryOnly?: string[];
   /** Counts the form as unsent only while it is on screen, for choices that are quickly made again. */
   countsOnlyWhileShown?: boolean;
@@ -219,18 +208,18 @@ export function unsentForm<Fields extends object>(
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
-      // During a save, the stored value is about to be replaced, so it doesn't show what is unchanged.
+      // A running save is about to replace the stored value.
       if (status !== 'saving' && isSame(fields[name], stored[name])) removeField(next, name);
     }
     write({ ...next, status: status === 'saving' ? status : 'edited' });
   }
 
   /**
-   * Sends the changed fields, and removes them from the form once `send` has succeeded. What the user enters meanwhile
-   * stays. Resolves to true if the changes are saved and their user is still signed in. If the save fails after the
-   * form has left the screen, an alert shows the `failure` text. With `isFailureShownInForm: false`, it always does.
-   * `send` also receives the time of the first try, if that may have arrived. If the service accepts only whole
-   * records, `loadLatest` loads the record, and `send` receives all of it with the changes applied.
+   * Sends the changed fields, and removes them once `send` has succeeded. What the user enters meanwhile stays.
+   * Resolves to true if the changes are saved and their user is still signed in. If the save fails after the form has
+   * closed, or with `isFailureShownInForm: false`, an alert shows the `failure` text. `send` also receives the time of
+   * the first try, if that may have arrived. If the service accepts only whole records, `loadLatest` loads the record,
+   * and `send` receives it with the changes applied.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
@@ -268,7 +257,7 @@ export function unsentForm<Fields extends object>(
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
-        // The user may have left the form, and be typing somewhere else.
+        // The user may be typing somewhere else.
         showAlert(title, message, undefined, { isUnexpected: !shownCounts.get(key) });
       }
       return false;
@@ -282,7 +271,6 @@ export function unsentForm<Fields extends object>(
     return owner === signedInUserId();
   }
 
-  /** Merges the changes with the current values of the record. */
   function mergeWith(current: Partial<Fields>) {
     const entry = read();
     const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
@@ -298,7 +286,7 @@ export function unsentForm<Fields extends object>(
     change,
     save,
     discard: () => write(NO_CHANGES),
-    /** Removes changes whose save was interrupted by a restart, if the record shows that they arrived. */
+    /** Removes changes that have arrived although a restart interrupted their save. */
     discardIfSaved(stored: Partial<Fields>) {
       const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
@@ -306,7 +294,9 @@ export function unsentForm<Fields extends object>(
         write(NO_CHANGES);
     },
     whenRestored: () => restoreForms(record),
-    /** Marks the form as being on screen, where it shows a failed save itself. Returns a function that ends this. */
+    /**
+     * Marks the form as being on screen, where it shows a failed save itself, until the returned function is called.
+     */
     show() {
       shownCounts.set(key, (shownCounts.get(key) ?? 0) + 1);
       if (!seenForms.has(key)) {
@@ -330,7 +320,7 @@ function removeField<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, 
 
 const belongsTo = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
-/** Returns a store whose value is derived from the record's forms with unsent changes. */
+/** `read` receives the record's forms with unsent changes. */
 function storeOfForms<Value>(
   record: string,
   read: (forms: [key: string, Entry][]) => Value,
@@ -343,15 +333,14 @@ function storeOfForms<Value>(
 }
 
 /**
- * Whether a form of the record has changes that aren't being saved. Restored forms count only after they have been on
- * screen, because the user couldn't know what a question is about.
+ * Whether a form of the record has changes that aren't being saved. Restored forms count only after they were shown, or
+ * the user wouldn't understand a question about them.
  */
 export const hasUnsentForms = (record: string) =>
   storeOfForms(record, (forms) =>
     forms.some(([key, { status }]) => status !== 'saving' && seenForms.has(key)),
   );
 
-/** The first of the record's forms with unsent changes. */
 export const unsentFormOf = (record: string) =>
   storeOfForms(record, ([first]) => first && parseKey(first[0]).form);
 
@@ -360,10 +349,7 @@ export function textsIn(value: unknown): string[] {
   return typeof value === 'object' && value ? Object.values(value).flatMap(textsIn) : [];
 }
 
-/**
- * The texts that the user has written in the record's forms, or in one of them, for when the forms can't be shown any
- * more.
- */
+/** What the user has written in the record's forms, or in one, for when the forms can't be shown any more. */
 export const unsentTextOf = (record: string, form = '') =>
   storeOfForms(record, (forms) =>
     forms

@@ -1,12 +1,12 @@
 /**
- * The only invisible characters that may stay, because they join letters and emoji: a variation selector, a joiner or
- * direction mark, or one of each.
+ * The only invisible characters that stay, as they join letters and emoji: a variation selector, a joiner or direction
+ * mark, or one of each.
  */
 const ALLOWED_JOINERS = /^\ufe0f?[\u200c-\u200f]?/;
 
 /**
- * Returns a text by others as its reader sees it: without invisible characters, which a model would still read, and
- * without the long blanks that push text out of sight.
+ * Returns a text as its reader sees it: without invisible characters, which an AI model would still read, and without
+ * long blanks that push text out of sight.
  */
 export const visibleText = (text: string) =>
   text

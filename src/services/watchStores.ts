@@ -18,8 +18,8 @@ export function watch(sources: Source[], react: () => void): Stop {
 }
 
 /**
- * Like React's `useEffect`: runs the effect now, and again whenever `read` returns another value. The function that the
- * effect returns is called before the next run, and at the end.
+ * Like React's `useEffect`: runs the effect now and whenever `read` returns another value. The effect's clean-up runs
+ * before its next run, and at the end.
  */
 export function watchValue<Value>(
   sources: Source[],
@@ -37,7 +37,7 @@ export function watchValue<Value>(
     run = current;
     before?.cleanUp?.();
     current.cleanUp = effect(value) ?? undefined;
-    // The effect itself has changed the value, and so has started a newer run before it returned its clean-up.
+    // The effect itself has changed the value, which started a newer run before it returned its clean-up.
     if (run !== current) current.cleanUp?.();
   });
 
@@ -47,7 +47,7 @@ export function watchValue<Value>(
   };
 }
 
-/** Changes some fields of the record in a store. Does nothing if they already have these values. */
+/** Changes some fields of a store's record, if they have other values. */
 export function patch<State extends object>(store: Store<State>, changes: NoInfer<Partial<State>>) {
   const current = store.snapshot();
   for (const field in changes) {
@@ -55,10 +55,7 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
   }
 }
 
-/**
- * Creates a store whose value is derived from other stores. `read` must return the same object as long as nothing has
- * changed.
- */
+/** `read` must return the same object as long as nothing has changed. */
 export function derivedStore<Value>(
   sources: Source[],
   read: () => Value,

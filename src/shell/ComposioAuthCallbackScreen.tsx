@@ -8,10 +8,7 @@ import { goBackOr } from '@/ui/ScreenHeader';
 
 const SHOWN_MS = 300;
 
-/**
- * Shown for a moment when the user returns from signing in at a service that they connect. The screen below this one
- * finishes the connection.
- */
+/** Shown briefly when the user returns from a service that they connect. The screen below finishes the connection. */
 export function ComposioAuthCallbackScreen() {
   const { colors } = useTheme();
   const { finishingConnection } = useCopy(getMobileShellCopy);

@@ -14,8 +14,8 @@ const withoutRemovedParameters = (href: string) => {
 
 /**
  * Keeps the browser's address after a crash, so that a reload or "Try again" opens the same screen. While the recovery
- * screen replaces the navigator, the router writes another address, and this restores the last one. It opens that
- * address when the navigator is back. Must be above the error boundaries.
+ * screen is shown, the router writes another address. This restores the last one, and opens it when the navigator is
+ * back. Must be above the error boundaries.
  */
 export function KeepAddressAfterCrash() {
   const navigation = useNavigationContainerRef();
@@ -31,10 +31,10 @@ export function KeepAddressAfterCrash() {
       if (lastAddress?.mustRestore) router.replace(lastAddress.href as Href);
       return;
     }
-    // Without a crash, the browser's back button has unmounted the stack for a moment, and the new address is right.
+    // Without a crash, the browser's back button has unmounted the stack, and the new address is right.
     if (!lastAddress || !hasCrashed) return;
     lastAddress.mustRestore = true;
-    // The router writes its address after each change of its state, so this restores the old one a moment later.
+    // The router writes its address after each change of its state, so this runs a moment later.
     const restoreAddress = () =>
       void setTimeout(() => lastAddress === last.current && showAddress(lastAddress.href));
     restoreAddress();

@@ -5,7 +5,7 @@ import { unsentWorkOfUser } from '@/services/unsentWork';
 
 const hasUnsentForm = (userId: string) => unsentWorkOfUser(userId).some(({ kind }) => kind === 'form');
 
-/** If a session ends while a form is open, the user's next sign-in brings them back to the form. */
+/** If a session ends while a form is open, the user's next sign-in leads back to it. */
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();
@@ -17,7 +17,7 @@ export function ReturnToForm() {
   useEffect(() => {
     const before = last.current;
     last.current = { userId, path, isSigningIn };
-    // The session has just ended, and the form stays unsent.
+    // The session has just ended.
     if (before.userId && !userId && !before.isSigningIn && hasUnsentForm(before.userId))
       leftForm.current = before;
     if (!userId || isSigningIn || !leftForm.current) return;

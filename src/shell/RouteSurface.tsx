@@ -14,11 +14,11 @@ type Props = PropsWithChildren<{
 }>;
 
 /**
- * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas. On iOS
- * (`showsOneWindowAtATime`), it also covers the app's bar for a running call, and so needs its own.
+ * Wraps each route. A sheet opens in a modal, which needs its own portals and safe areas, and on iOS
+ * (`showsOneWindowAtATime`) its own bar for a running call.
  */
 export function RouteSurface({ routes, routeKey, children }: Props) {
-  // Decided once, because a change would mount the screen anew.
+  // A change would mount the screen anew.
   const [isInModal] = useState(() => opensInModal(routes, routeKey));
   const screen = <ScreenSurface>{children}</ScreenSurface>;
   if (!isInModal) return screen;

@@ -9,7 +9,7 @@ export const SHEET_ROUTES = [
 
 type Route = { key: string; name: string };
 
-/** Whether a route needs a modal. A route on top of a sheet needs one, too, or it would be hidden below the sheet. */
+/** A route on top of a sheet also needs a modal, or the sheet would hide it. */
 export const opensInModal = (routes: readonly Route[], key: string) =>
   routes
     .slice(0, routes.findIndex((route) => route.key === key) + 1)

@@ -16,7 +16,6 @@ type TestUser = { id: string; email: string; password: string };
 const signedIn = createStore<TestUser | null>(null);
 
 const realFetch = globalThis.fetch;
-/** The changes that the app has sent to the profile. */
 let sent: unknown[];
 /** Called before each request, which it can delay or fail. */
 let network: (method: string) => unknown;
@@ -70,7 +69,7 @@ async function startApp() {
   return { theme: () => app.result.current, close: app.unmount };
 }
 
-/** Waits until the user's profile has arrived. By then, the app has applied its appearance. */
+/** Once the profile has arrived, the app has applied its appearance. */
 const untilProfileOf = ({ email }: TestUser) =>
   waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toMatchObject({ profile: { email } }));
 
@@ -111,7 +110,7 @@ test('a choice made offline survives a restart, is sent to the profile later, an
   first.close();
   queryClient.clear();
 
-  // The service can be read again, but still accepts no changes.
+  // The service responds again, but accepts no changes.
   network = (method) => method === 'PATCH' && Promise.reject(new TypeError('Network request failed'));
   const second = await startApp();
   await waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toBeTruthy());
@@ -130,7 +129,7 @@ test('changing a choice and changing it back sends both', async () => {
   const { theme } = await startApp();
   await waitFor(() => expect(theme().themeName).toBe('gold'));
 
-  // The second choice is made, and the profile is read, while the first choice is still being sent.
+  // While the first choice is being sent, the user makes a second one, and the profile is read.
   let arrive = () => {};
   network = (method) => method === 'PATCH' && new Promise<void>((resolve) => (arrive = resolve));
   await act(async () => void theme().setTheme('sage'));

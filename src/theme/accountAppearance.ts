@@ -25,9 +25,7 @@ import type { FontSize, FontStyle } from './typefaces';
 const SEND_DEADLINE_MS = 12_000;
 const RESEND_EVERY_MS = 30_000;
 
-/**
- * Storage key: the id of the account that has taken over the settings of older app versions, which all accounts shared.
- */
+/** Storage key: the id of the account that has taken over the settings of older versions, which all accounts shared. */
 const LEGACY_OWNER_KEY = 'marrowtide_appearance_v3_owner';
 const LEGACY_KEYS = {
   color_theme: 'marrowtide_theme_v2',
@@ -39,8 +37,8 @@ const LEGACY_KEYS = {
 export type AccountAppearance = ReturnType<typeof createAccountAppearance>;
 
 /**
- * Manages one account's theme, colour mode and font, which are stored on this device and in the user's profile. A
- * choice is `pending` until the loaded profile contains it.
+ * Manages one account's theme, colour mode and font, stored on this device and in the profile. A choice is `pending`
+ * until the loaded profile contains it.
  */
 export function createAccountAppearance(userId: string | null) {
   const storageKey = appearanceStorageKey(userId);
@@ -54,7 +52,7 @@ export function createAccountAppearance(userId: string | null) {
   const enqueue = createTaskQueue();
   /**
    * Choices that the service has accepted, but that the loaded profile doesn't contain yet. They aren't sent again,
-   * unless the user chooses again: after going from A to B and back to A, A must be sent.
+   * unless the user chooses again, such as A, then B, then A.
    */
   let acceptedChoices: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -63,7 +61,7 @@ export function createAccountAppearance(userId: string | null) {
   const hasPending = () => Object.keys(state.snapshot().pending).length > 0;
 
   function commit({ values, pending }: StoredAppearance) {
-    // Stores nothing more, but resolves only when earlier choices are stored.
+    // Resolves when earlier choices are stored.
     if (closeController.signal.aborted) return enqueue(async () => {});
     state.set((current) => ({ ...current, values, pending }));
     return enqueue(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending }))).catch(
@@ -112,13 +110,13 @@ export function createAccountAppearance(userId: string | null) {
     try {
       while (await sendUnsent(userId)) emitProfileUpdated();
     } catch {
-      // Pending choices stay pending, and are sent with the next sync.
+      // Pending choices are sent with the next sync.
     } finally {
       isSyncing = false;
     }
   }
 
-  /** Returns true if anything was sent, and is then called again: the user may have chosen something else meanwhile. */
+  /** If anything was sent, returns true and is called again: the user may have changed something meanwhile. */
   async function sendUnsent(owner: string) {
     const fields = unsentAppearance(state.snapshot().pending, acceptedChoices);
     if (!Object.keys(fields).length) return false;
@@ -133,7 +131,7 @@ export function createAccountAppearance(userId: string | null) {
       if (closeController.signal.aborted) return false;
       await sendAppearance(fields, session.access_token, closeController.signal);
     } catch (error) {
-      // Repeats the cancelled request. After a success, `emitProfileUpdated` does that.
+      // Repeats the cancelled request.
       if (!closeController.signal.aborted)
         void queryClient.invalidateQueries({ queryKey: queryKeys.userInit });
       throw error;
@@ -160,7 +158,6 @@ export function createAccountAppearance(userId: string | null) {
     emitProfileUpdated();
   }
 
-  /** Loads the stored choices, and keeps them synchronised until the returned function is called. */
   function open() {
     closeController = new AbortController();
     void load();

@@ -2,7 +2,6 @@ import { type Palette, themeTokens } from './palettes';
 
 export type ThemeName = keyof typeof themeTokens;
 
-/** A palette whose colours can be used in styles. */
 export type ThemeColors = ReturnType<typeof toNativePalette>;
 
 export const DEFAULT_THEME = 'ember' satisfies ThemeName;
@@ -15,7 +14,7 @@ export function hslToHex(text: string) {
   const [hue = 0, saturation = 0, lightness = 0] = text.split(/\s+/).map(Number.parseFloat);
   const light = lightness / 100;
   const spread = (saturation * Math.min(light, 1 - light)) / 100;
-  // Red, green and blue follow the same curve around the colour circle, each with another offset.
+  // Red, green and blue follow the same curve with different offsets.
   const channel = (offset: number) => {
     const position = (offset + hue / 30) % 12;
     const value = light - spread * Math.max(-1, Math.min(position - 3, 9 - position, 1));
@@ -95,7 +94,7 @@ export const themeNames = Object.keys(themes).filter(isDesignTheme);
 export const getThemeColors = (name: ThemeName, mode: string): ThemeColors =>
   themes[name][mode === 'dark' ? 'dark' : 'light'];
 
-/** Colours that tell folders apart. `identityHue` always returns the same one for the same id. */
+/** Colours that tell folders apart. */
 export const IDENTITY_HUES = ['#f0a868', '#7fb4d6', '#84cfae', '#bda2d8', '#e08a8a', '#e0b070'] as const;
 
 export function identityHue(id: string) {
@@ -104,7 +103,7 @@ export function identityHue(id: string) {
   return IDENTITY_HUES[hash % IDENTITY_HUES.length] ?? IDENTITY_HUES[0];
 }
 
-/** Two hues with their saturation, such as "16 92%". The lightness is added when the glow is drawn. */
+/** Two hues with their saturation, such as "16 92%". The lightness is added later. */
 export type GreetingGlow = { a: string; b: string; opacity: number };
 
 const NIGHT_GLOW: GreetingGlow = { a: '232 66%', b: '260 60%', opacity: 0.38 };
@@ -117,7 +116,7 @@ const GLOWS: { from: number; glow: GreetingGlow }[] = [
   { from: 5, glow: { a: '16 92%', b: '332 80%', opacity: 0.5 } },
 ];
 
-/** Returns the glow of the home screen for an hour of the local day. */
+/** The home screen's glow changes with the local hour. */
 export const getGreetingGlow = (hour: number) => GLOWS.find(({ from }) => hour >= from)?.glow ?? NIGHT_GLOW;
 
 /** Returns a translucent version of a hex colour, and any other notation unchanged. */

@@ -8,7 +8,6 @@ import { dismissError } from '../stores/loginState';
 import { nightColors } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
-/** The last error on the sign-in card, and a button that removes it. */
 export function ErrorRow({ login }: { login: Login }) {
   const copy = useLoginCopy();
   const reading = useReadingDirection();

@@ -8,7 +8,6 @@ export const openLegalPage = (page: 'terms' | 'privacy') => {
   openWithSystem(`${getAppBaseUrl()}/${page}`).catch((error) => console.warn('[Auth] No browser:', error));
 };
 
-/** A sentence with links to the terms and the privacy policy. */
 export function LegalLine() {
   const { text } = useLoginCopy();
   const link = (page: 'terms' | 'privacy') => (

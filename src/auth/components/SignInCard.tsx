@@ -13,7 +13,7 @@ import { useLoginCopy } from './useLoginCopy';
 
 export function SignInCard({ login }: { login: Login }) {
   const form = useStore(login.state, (state) => state.form);
-  // When the card's content changes, the pressed button disappears. The card then takes its keyboard focus.
+  // When the content changes, the card takes the keyboard focus of the pressed button.
   const focus = useKeepFocusInside(form);
   return (
     <View {...focus} style={styles.card}>

@@ -21,8 +21,7 @@ export function TurnstileChallenge({ login }: { login: Login }) {
   useEffect(() => login.connectCaptcha(turnstile.getToken), [login, turnstile]);
   useEffect(() => turnstile.cancel, [turnstile]);
 
-  // The captcha's page would reload if it moved in the component tree. So it has a key, and the views around it always
-  // stay.
+  // The captcha's page would reload if it moved in the component tree. So it has a key, and its parents stay.
   return (
     <View aria-hidden={!isInteractive} style={isInteractive ? styles.overlay : styles.hidden}>
       <View style={isInteractive && styles.card}>

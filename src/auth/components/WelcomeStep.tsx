@@ -11,7 +11,7 @@ import { useLoginCopy } from './useLoginCopy';
 export function WelcomeStep({ onStart }: { onStart: () => void }) {
   const { text } = useLoginCopy();
   const { width } = useWindowDimensions();
-  // If the keyboard focus was on a button that has disappeared, this step takes it.
+  // This step takes the keyboard focus of a button that has disappeared.
   const focus = useKeepFocusInside();
   const insets = useSafeAreaInsets();
   const fontSize = Math.min(46, width * 0.104);

@@ -1,12 +1,12 @@
 import { parseUrl } from '@/services/urls';
 
-/** The parameters with which a provider, such as Google, redirects back to the app. */
+/** A provider, such as Google, redirects back to the app with these parameters. */
 export type AuthCallbackParams = Partial<Record<string, string>>;
 
 /** A redirect with any of these parameters ends a sign-in. */
 const RESULT_PARAMS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
 
-/** Returns the parameters of a redirect to `redirectUrl` that ends a sign-in, or null for any other link. */
+/** Returns null unless the link is a redirect to `redirectUrl` that ends a sign-in. */
 export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCallbackParams | null {
   const link = parseUrl(url);
   const target = parseUrl(redirectUrl);
@@ -23,7 +23,7 @@ export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCal
   return RESULT_PARAMS.some((name) => Object.hasOwn(params, name)) ? params : null;
 }
 
-/** Runs the task once for each redirect, which may arrive twice: as the browser window's result and as a link. */
+/** Each redirect may arrive twice, as the browser window's result and as a link, but runs the task once. */
 export function createAuthCallbackProcessor<Result>() {
   let latest: { url: string; outcome: Promise<Result> } | undefined;
 

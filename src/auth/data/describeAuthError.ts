@@ -3,7 +3,7 @@ import { withoutPlusTag } from './emailAddress';
 
 export type AuthFailure = { code: string; reasons?: string[]; field?: string | null };
 
-/** Returns the message for an error code of the service or Supabase. A `Wording` is translated when it is shown. */
+/** Accepts error codes of the service and Supabase. A `Wording` is translated when it is shown. */
 export function describeAuthError({ code, reasons = [], field }: AuthFailure, email: string): Wording {
   switch (code) {
     case 'weak_password':
@@ -25,7 +25,7 @@ function describeWeakPassword(reasons: string[]): Wording {
   return (copy) => texts.map((text) => copy.text(text)).join('\n');
 }
 
-/** Why a password is too weak, in the order in which the reasons are shown. */
+/** In the order in which the reasons are shown. */
 const weaknesses: [reason: string, text: LoginTextKey][] = [
   ['pwned', 'email.error.weakPasswordPwned'],
   ['length', 'email.error.weakPassword'],

@@ -5,7 +5,7 @@ let wasRead = false;
 
 /**
  * Returns the link that started the app, or a redirect that arrived before the start. Later calls return null: after a
- * sign-out, the system still reports the same link, which must not sign in again.
+ * sign-out, the system still reports the link, which must not sign in again.
  */
 export async function readLaunchLinkOnce(): Promise<string | null> {
   if (wasRead) return null;

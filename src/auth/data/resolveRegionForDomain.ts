@@ -6,7 +6,7 @@ import { settings } from '@/services/settings';
 
 const TIMEOUT_MS = 4000;
 
-/** Returns the region in which an organisation's accounts are stored. Accepts its domain or an email address there. */
+/** Returns the region that stores an organisation's accounts. Accepts its domain or an email address there. */
 export async function resolveRegionForDomain(domainOrAddress: string): Promise<RegionId> {
   const domain = domainOrAddress.trim().toLowerCase().split('@').at(-1);
   if (!domain) return DEFAULT_REGION_ID;
@@ -24,9 +24,7 @@ const queryDirectory = (domain: string) =>
     parse: (response) => asRecord(response).regionId,
   });
 
-/**
- * Reads the regions for when the directory doesn't respond, from a setting like "harbour.example=in, other.example=sg".
- */
+/** Used if the directory doesn't respond. Reads a setting like "harbour.example=in, other.example=sg". */
 function knownRegions() {
   const rows = settings.organisationRegions.split(',').map((row) => row.trim().split('='));
   return new Map(rows.flatMap(([domain = '', id]) => (isRegionId(id) ? [[domain, id]] : [])));

@@ -21,7 +21,6 @@ export function LoginScreen() {
 
   useEffect(() => login.show(), [login]);
 
-  // Leaves the login screen once the user is signed in, whichever way they used.
   useEffect(() => {
     if (accessToken && canLeave) void login.routeAfterSession(accessToken);
   }, [accessToken, canLeave, login]);

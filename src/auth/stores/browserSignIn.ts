@@ -76,7 +76,6 @@ function describeSsoError(message: string, domain: string): Wording {
   return wording('error.signInFallback');
 }
 
-/** An error with its own message for the user. */
 class SignInError extends Error {
   constructor(readonly errorLine: Wording) {
     super('Sign-in refused');
@@ -87,18 +86,16 @@ type BrowserSignIn = {
   method: SignInMethod;
   logName: string;
   statusLine: Wording;
-  /** Returns the region that stores the account. */
   findRegion: () => Promise<RegionId>;
-  /** Requests the address of the page on which the user signs in. */
   requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
 };
 
 async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
-  // Comes first, because browsers open a window only directly after a press.
+  // Browsers open a window only directly after a press.
   const browser = authBrowser.open();
-  // Otherwise a redirect would count as handled if the last sign-in had the same one, for example with the same error.
+  // Otherwise a redirect would count as handled if the last sign-in had the same one.
   login.forgetRedirect();
 
   async function signIn() {

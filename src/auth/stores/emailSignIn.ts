@@ -1,5 +1,5 @@
-// Signs in and up with email and password, and resets the password. `login.unlessClosed` throws if the screen was
-// closed meanwhile, which `login.attempt` ignores.
+// Signs in and up with email and password, and resets the password. If the screen is closed meanwhile,
+// `login.unlessClosed` throws, which `login.attempt` ignores.
 
 import type { AuthError } from '@supabase/supabase-js';
 import { asRecord, asTexts } from '@/services/parse';
@@ -136,7 +136,7 @@ async function showRefusal(login: Login, error: AuthError, email: string) {
     const notice = { kind: 'confirm', email, sent: false } as const;
     login.update({ form: { kind: 'email', mode: 'signin', notice }, resendAt: 0 });
   }
-  // The account may have no password, because it was created with Google, for example.
+  // The account may have been created with Google, and have no password.
   if (code === 'invalid_credentials') {
     const providers = await login.unlessClosed(accountHint(email));
     if (providers.length > 0) {
@@ -149,7 +149,6 @@ async function showRefusal(login: Login, error: AuthError, email: string) {
 }
 
 function refusalCode({ name, status, code }: AuthError) {
-  // Without a status, there was no response at all.
   if (name === 'AuthRetryableFetchError') return status ? 'server' : 'network';
   return code ?? (status && status >= 500 ? 'server' : '');
 }
@@ -178,7 +177,7 @@ const socialAccountError = (providers: string[]) =>
     provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
   });
 
-/** Shows that an email was sent. After a pause, the user can request another. */
+/** After a pause, the user can request another email. */
 const emailSentChanges = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
   form: { kind: 'email', mode, notice },
   resendAt: Date.now() + RESEND_PAUSE_MS,

@@ -1,5 +1,5 @@
-// What all ways to sign in share: the login screen's state, the browser's redirect to the app, and opening the next
-// screen. The ways themselves are in browserSignIn.ts and emailSignIn.ts.
+// What browserSignIn.ts and emailSignIn.ts share: the login screen's state, the browser's redirect to the app, and
+// opening the next screen.
 
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
@@ -33,7 +33,7 @@ class ScreenClosed extends Error {}
 
 export function createLogin() {
   const { redirectTo, redirectIsAppLink } = authBrowser;
-  // On phones, a provider's redirect may have started the app, so the screen waits until the launch link was checked.
+  // On phones, a provider's redirect may have started the app, so the screen waits for the launch link.
   const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !redirectIsAppLink });
   const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
   const handleRedirectOnce = createAuthCallbackProcessor<boolean>();
@@ -52,7 +52,7 @@ export function createLogin() {
     };
   }
 
-  /** A provider's redirect may start the app, arrive while it runs, or be stored while the browser reloads the page. */
+  /** A provider's redirect may start the app, arrive while it runs, or be stored during a reload. */
   function watchLinks() {
     const open = async (link: string | null) => {
       if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
@@ -63,11 +63,11 @@ export function createLogin() {
     return stopAll([onIncomingLink(open), onMissedRedirect(open)]);
   }
 
-  /** Ends the open sign-in with a provider's redirect. If none is open, changes nothing and resolves to false. */
+  /** Ends the open sign-in with a provider's redirect. Resolves to false if none is open. */
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = handleRedirectOnce(url, async () => {
-      // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
+      // The app's own sign-ins return a code. A redirect with tokens is forged.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;
@@ -105,8 +105,7 @@ export function createLogin() {
     });
     if (!isShown) return;
 
-    // If another sign-in has changed the region meanwhile, `route` is for the old region's account. LoginScreen then
-    // calls this again with the new session.
+    // If another sign-in has changed the region, `route` is for the old account. LoginScreen then calls this again.
     if (region === getActiveRegion()) openRoute(route);
     else hasOpenedFirstScreen = false;
     update({ isRouting: false });
@@ -119,7 +118,7 @@ export function createLogin() {
     return result;
   }
 
-  /** Runs a sign-in and shows its failure. Only one may run, so check `isDisabled` first. */
+  /** Only one sign-in may run, so check `isDisabled` first. */
   async function attempt(
     method: SignInMethod,
     flow: () => Promise<void>,

@@ -18,13 +18,11 @@ export type LoginForm =
 export type LoginState = {
   /** 1 is the welcome page, 2 the sign-in card. */
   loginStep: 1 | 2;
-  /** The sign-in in progress. */
   activeMethod: SignInMethod | null;
-  /** True while a redirect is handled, and while the app finds out where a signed-in user goes. */
+  /** True while the app handles a redirect or looks for a signed-in user's next screen. */
   isRouting: boolean;
   /** False until the app knows whether the redirect of a sign-in has started it. */
   initialLinkChecked: boolean;
-  /** Tells the user what is happening. */
   statusLine: Wording | null;
   errorLine: Wording | null;
   form: LoginForm;
@@ -33,7 +31,7 @@ export type LoginState = {
   password: string;
   confirmPassword: string;
   passwordVisible: boolean;
-  /** The time from which another email can be requested. */
+  /** When another email can be requested. */
   resendAt: number;
 };
 
@@ -91,7 +89,6 @@ export const dismissError = ({ form }: LoginState): Partial<LoginState> => ({
   statusLine: form.kind === 'email' ? null : wording('status.initial'),
 });
 
-/** Goes back by one step, as a phone's back button does. */
 export const leaveForm = (state: LoginState): Partial<LoginState> => {
   if (state.activeMethod) return {};
   if (state.form.kind === 'email') return closeEmailForm;

@@ -1,4 +1,4 @@
-// What users have to do before they can use the app: finish the onboarding, and agree to what is sent to the AI.
+// Before users can use the app, they finish the onboarding, and agree to what is sent to the AI.
 
 import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
@@ -23,21 +23,20 @@ onUserChange(() => setup.set('done'));
 
 const DONE_KEY = 'marrowtide_setup_done';
 
-/** Whether the user hasn't seen their new workspace yet, although the service counts the onboarding as completed. */
+/** Whether the user hasn't seen their new workspace yet, although the service says that the onboarding is finished. */
 const isWorkspaceAwaited = () =>
   import('@/onboarding/data/storedConversation').then(
     (storedConversation) => storedConversation.isWorkspaceAwaited(),
     () => false,
   );
 
-/** Whether the setup is done once the user agrees. False if the service didn't say whether the onboarding is finished. */
+/** Whether the setup is done once the user agrees. False if it is unknown whether the onboarding is finished. */
 let needsOnlyConsent = false;
 
 const storeDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
 
 /**
- * Call this once the user has agreed. The device remembers it, as the service may still return the old status at the
- * next start.
+ * Called once the user has agreed. The device remembers it, as the service may return the old status at the next start.
  */
 export async function finishSetup() {
   setup.set('done');
@@ -46,8 +45,7 @@ export async function finishSetup() {
 }
 
 /**
- * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the user has just finished that,
- * as the service may not know yet.
+ * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the service may not know it yet.
  */
 export async function findSetupRoute(
   accessToken: string,
@@ -71,7 +69,7 @@ export async function findSetupRoute(
   return ROUTES[step];
 }
 
-/** Returns the first route after the app's start, without a request if the device knows that the setup is done. */
+/** Returns the first route after the app's start. Sends no request if the device knows that the setup is done. */
 export async function findRouteAtLaunch(accessToken: string): Promise<Href> {
   setup.set('checking');
   const doneUserId = await keyValueStore.getItem(DONE_KEY).catch(() => null);
@@ -80,7 +78,7 @@ export async function findRouteAtLaunch(accessToken: string): Promise<Href> {
   return ROUTES.done;
 }
 
-/** Returns whether the user has finished the setup. Waits for a running check, and opens the step that is missing. */
+/** Waits for a running check, and opens a missing step. Returns whether the setup is finished. */
 export async function waitForSetup(): Promise<boolean> {
   const step = setup.snapshot();
   if (step === 'checking') {

@@ -37,12 +37,11 @@ export function createTurnstile() {
       else if (type) finishRequest(type === 'token' ? asText(token) : null);
     },
 
-    /** Ends a request without a token, because the user has dismissed the captcha or the screen was closed. */
+    /** Called when the user dismisses the captcha or the screen closes. */
     cancel: () => finishRequest(null),
 
     /**
-     * Requests a token. Only one request may run at a time. Resolves to null after a failure: the service then decides
-     * without a token.
+     * Only one request may run at a time. Resolves to null after a failure: the service then decides without a token.
      */
     async getToken(): Promise<string | null> {
       const isReady = await withRequestDeadline(() => ready, READY_TIMEOUT_MS).then(

@@ -1,4 +1,4 @@
-// Chromium has no data for Nepali, and would use English. These words and their order come from the Unicode CLDR.
+// Chromium has no data for Nepali. These words and their order come from the Unicode CLDR.
 
 const MONTHS = 'जनवरी फेब्रुअरी मार्च अप्रिल मे जुन जुलाई अगस्ट सेप्टेम्बर अक्टोबर नोभेम्बर डिसेम्बर'.split(' ');
 
@@ -8,10 +8,7 @@ const WEEKDAYS = {
   narrow: 'आ सो म बु बि शु श'.split(' '),
 };
 
-/**
- * The words for relative times: the unit, the word for "ago" if it isn't the usual one, and names such as "yesterday"
- * (-1).
- */
+/** For relative times: the unit, an unusual word for "ago", and names such as "yesterday" (-1). */
 const DISTANCES: Record<string, { unit: string; ago?: string; named: Record<number, string> }> = {
   year: { unit: 'वर्ष', ago: 'अघि', named: { [-1]: 'गत वर्ष', 0: 'यो वर्ष', 1: 'आगामी वर्ष' } },
   quarter: { unit: 'सत्र', ago: 'अघि', named: { [-1]: 'अघिल्लो सत्र', 0: 'यो सत्र', 1: 'अर्को सत्र' } },
@@ -33,9 +30,9 @@ const joinParts = (glue: string, ...pieces: (string | undefined)[]) => pieces.fi
 
 /** Formats a date as "2026 डिसेम्बर 6, आइतबार, 15:04", with only the parts that the options ask for. */
 export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
-  // Formatting in British English shows which parts the options ask for. Like Nepali, it has a 24-hour clock.
+  // British English shows which parts the options ask for, and has a 24-hour clock, like Nepali.
   const fields = new Intl.DateTimeFormat('en-GB', options);
-  // In the requested time zone, it may be another day than on the device.
+  // The day may differ in the requested time zone.
   const calendar = new Intl.DateTimeFormat('en-GB', { timeZone: options.timeZone });
 
   return {

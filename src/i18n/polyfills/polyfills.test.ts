@@ -6,7 +6,7 @@ function sample(locale: UiLocale) {
     tag,
     new Intl.RelativeTimeFormat(tag, { numeric: 'auto' }).format(0, 'day'),
     new Intl.RelativeTimeFormat(tag).format(-3, 'hour'),
-    // Plural rules come last: the formats above must also work in an app that never uses these rules itself.
+    // Plural rules come last, as the formats above must work in an app that never uses them.
     [0, 1, 2, 5, 11, 21, 100].map((count) => new Intl.PluralRules(tag).select(count)),
   ];
 }
@@ -19,7 +19,7 @@ test('a phone, whose Hermes lacks half of Intl, formats each language like a bro
   }
 
   const { addFormatsFor }: typeof import('./polyfills') = require('./polyfills');
-  // The first language is added before anything has been formatted, the others afterwards.
+  // Only the first language is added before anything was formatted.
   const asPhone = locales.map((locale) => {
     addFormatsFor(locale);
     return sample(locale);

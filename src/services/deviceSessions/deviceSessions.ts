@@ -1,6 +1,6 @@
 /**
  * The service limits the number of devices of an account. After each sign-in, this device asks to be admitted, and then
- * regularly whether it still is.
+ * regularly checks its status.
  */
 
 import { createStore } from '@/services/createStore';
@@ -29,7 +29,7 @@ export const deviceSessions = createStore(SIGNED_OUT);
 const updateState = (change: Partial<DeviceSessions>) =>
   deviceSessions.set((current) => ({ ...current, ...change }));
 
-/** Increases with each sign-in and sign-out. Responses to earlier calls are then ignored. */
+/** Increases with each sign-in and sign-out, so that responses to earlier calls are ignored. */
 let sessionNumber = 0;
 let latestCall = 0;
 let callInFlight = false;
@@ -51,8 +51,8 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
 }
 
 /**
- * Applies a valid response. The service refuses all queries until the device is allowed. Then, all are loaded again if
- * the device was blocked, or only the failed ones after the first response (`before` is null).
+ * The service refuses all queries until the device is allowed. Then, all are loaded again if it was blocked, or only
+ * the failed ones after the first response (`before` is null).
  */
 function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   const before = deviceSessions.snapshot().status;
@@ -60,7 +60,7 @@ function applyStatus(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && !before?.allowed)
     queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
-  // The user has pressed "Use this device" in the sheet, and it has worked.
+  // "Use this device" in the sheet has worked.
   if (status.allowed && before?.allowed === false && action === 'admit') updateState({ sheetOpen: false });
 }
 
@@ -79,7 +79,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
     if (isCurrent()) updateState({ error: (error instanceof Error && error.message) || 'Please try again.' });
     return null;
   } finally {
-    // Also if another session has begun. Otherwise, `refreshDevices` would never send a request again.
+    // Runs even if another session has begun, or `refreshDevices` would never send a request again.
     if (call === latestCall) callInFlight = false;
     if (isCurrent()) updateState({ busy: false });
   }
@@ -87,7 +87,7 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
 
 export const admitDevice = () => manageDevice('admit');
 
-/** Asks for the status. Before the first response, the service may not know this device, so this asks to admit it. */
+/** Before the first response, the service may not know this device, so this asks to admit it. */
 export async function refreshDevices() {
   if (callInFlight) return null;
   return manageDevice(deviceSessions.snapshot().status ? 'status' : 'admit');
@@ -101,7 +101,7 @@ export function openDevices() {
   refreshDevices();
 }
 
-/** Admits this device, and keeps its status up to date until the returned function is called. */
+/** Admits this device, and updates its status until the returned function is called. */
 export function watchDeviceSession(): () => void {
   sessionNumber += 1;
   deviceSessions.set(SIGNED_OUT);

@@ -6,12 +6,10 @@ export type SignedInDevice = {
   /** "mobile" or "desktop". Anything else is a browser. */
   kind: string;
   last_seen_at: string;
-  /** Whether this is the device that the app runs on. */
   current: boolean;
 };
 
 export type DeviceSessionStatus = {
-  /** Whether this device may use the account now. */
   allowed: boolean;
   code?: string;
   limits?: { total?: number; web?: number };
@@ -45,7 +43,7 @@ export function deviceLimitMessage(status: DeviceSessionStatus) {
   if (status.code === 'DEVICE_SESSION_REVOKED') {
     return 'You’ve been signed out of this device. Sign in again to continue.';
   }
-  // This device hasn't been admitted yet, but the user has signed out another one, so there is room for it.
+  // The user has signed out another device, so there is room for this one.
   if (status.code === 'DEVICE_SESSION_REQUIRED') {
     return 'You can now use this device. Select “Use this device” to continue.';
   }

@@ -6,7 +6,6 @@ import { CLIENT_CAPS, CLIENT_CAPS_HEADER, getAppBaseUrl } from '@/services/reque
 import { getCurrentSession } from '@/services/session/session';
 import { decodeUrlPart, parseUrl } from '@/services/urls';
 
-/** Where an image, a player or a download loads a file from. */
 export type MediaSource = {
   uri: string;
   /** Only for protected files: they contain the user's token. */
@@ -16,13 +15,13 @@ export type MediaSource = {
 };
 
 export type ProtectedMediaAccess = {
-  /** Returns null if only signed-in users may see the file, and nobody is signed in. */
+  /** Returns null if the user must first sign in to see the file. */
   sourceFor: (url: string) => MediaSource | null;
-  /** Like `sourceFor`, but always the same function, for effects. It uses the latest session. */
+  /** Like `sourceFor`, but always the same function, for effects. */
   requestSourceFor: (url: string) => MediaSource | null;
   /** Protected files are cached in memory, and never on disk. */
   cachePolicyFor: (url: string) => 'memory' | 'memory-disk';
-  /** Identifies the signed-in user. Use it as the `key` of views, so that no account sees another's media. */
+  /** Use this as the `key` of views, so that no account sees another's media. */
   accountKey: string;
 };
 
@@ -30,7 +29,7 @@ export type MediaSession = { access_token: string; user: { id: string } };
 
 const RECIPE_VISUAL = '/api/recipes/visuals/content';
 
-/** The only paths that get the user's token with a request for media. */
+/** Only these paths get the user's token. */
 const PROTECTED_PATHS = [
   /^\/api\/gallery\/assets\/[\w-]+\/content$/,
   /^\/api\/canvas\/artifacts\/[\w-]{1,100}\/(?:preview-image|media)$/,
@@ -55,7 +54,7 @@ export function protectedMediaUrl(candidate: string, base: string): URL | null {
 
 const hasCredentials = ({ username, password }: URL) => username !== '' || password !== '';
 
-/** Returns how `session` can load the file, or null if it can't. */
+/** Returns null if `session` can't load the file. */
 export function nativeMediaSource(
   url: string,
   base: string,
@@ -73,11 +72,11 @@ export function nativeMediaSource(
       cacheKey: `protected-media:${session.user.id}:${uri}`,
     };
   }
-  // Pictures of recipes are also shown to visitors who aren't signed in.
+  // Visitors without an account also see the pictures of recipes.
   return address.pathname === RECIPE_VISUAL ? { uri, cacheKey: `anonymous-recipe:${uri}` } : null;
 }
 
-/** Empty if it isn't known, so that nothing counts as protected. */
+/** Empty if unknown, so that nothing counts as protected. */
 export function mediaBaseUrl() {
   try {
     return getAppBaseUrl();
@@ -95,7 +94,7 @@ export async function mediaDownloadSource(url: string): Promise<MediaSource> {
   return source;
 }
 
-/** Returns the same key for all links to a stored file, whatever their tokens. Null for any other URL. */
+/** Returns the same key for all links to a stored file, and null for any other URL. */
 export function storageCacheKey(url: string): string | null {
   const path = /\/storage\/v1\/object\/(?:public|sign|authenticated)\/([^?#]+)/.exec(url)?.[1];
   return path ? `storage:${decodeUrlPart(path) ?? path}` : null;
@@ -116,12 +115,12 @@ export async function shareProtectedFile(
   }
 }
 
-/** Returns the file's name from a link: "boats.csv" for "/api/attachments/file?path=1f3a%2Fboats.csv". */
+/** Returns "boats.csv" for "/api/attachments/file?path=1f3a%2Fboats.csv". */
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
-  // Combining marks and joiners stay, because they belong to Indic words. A mark at the start is replaced: `slice` has
-  // cut off its letter.
+  // Keeps combining marks and joiners, which Indic words need. Replaces a mark at the start, whose letter `slice` has
+  // cut off.
   const safeName = name.slice(-120).replace(/^\p{M}+|[^\p{L}\p{M}\p{N}\u200c-\u200d_. -]+/gu, '_');
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;
 }
@@ -130,8 +129,8 @@ function linkedFileName(url: string) {
 const UNSAFE_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
- * Returns false if the link is refused or nothing can open it. Call this directly on a press, because browsers open a
- * new tab only then. `isAllowed` is a check that may take a while.
+ * Returns false if the link is refused or nothing can open it. Call this directly on a press, or browsers open no tab.
+ * `isAllowed` may take a while.
  */
 export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();
@@ -139,7 +138,7 @@ export async function openOutside(link: string, isAllowed?: Promise<boolean>): P
   if (!scheme || UNSAFE_SCHEMES.includes(scheme)) return false;
   const isWebPage = scheme === 'http' || scheme === 'https';
   if (isWebPage && (await openWebPage(url, isAllowed))) return true;
-  // The system opens all other links, and web pages if the device has no browser for them.
+  // The system opens other links, and web pages on devices without a browser.
   if (isAllowed && !(await isAllowed)) return false;
   return openWithSystem(url).then(
     () => true,

@@ -5,11 +5,10 @@ type Traits = {
   /** If there are too many activities, the one with the lowest priority ends. */
   priority: number;
   accentHex: string;
-  /** After this time without an update, the system shows the activity as outdated. */
+  /** Without an update for this long, the activity is shown as outdated. */
   staleSeconds: number;
   /**
-   * What updates the activity in the background: the app, which keeps running while it uses audio, or push messages
-   * from the service.
+   * In the background, the app updates the activity itself while it uses audio, or the service does by push messages.
    */
   backgrounding: 'audio' | 'push';
   deepLink?: (target: LiveActivityTarget) => string | undefined;
@@ -43,7 +42,7 @@ export type ActivityKind = keyof typeof kinds;
 
 export const ACTIVITY_REGISTRY: Record<ActivityKind, Traits> = kinds;
 
-/** Kinds that are switched off for now: no activity is shown for them. */
+/** Kinds that are switched off for now. */
 export const PAUSED_KINDS: ReadonlySet<ActivityKind> = new Set([
   'harness',
   'aiResponding',

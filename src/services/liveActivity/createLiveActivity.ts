@@ -1,6 +1,6 @@
 /**
- * Live activities are cards on the lock screen that show the progress of long work. `begin` adds one, `report` updates
- * it, and `complete` (after a success) or `finish` removes it.
+ * Live activities show the progress of long work on the lock screen. `begin` adds one, `report` updates it, and
+ * `complete` (after a success) or `finish` removes it.
  */
 
 import { makeSure } from '@/services/makeOnce';
@@ -24,7 +24,7 @@ type Activity = {
   runRef?: string;
   wentWrong: boolean;
   push?: { activityId: string; token: string };
-  /** The activity and the run for which the service already has the push token. */
+  /** The activity and run whose push token the service has. */
   registeredFor?: string;
 };
 
@@ -41,7 +41,7 @@ function breadcrumb(message: string, data: Record<string, unknown>) {
   }
 }
 
-/** Gives the service the push token with which it can update the activity in the background. */
+/** Lets the service update the activity in the background. */
 async function registerPushToken(activity: Activity) {
   const { kind, runRef, push } = activity;
   if (!push || !runRef) return;
@@ -73,9 +73,7 @@ export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
     void registerPushToken(activity);
   });
 
-  /**
-   * Ends the least important activity if there are too many. Returns false if none is less important than the new one.
-   */
+  /** Ends a less important activity if there are too many. Returns false if there is none. */
   function makeRoom(kind: ActivityKind) {
     if (active.size < MAX_ACTIVITIES) return true;
     const lowestKind = [...active.values()]
@@ -111,7 +109,7 @@ export function createLiveActivity(disabledKinds: ReadonlySet<ActivityKind>) {
     const { priority, accentHex, staleSeconds, backgrounding, deepLink: linkTo } = ACTIVITY_REGISTRY[kind];
     const usePush = backgrounding === 'push';
     const deepLink = linkTo?.(target);
-    // Added before the start, because `start` may report the push token at once.
+    // Comes first, because `start` may report the push token at once.
     active.set(kind, { kind, runRef: usePush ? runRef : undefined, wentWrong: wentWrong(content) });
     bridge.start(kind, content, {
       deepLink,

@@ -8,8 +8,8 @@ import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
 export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null) => void;
 
 /**
- * Reports the current session, and then every sign-in, renewal and sign-out in the active region. After a switch of
- * region, it reports no session, and then starts again.
+ * Reports the current session, and then each sign-in, renewal and sign-out. After a switch of region, reports no
+ * session and starts again.
  */
 export function onActiveAuthStateChange(listener: AuthListener): () => void {
   let stopRegionEvents = listenToRegion(getActiveRegionIdSync(), listener);
@@ -24,17 +24,14 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
   };
 }
 
-/**
- * How long the client has to report the session: enough to renew a token, so that users who are online start with a
- * valid one.
- */
+/** How long the client has to report the session. Online, this is enough to renew the token. */
 const FIRST_EVENT_TIMEOUT_MS = 1000;
 
 function listenToRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
   let isClosed = false;
 
-  /** Reports the stored session, unless another event arrives first. With `evenIfNone`, also reports that there is none. */
+  /** Does nothing if another event arrives first. With `evenIfNone`, also reports that there is no session. */
   async function announceStoredSession({ evenIfNone }: { evenIfNone: boolean }) {
     const countBefore = eventCount;
     const session = await readPersistedSession(id);
@@ -50,7 +47,7 @@ function listenToRegion(id: RegionId, listener: AuthListener): () => void {
     else listener(event, session);
   });
 
-  // Offline, the client first tries to renew the token for half a minute, which is too long for a splash screen.
+  // Offline, the client first tries to renew the token for half a minute, too long for a splash screen.
   const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ evenIfNone: false });
   }, FIRST_EVENT_TIMEOUT_MS);

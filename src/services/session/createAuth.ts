@@ -31,20 +31,17 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
-  /**
-   * Whether the service has refused to renew the session. The last token may still work for a while. When it expires,
-   * the user is signed out.
-   */
+  /** Whether the service has refused to renew the session. The user is signed out when the last token expires. */
   let isRenewalRefused = false;
 
   function publish(next: AuthSession | null) {
-    // Explains a sign-out that the user hasn't asked for.
+    // The user hasn't asked for this sign-out.
     if (isRenewalRefused && !next && session.snapshot() && !isSigningOut.snapshot()) alertSignedOut();
     isRenewalRefused = false;
     setCachedSession(next);
     if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
     noteSignedInUser(next?.user.id ?? null);
-    // If the same session is announced again, this keeps the old object, and no screen renders again.
+    // Keeps the old object for an equal session, so that no screen renders again.
     session.set((current) => replaceEqualDeep(current, next));
   }
 
@@ -85,8 +82,8 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents = onActiveAuthStateChange((event, next) => {
           const previous = session.snapshot();
           publish(next);
-          // A new sign-in makes all data outdated. But at the start, the client also announces the stored session as a
-          // sign-in: first without a `previous` one, and then with the same token.
+          // At the start, the client announces the stored session as a sign-in: first without a `previous` one, then
+          // with the same token.
           const isRepeatedAtStartup =
             performance.now() - startedAt < STARTUP_MS &&
             (!previous || previous.access_token === next?.access_token);
@@ -114,7 +111,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   };
 }
 
-/** Must be called before `noteSignedInUser`, because it looks for the user's unsent forms. */
+/** Needs the user's unsent forms, so it must be called before `noteSignedInUser`. */
 const alertSignedOut = () =>
   showAlert(
     currentIosUiText(serviceTexts, 'You were signed out'),

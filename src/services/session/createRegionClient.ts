@@ -27,14 +27,14 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       autoRefreshToken: true,
       persistSession: true,
       detectSessionInUrl: false,
-      // With PKCE, the code at the end of a sign-in in the browser can be used only by the device that began it.
+      // With PKCE, only the device that began a sign-in can use its code.
       flowType: 'pkce',
     },
     global: {
       async fetch(input, options) {
         if (String(input).includes('/auth/v1/')) return fetchAuth(input, options);
         const lacksUserToken = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        // The user is signed in, but their token has expired and couldn't be renewed.
+        // The user is signed in, but their expired token couldn't be renewed.
         if (lacksUserToken && (signedInUserId() || (await readStoredSession(storageKey))))
           throw new TokenNotRenewedError();
         return retryWhileNotFound({ ...options, url: String(input) }, () =>
@@ -48,8 +48,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * Thrown instead of sending a request without the user's token: the service would return empty tables, as if the user
- * had nothing. To the caller, this looks like a lost connection.
+ * Thrown instead of sending a request without the user's token: the service would return empty tables. To the caller,
+ * this looks like a lost connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {
@@ -58,9 +58,9 @@ class TokenNotRenewedError extends TypeError {
 }
 
 /**
- * Lets one tab at a time renew the token. The tabs of a browser share a session, but each refresh token works only
- * once, and using an old one would end the session for all. So each tab first looks for a token that another has
- * stored. This replaces a private method, so the client's version is pinned.
+ * Lets one tab at a time renew the token. The tabs share a session, but each refresh token works only once, and a
+ * second use would end the session. So each tab first looks for a token that another has stored. This replaces a
+ * private method, so the client's version is pinned.
  */
 function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
@@ -78,9 +78,7 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
     });
 }
 
-/**
- * If the service refuses the token, renews it and tries once more, as the client itself looks only at the token's age.
- */
+/** Renews a refused token and tries again, as the client itself looks only at the token's age. */
 async function fetchWithValidToken(
   input: RequestInfo | URL,
   options: RequestInit | undefined,
@@ -109,7 +107,7 @@ const send: typeof fetch = (input, options) => {
   return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
 };
 
-/** Gives the auth requests a time limit, because every other request waits for them. */
+/** Has a time limit, because every other request waits for the auth requests. */
 const fetchAuth: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < noRenewalsUntil) throw new Error('Too many renewals');
@@ -124,8 +122,8 @@ const fetchAuth: typeof fetch = async (input, options) => {
 };
 
 /**
- * If the session was ended on another device, the service refuses to return the user (403), and the client removes the
- * session without telling why. So this reports the end.
+ * If the session was ended on another device, the service refuses to return the user (403), and the client silently
+ * removes the session. So this reports the end.
  */
 async function reportSessionEnd(response: Response, address: string) {
   if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
@@ -134,8 +132,8 @@ async function reportSessionEnd(response: Response, address: string) {
 }
 
 /**
- * Removes the time at which the token expires, so that the client calculates it from `expires_in`. If the device's
- * clock is wrong, it would otherwise take every token for expired, or none.
+ * Removes the time at which the token expires, so that the client calculates it from `expires_in`. With a wrong device
+ * clock, it would otherwise take every token for expired, or none.
  */
 async function withoutExpiryTime(response: Response) {
   const { expires_at: _, ...others } = asRecord(await response.json());
@@ -143,16 +141,15 @@ async function withoutExpiryTime(response: Response) {
 }
 
 /**
- * How long no renewals are sent after a 429. The client retries a renewal for 25 seconds, and then gives up for a
- * minute. The pause is shorter, so that one of these retries still reaches the service.
+ * After a 429, no renewals are sent for this long. The client retries a renewal for 25 seconds, so one of its retries
+ * still reaches the service.
  */
 const RENEWAL_PAUSE_MS = 10_000;
 let noRenewalsUntil = 0;
 
 /**
- * The client takes any 4xx for the end of the session, but only a 400 with an error code means that. A 429 may concern
- * everybody behind the same address, and a 403 may come from a filter on the way. So any other 4xx throws, as if the
- * device were offline.
+ * The client takes any 4xx for the end of the session, but only a 400 with an error code means that. For example, a 403
+ * may come from a filter on the way. So any other 4xx throws, as if the device were offline.
  */
 async function throwIfRefusalIsUnclear(response: Response) {
   if (response.ok || response.status >= 500) return;

@@ -1,4 +1,4 @@
-/** A realtime channel brings changes in the service's database as they happen, such as new messages in a chat. */
+/** A realtime channel brings changes in the service's database, such as new messages in a chat. */
 
 import type { RealtimeChannel } from '@supabase/supabase-js';
 import { onForegroundChange } from '../device/system/foreground';
@@ -6,8 +6,8 @@ import { getCurrentSession } from './session';
 import { clientFor, getActiveRegionIdSync } from './supabase';
 
 /**
- * The pauses before each attempt to open a closed channel again. After the last one, it stays closed until the app
- * returns to the foreground.
+ * The pauses before each attempt to reopen a channel. After the last one, it stays closed until the app returns to the
+ * foreground.
  */
 const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 
@@ -16,7 +16,7 @@ const HEALTHY_AFTER_MS = 30_000;
 
 /**
  * For each open channel, a promise that resolves when the server has closed it. Until then, a second screen of the same
- * chat has to wait: the client would return the same channel, which accepts no new listeners.
+ * chat waits: the client would return the same channel, which accepts no new listeners.
  */
 const openChannels = new Map<string, Promise<unknown>>();
 
@@ -36,14 +36,14 @@ type ChannelOptions = {
   name: string;
   isPrivate?: boolean;
   addListeners: (channel: RealtimeChannel) => void;
-  /** Called after each time the channel was opened, to load what has happened in the meantime. */
+  /** Called each time the channel was opened, to load what has happened in the meantime. */
   onOpened?: (isFirst: boolean) => void;
   onReconnecting?: (reason: string) => void;
 };
 
 /**
- * Keeps a realtime channel open until the returned function is called. After a lost connection, the client itself
- * reconnects. But when a channel's token expires, the server closes it for good, so this opens a new one.
+ * Keeps a realtime channel open until the returned function is called. The client itself reconnects after a lost
+ * connection. But when a channel's token expires, the server closes it, so this opens a new one.
  */
 export function keepChannelOpen({
   name,
@@ -63,7 +63,7 @@ export function keepChannelOpen({
 
   async function openChannel() {
     state = { status: 'opening' };
-    // Gets a fresh token for the channel. If there is none now, the client retries when it has one.
+    // If there is no fresh token now, the client retries when it has one.
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});

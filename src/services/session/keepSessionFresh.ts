@@ -14,13 +14,13 @@ export function keepSessionFresh(
   session: Store<AuthSession | null | undefined>,
   publish: (session: AuthSession | null) => void,
 ): () => void {
-  /** Returns null if the service has ended the session, and undefined if there was none or the renewal fails. */
+  /** Returns null if the service has ended the session, and undefined without a session or if this fails. */
   async function renew(failure: string) {
     const renewing = session.snapshot();
     if (!renewing) return undefined;
     try {
       const renewed = await refreshSession();
-      // An auth event may have published a newer session in the meantime.
+      // An auth event may have published a newer session.
       if (session.snapshot() === renewing) publish(renewed);
       return renewed;
     } catch (error) {

@@ -10,10 +10,7 @@ const KEY = 'marrowtide_signing_out';
 
 export const isSigningOut = createStore(false);
 
-/**
- * Notes on the device that a sign-out has begun. If the app ends before it is complete, `finishInterruptedSignOut`
- * completes it at the next start.
- */
+/** If the app ends during the sign-out, `finishInterruptedSignOut` completes it at the next start. */
 export async function whileSigningOut<Result>(scope: SignOutScope, task: () => Promise<Result>) {
   isSigningOut.set(true);
   await keyValueStore.setItem(KEY, scope).catch(() => {});
@@ -25,7 +22,7 @@ export async function whileSigningOut<Result>(scope: SignOutScope, task: () => P
   }
 }
 
-/** Completes an interrupted sign-out. Call this at the start, before anything uses the stored session. */
+/** Call this at the start, before anything uses the stored session. */
 export async function finishInterruptedSignOut(onOthersStillSignedIn: () => void) {
   const scope = await keyValueStore.getItem(KEY).catch(() => null);
   if (!scope) return;

@@ -2,13 +2,10 @@ import { asNumber, asRecord, asText, parseJson } from '../parse';
 import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 
-/** The characters that a header may contain. With any other in the token, no request could be sent. */
+/** The characters that a header may contain. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
-/**
- * Returns the stored session as text. Removes a session with a damaged token, which signs this device out. The client
- * also reads its other values through this, which have no token.
- */
+/** Removes a session with a damaged token, which signs this device out. The client's other values have no token. */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
   const token = asRecord(parseJson(stored)).access_token;

@@ -8,10 +8,10 @@ type Visit = {
 /** Returns where the user has to go instead, or null if they may stay. */
 export function guardRoute({ segments, isSignedIn, hasJustSignedOut }: Visit): '/' | '/login' | null {
   const isAt = (...names: string[]) => segments.some((segment) => names.includes(segment));
-  // The onboarding and the consent need a signed-in user, although their routes are in `(auth)`.
+  // These need a signed-in user, although their routes are in `(auth)`.
   const isSettingUp = isAt('onboarding', 'ai-consent');
 
-  // The login screen itself decides where to go after a sign-in.
+  // The login screen itself opens the next route.
   if (isSignedIn) return segments[0] === '(auth)' && !isSettingUp && !isAt('login') ? '/' : null;
 
   const mayStay = hasJustSignedOut ? isAt('login') : isAt('login', 'callback', '(auth)') && !isSettingUp;

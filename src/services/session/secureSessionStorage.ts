@@ -3,10 +3,7 @@ import { keyValueStore } from '../device/storage/keyValueStore';
 import { createTaskQueue } from '../taskQueue';
 import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
-/**
- * The values that were last read or written, because the secure store is slow. On a device without one, new tokens are
- * only here, until the app ends: they are never stored unencrypted.
- */
+/** The secure store is slow. On a device without one, new tokens are only here: they are never stored unencrypted. */
 const cached = new Map<string, string | null>();
 
 /** Stores the sessions of the Supabase clients on a phone. Its methods never throw. */
@@ -26,7 +23,7 @@ export const secureSessionStorage: SupportedStorage = {
 
 const enqueue = createTaskQueue();
 
-/** Runs one step at a time. A long value is stored in slices, which two simultaneous writes would mix. */
+/** A long value is stored in slices, which two simultaneous writes would mix. */
 const runInOrder = <Result>(name: string, step: () => Promise<Result>) =>
   enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);
@@ -57,7 +54,7 @@ async function save(key: string, value: string) {
   if (await isSecureStoreAvailable()) await moveToSecureStore(key, value);
 }
 
-/** Stores the value securely, and then deletes the unencrypted copy that older versions of the app have left. */
+/** Also deletes the unencrypted copy of older app versions. */
 async function moveToSecureStore(key: string, value: string) {
   await writeSlices(key, value);
   await keyValueStore.removeItem(key);

@@ -8,7 +8,7 @@ import { utf8Length } from '../shorten';
  */
 const SLICE_LENGTH = 1800;
 const SLICE_BYTES = 2048;
-/** Values alternately begin with slice 0 and with this one. The meta record says where the current value begins. */
+/** Values alternately begin with slice 0 and with this one, as the meta record says. */
 const SECOND_START = 10_000;
 
 const metaKey = (key: string) => `${key}_meta`;
@@ -54,10 +54,7 @@ export async function removeSlices(key: string) {
   await secureStore.deleteItem(metaKey(key));
 }
 
-/**
- * Cuts by bytes as well as by length, and never within a character. The store encodes text as UTF-8, where a Hindi
- * letter takes three bytes.
- */
+/** Cuts by bytes as well as by length, because a Hindi letter takes three bytes in UTF-8. */
 export function cutIntoSlices(value: string): string[] {
   const slices: string[] = [];
   let slice = '';

@@ -3,8 +3,8 @@ import { getCurrentSession } from './session';
 import { tokenClaims } from './tokenClaims';
 
 /**
- * Returns the service's time, because a device's clock may be hours off. The session shows by how much: its token
- * contains the expiry time by the service's clock, and `expires_at` is the same moment by the device's clock.
+ * Returns the service's time, because a device's clock may be hours off. The session's token contains its expiry time
+ * by the service's clock, and `expires_at` is the same moment by the device's clock.
  */
 export async function serviceTime(): Promise<number> {
   const session = await getCurrentSession();
@@ -13,8 +13,8 @@ export async function serviceTime(): Promise<number> {
   return Date.now() + ahead * 1000;
 }
 
-/** The difference between the clocks is known only to about a second. */
+/** The clocks' difference is known only to about a second. */
 const CLOCK_MS = 2000;
 
-/** Returns the earliest time that the service can have stored for a request that the device sent at `sentAt`. */
+/** Returns the earliest time that the service can have stored for a request sent at `sentAt`. */
 export const earliestFor = async (sentAt: number) => sentAt + (await serviceTime()) - Date.now() - CLOCK_MS;

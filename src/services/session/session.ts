@@ -15,14 +15,14 @@ type SessionCache = {
   region: ActiveRegion;
   /** Null if nobody is signed in, and undefined if that isn't known yet. */
   session?: AuthSession | null;
-  /** Running requests, shared by all callers in the meantime. */
+  /** Running requests, shared by all callers. */
   reading?: Promise<AuthSession | null>;
   refreshing?: Promise<AuthSession | null>;
 };
 
 let latestCache: SessionCache = { region: getActiveRegion() };
 
-/** Returns what is known about the active region's session. After a switch of region this is a new object. */
+/** After a switch of region, this returns a new object. */
 function currentCache(): SessionCache {
   if (latestCache.region !== getActiveRegion()) latestCache = { region: getActiveRegion() };
   return latestCache;
@@ -37,7 +37,7 @@ const FRESH_FOR_MS = 30_000;
 const isSessionFresh = ({ expires_at }: AuthSession) =>
   !expires_at || expires_at * 1000 - Date.now() > FRESH_FOR_MS;
 
-/** Returns the session for a request: renewed if it is about to expire, and null if nobody is signed in. */
+/** Returns the session, renewed if it is about to expire, or null if nobody is signed in. */
 export async function getCurrentSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   if (cache.session === null) return null;
@@ -48,10 +48,7 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
   return cache.reading;
 }
 
-/**
- * Returns the client after clearing its last failure, which it would otherwise repeat for a minute without asking the
- * service.
- */
+/** Clears the client's last failure, which it would otherwise repeat for a minute without a request. */
 function freshClientFor({ region }: SessionCache) {
   const client = clientFor(region.id);
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
@@ -66,15 +63,12 @@ async function loadSession(cache: SessionCache) {
     console.warn('Error getting current session:', error);
     if (!isMissingSessionError(error)) throw error;
   }
-  // It is null if the user has signed out in the meantime.
+  // Null if the user has signed out meanwhile.
   if (cache.session !== null) cache.session = data.session;
   return cache.session;
 }
 
-/**
- * Renews the tokens, even if they are still valid. If the session no longer exists, signs the user out and returns
- * null.
- */
+/** Renews even valid tokens. If the session no longer exists, signs the user out and returns null. */
 export async function refreshSession(): Promise<AuthSession | null> {
   const cache = currentCache();
   cache.refreshing ??= requestNewTokens(cache).finally(() => {
@@ -107,7 +101,7 @@ function reportRevokedRefreshToken(error: unknown) {
       tags: { area: 'auth', reason: 'refresh_token_revoked' },
     });
   } catch {
-    // A failed report must not keep the user from signing in again.
+    // The user can sign in again without this report.
   }
 }
 
@@ -138,17 +132,14 @@ export async function signOut(scope: SignOutScope = 'global') {
   }
 }
 
-/**
- * Ends the session on this device without asking the service, for example if the account no longer exists.
- */
+/** Ends the session on this device without asking the service. */
 export async function discardSession() {
   const cache = currentCache();
   await removeSession(clientFor(cache.region.id));
   cache.session = null;
 }
 
-// The client keeps a session that it can't revoke, and only this private method removes it. This is why the
-// client's version is pinned.
+// Only this private method removes a session that can't be revoked. So the client's version is pinned.
 // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
 const removeSession = (client: SupabaseClient) => client.auth['_removeSession']();
 
@@ -165,7 +156,6 @@ async function endSession(client: SupabaseClient, scope: SignOutScope) {
 /** Offline, the client would try for half a minute to renew an expired token. */
 const RENEWAL_TIMEOUT_MS = 5000;
 
-/** Returns the error, if there is one. */
 async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
   // Only a valid token can be revoked, so `getSession` first renews an expired one.
   const renewalError = client.auth.getSession().then(errorOf, (error) => error);
@@ -174,10 +164,10 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
     () => false,
   );
   if (!hasResponded) {
-    // Only the service can sign out all devices. So for that, this waits longer if the service is just slow.
+    // Only the service can sign out all devices, so this waits longer if it is just slow.
     const isWorthWaiting = scope === 'global' && (await isServerReachable());
     if (!isWorthWaiting || isUnreachableAuthError(await renewalError))
-      // The status 0 means that the service is unreachable, so `endSession` signs out only this device.
+      // With the status 0, `endSession` signs out only this device.
       return { status: 0, message: 'The expired token could not be renewed' };
   }
   return client.auth.signOut({ scope }).then(errorOf, (error) => error);
@@ -185,7 +175,7 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
 
 const errorOf = ({ error }: { error: unknown }) => error;
 
-/** Whether the service responds, except with a status that says it is down. */
+/** Whether the service responds without a server error. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
   const checkHealth = (signal: AbortSignal) =>

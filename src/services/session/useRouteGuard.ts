@@ -2,10 +2,7 @@ import { router, useNavigationContainerRef, useSegments } from 'expo-router';
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { guardRoute } from './routeGuard';
 
-/**
- * Redirects the user from routes that aren't for them. Pass undefined until it is known whether somebody is
- * signed in.
- */
+/** Redirects the user from routes that aren't for them. `isSignedIn` is undefined until that is known. */
 export function useRouteGuard(isSignedIn: boolean | undefined) {
   const segments = useSegments();
   const isStackMounted = useIsStackMounted();
@@ -15,8 +12,7 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    // A redirect replaces only the top screen. So the ones below it are removed first, as the next user would find
-    // them.
+    // A redirect replaces only the top screen, and the next user would find the ones below it.
     const hasScreensToRemove = hasJustSignedOut && router.canDismiss();
     if (hasScreensToRemove) router.dismissAll();
     const destination = hasScreensToRemove
@@ -26,15 +22,12 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
   }, [isSignedIn, isStackMounted, segments]);
 }
 
-/**
- * Whether the screens are mounted. A redirect before that would replace the root layout, and everything in
- * it.
- */
+/** Whether the screens are mounted. A redirect before that would replace the whole root layout. */
 export function useIsStackMounted() {
   const navigation = useNavigationContainerRef();
   return useSyncExternalStore(
     (onChange) => navigation.addListener('state', onChange),
-    // A navigator's state is no longer `stale` once it is mounted.
+    // The state of a mounted navigator isn't `stale`.
     () => navigation.current?.getRootState()?.routes.some(({ state }) => state?.stale === false) ?? false,
     () => false,
   );

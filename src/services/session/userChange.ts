@@ -6,23 +6,19 @@ let userId: string | null | undefined;
 let userController = new AbortController();
 const changes = createEmitter();
 
-/**
- * Emits when the service refuses to renew the session, because it has expired or was ended elsewhere. A
- * sign-out follows.
- */
+/** Emits when the service refuses to renew the session. A sign-out follows. */
 export const sessionEndings = createEmitter();
 
 export const signedInUserId = () => userId ?? null;
 
 /**
  * Calls the listener after a sign-in or sign-out, to remove the last user's data before the screens are updated. The
- * session that is found at the start doesn't count as a change.
+ * first session after the start doesn't count.
  */
 export const onUserChange = changes.on;
 
 /**
- * Returns a signal that is aborted when the user changes, so that later requests of a task don't reach the next user's
- * account.
+ * Returns a signal that is aborted when the user changes, so that a task's later requests don't reach the next account.
  */
 export const untilUserChange = () => userController.signal;
 
@@ -36,7 +32,7 @@ export function noteSignedInUser(next: string | null) {
   changes.emit();
 }
 
-/** Rejects a response that arrives after somebody else has signed in, because it would be taken for theirs. */
+/** Rejects a response that arrives after another user has signed in. */
 export async function rejectIfUserChanges<Answer>(request: Promise<Answer>): Promise<Answer> {
   const userAtRequest = userId;
   const response = await request;

@@ -14,7 +14,6 @@ import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
 import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
 
-/** A retry can't help: the user has to sign in again. */
 class SignInRequiredError extends Error {}
 
 const FAILED = 'Failed to fetch user init';
@@ -35,7 +34,7 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
       if (!isRecord(body)) throw new Error(FAILED);
       return parseUserInitPayload(body);
     },
-    // Replaces the usual errors. Those emit app events on which this data is loaded again.
+    // The usual errors emit app events, on which this data would be loaded again.
     toError({ status, code }) {
       if (status === 401) return new SignInRequiredError('Unauthorized');
       if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);
@@ -45,7 +44,7 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
   });
 }
 
-/** Several requests may be refused for one session, but the user is told only once. */
+/** One session may cause several refusals, but only one alert. */
 let lastEndedToken: string | undefined;
 
 function signOutForSso(token: string) {
@@ -96,7 +95,7 @@ type EnterpriseFeature =
   | 'voice_mode'
   | 'web_search';
 
-/** True until the organisation's rules are known, and if they don't mention the feature. */
+/** True unless the organisation's rules are known to forbid it. */
 export const useEnterpriseFeatureAllowed = (feature: EnterpriseFeature) =>
   useUserInit(true, (payload) => isFeatureAllowed(payload, feature)).data ?? true;
 

@@ -36,7 +36,7 @@ export type SubSheet = 'profile' | 'theme' | 'font' | 'language' | 'voice';
 
 type Props = {
   isExporting: boolean;
-  /** `onSheet` and `onRoute` are called only after the settings sheet has closed. */
+  /** `onSheet` and `onRoute` are called after the settings sheet has closed. */
   onSheet: (sheet: SubSheet) => void;
   onRoute: (route: '/notifications' | '/notification-settings') => void;
   onDevices: () => void;
@@ -62,7 +62,7 @@ export function SettingsList({
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
   const { locale, formatNumber } = useLocalization();
-  // With `open: true`, the provider would be requested again each time the sheet opens.
+  // With `open: true`, each opened sheet would request the provider again.
   const { provider } = useLiveVoiceProvider({ open: false });
   const voice = normalizeGeminiLiveVoice(profile?.gemini_live_voice);
   const { select } = useSheetActions();

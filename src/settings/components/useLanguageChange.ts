@@ -10,7 +10,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { showMessage } from '../data/settingsAlerts';
 import { getSettingsCopy } from '../settings.copy';
 
-/** Saves the language in the user's profile. The app switches only after the service has accepted it. */
+/** Saves the language in the user's profile. The app switches once the service has accepted it. */
 export function useLanguageChange(onChanged: () => void) {
   const { setLocale } = useLocalization();
   const { mutateAsync: updateProfile } = useUpdateProfile();
@@ -36,7 +36,7 @@ export function useLanguageChange(onChanged: () => void) {
   );
 }
 
-/** Asks the user, in the new language, to restart the app. The texts may still be loading. */
+/** Asks in the new language, whose texts may still be loading. */
 async function askForRestart(language: string) {
   const locale = resolveVisibleUiLocale(language);
   await loadLanguage(locale).catch(() => {});

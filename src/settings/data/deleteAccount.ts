@@ -12,7 +12,7 @@ const DEADLINE_MS = 120_000;
 const requestDeletion = () =>
   // biome-ignore lint/plugin: If the response is lost, `deleteAccount` checks whether the account still exists.
   callApi(apiPath`user/delete`, {
-    // The service accepts only this phrase, whatever the user's language is.
+    // The service accepts only this phrase, in any language.
     body: { confirmation: 'DELETE MY ACCOUNT' },
     deadlineMs: DEADLINE_MS,
     toError({ body }) {
@@ -23,13 +23,13 @@ const requestDeletion = () =>
 
 type Callbacks = { onDeleted: () => void; signOut: () => Promise<void> };
 
-/** Deletes the account if the user has typed the confirmation phrase in their language. */
+/** `typed` must be the confirmation phrase in the user's language. */
 export async function deleteAccount(typed: string, { onDeleted, signOut }: Callbacks) {
   // Keyboards may encode the same letters in different ways.
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
     return showMessage('common.error', 'delete.confirmationMismatch');
 
-  // Read before the request, as another user may sign in meanwhile, in another tab.
+  // Another user may sign in during the request, in another tab.
   const userId = signedInUserId();
   try {
     await requestDeletion();

@@ -11,7 +11,7 @@ const deleteStoredFile = async (path: string) => deleteFile(keptAddress(path));
 async function forgetRecords(user: string) {
   let hadRecords = false;
   for (const key of await keyValueStore.getAllKeys()) {
-    // The owner's id is a field of the record, or else a part of its key.
+    // The owner's id is in the record or its key.
     const isTheirs = (record: unknown) => {
       const { keptBy, userId } = asRecord(record);
       return `${keptBy ?? userId ?? key}`.includes(user);
@@ -21,7 +21,7 @@ async function forgetRecords(user: string) {
     const others = records.filter((record) => !isTheirs(record));
     if (others.length === records.length) continue;
     hadRecords = true;
-    // Any text of a record may be a file's address. The files come first, as only the records say where they are.
+    // Any text of a record may be a file's address. Files are deleted first, as only the records have their addresses.
     for (const path of textsIn(records.filter(isTheirs)).map(keptPath))
       if (path) await deleteStoredFile(path).catch(() => {});
     if (others.length > 0) await keyValueStore.setItem(key, JSON.stringify(others));
@@ -30,11 +30,11 @@ async function forgetRecords(user: string) {
   return hadRecords;
 }
 
-/** Deletes everything that the device stores for a user whose account was deleted. */
+/** Deletes everything that the device stores for a deleted account. */
 export async function forgetUser(user: string) {
-  // Repeated until nothing is left, because screens and other tabs still save their contents during a sign-out.
+  // Repeated because screens and other tabs still save their contents during a sign-out.
   while (await forgetRecords(user)) await wait(1000);
-  // On a phone, an unfinished recipe is in the secure storage, which the lines above don't search.
+  // On phones, an unfinished recipe is in the secure storage.
   const { clearDraft } = await import('@/recipes/editor/data/draftStore');
   await clearDraft(user);
 }

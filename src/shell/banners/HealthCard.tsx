@@ -61,10 +61,7 @@ export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDis
       <View style={styles.row}>
         <Icon size={20} color={accent} />
         <View style={styles.texts}>
-          {/*
-           * Only the title is an "alert": as the role of the whole card, that would hide the buttons from screen
-           * readers.
-           */}
+          {/* Only the title is an "alert", as this role would hide the card's buttons from screen readers. */}
           <Text
             role="alert"
             aria-label={copy.alertLabel.replace('{message}', title)}

@@ -2,7 +2,7 @@ import { getAppBaseUrl } from '@/services/requests';
 
 const DEVELOPMENT_LAUNCHER = 'expo-development-client';
 
-/** Links that begin with these belong to the sign-in itself. So they aren't opened after it. */
+/** Links that begin with these belong to the sign-in, and aren't opened after it. */
 const NEVER_PENDING = new Set([
   'auth',
   'login',
@@ -24,14 +24,14 @@ function stripOrigin(link: string): string | null {
   return web?.[1]?.toLowerCase() === webHost() ? (web[2] ?? '') : null;
 }
 
-/** Returns the in-app path of a link that may wait until the user has signed in, and null for any other link. */
+/** Returns the in-app path of a link that may wait until the user has signed in, or null. */
 export function appPathFromDeepLink(link: string | null | undefined): string | null {
   const target = link ? stripOrigin(link.trim()) : null;
   if (target === null) return null;
 
   const path = `/${target.replace(/#.*$/s, '').replace(/^\/+/, '')}`;
   const firstSegment = path.slice(1).split(/[/?]/, 1)[0]?.toLowerCase() ?? '';
-  // With a link that contains "composio", the user returns from connecting another app, for example a calendar.
+  // With a link that contains "composio", the user returns from connecting another app.
   return NEVER_PENDING.has(firstSegment) || /composio/i.test(path) ? null : path;
 }
 
@@ -39,7 +39,7 @@ export const pathnameOf = (path: string) => path.replace(/\?.*$/s, '').replace(/
 
 export type LinkSituation = {
   path: string;
-  /** Whether the router has shown the path since the app started. */
+  /** Whether the router has shown the path. */
   wasShown: boolean;
   /** Whether the user first had to sign in or finish the setup. Null until that is known. */
   signedOutAtLaunch: boolean | null;
@@ -51,7 +51,7 @@ export type LinkSituation = {
 
 /**
  * Decides about the link that started the app: "wait" until the user may see its screen, "navigate" there, or "drop"
- * it, because that screen was already shown or is the home screen.
+ * it.
  */
 export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
   const { path, wasShown, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;

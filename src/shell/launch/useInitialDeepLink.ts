@@ -7,14 +7,14 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 
 /**
- * The link that started the app, which is opened once: `unread → reading → pending → settled`. It is pending until the
- * user may see its screen.
+ * The link that started the app: `unread → reading → pending → settled`. It is pending until the user may see its
+ * screen.
  */
 type LaunchLink =
   { status: 'unread' } | { status: 'reading' } | { status: 'pending'; path: string } | { status: 'settled' };
 
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
-/** The paths that were shown since the app started. The router itself may have opened the link already. */
+/** The paths shown since the app started: the router may have opened the link already. */
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
 let wasSentToSetup = false;
@@ -23,7 +23,7 @@ function noteFirstAuthState(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
 }
 
-/** Stores the link's path until it is opened. In a browser, a reload during the sign-in would lose it otherwise. */
+/** Keeps the link's path when the page is reloaded during the sign-in. */
 const storeLinkPath = (path: string | null) => void storePendingPath(path).catch(() => {});
 
 function finishLaunchLink() {
@@ -60,7 +60,7 @@ export function useInitialDeepLink(canShowScreens: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAuthState(isAuthenticated);
-    // At the start, the step may change between the render and this effect. So this reads it anew.
+    // At the start, the step may change between the render and this effect.
     const step = setup.snapshot();
     if (step === 'onboarding' || step === 'consent') wasSentToSetup = true;
     if (!canShowScreens || link.status !== 'pending') return;

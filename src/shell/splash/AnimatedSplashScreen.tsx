@@ -39,7 +39,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
     if (!isReady) return undoExit(motion);
 
     const exit = createExit(motion, reduceMotion);
-    // The splash screen stays for a short minimum time, but not with reduced motion.
+    // Without reduced motion, the splash screen has a minimum time.
     const wait = remainingSplashDelay(firstRender, performance.now(), reduceMotion ? 0 : undefined);
     const timer = setTimeout(() => exit.start(({ finished }) => finished && leave()), wait);
     return () => {

@@ -9,8 +9,8 @@ import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
 
 /**
- * `public/index.html` contains the splash screen, so that it appears before any code has loaded. This component
- * translates it, and removes it when the app is ready.
+ * `public/index.html` contains the splash screen, which appears before any code has loaded. This component translates
+ * it, and removes it when the app is ready.
  */
 export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const [isVisible, setVisible] = useState(true);
@@ -32,7 +32,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
     if (!isVisible || !isReady) return;
     const [firstPaint] = performance.getEntriesByType('paint');
     const start = firstPaint?.startTime ?? performance.now();
-    // The splash screen stays for a short minimum time, but not with reduced motion.
+    // Without reduced motion, the splash screen has a minimum time.
     const wait = remainingSplashDelay(start, performance.now(), reduceMotion ? 0 : undefined);
 
     let exit: Animation | undefined;

@@ -17,10 +17,10 @@ export function shouldCheckOnForeground({
   return nowMs - lastCheckedAtMs >= FOREGROUND_CHECK_INTERVAL_MS;
 }
 
-/** The first of these that is busy is reported as the reason to wait. */
+/** The first of these that is busy is the reported reason. */
 const REASONS_TO_WAIT = ['recording', 'voiceActive', 'uploading', 'turnRunning', 'composing'] as const;
 
-/** What to do with an "over the air" update, which replaces the app's own code without an app store. */
+/** An "over the air" update replaces the app's code without an app store. */
 export type OtaDecision =
   { action: 'none' } | { action: 'defer'; because: keyof OtaBusyState } | { action: 'apply' };
 

@@ -5,7 +5,7 @@ import { appInfo } from '@/services/device/system/appInfo';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
-/** The service's response. Each value is checked before it is used. */
+/** The service's response, whose values are checked before use. */
 export type MobileConfig = {
   androidStoreUrl?: unknown;
   androidMinVersionCode?: unknown;
@@ -19,8 +19,8 @@ export type VersionGate =
 export const OK_GATE: VersionGate = { status: 'ok' };
 
 /**
- * Requested without a token, because signed-out users need it, too. The response also says whether expired links to
- * private media can be renewed.
+ * Requested without a token, as signed-out users need it, too. The response also says whether expired links to private
+ * media can be renewed.
  */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
   const config = await callApi(apiPath`mobile/config`, {
@@ -55,7 +55,7 @@ export function useAppVersionGate(): VersionGate {
     queryFn: fetchMobileConfig,
     staleTime: 5 * 60_000,
     retry: 1,
-    // Keeps the response when the user changes, as the update screen would otherwise disappear.
+    // Keeps the response, and so the update screen, when the user changes.
     meta: { isPublic: true },
   });
   return resolveVersionGate(data, appInfo.androidBuildCode);

@@ -9,7 +9,7 @@ export type Icon = ComponentType<{ size?: number; color?: string }>;
 
 type ConsentCardProps = { rows: { icon: Icon; label: string; detail: string }[] };
 
-/** A list on the AI consent screen, such as the companies that process the user's data. */
+/** Lists what the user agrees to, such as the companies that process their data. */
 export function ConsentCard({ rows }: ConsentCardProps) {
   const reading = useReadingDirection();
   return (

@@ -4,9 +4,7 @@ import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
-/**
- * Shows that the user's answer couldn't be sent. The button only removes this message, so that they can answer again.
- */
+/** The button only removes the message, so that the user can answer again. */
 export function ConsentFailure({ consent: { progress, clearError } }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
   const reading = useReadingDirection();

@@ -8,14 +8,14 @@ import { PLANE, plane } from './planeArt';
 
 const ENTRANCE_MS = 900;
 
-/** Where a layer is, compared to its place at rest. `turn` is in degrees. */
+/** A layer's position compared to its place at rest. `turn` is in degrees. */
 type Pose = { x?: number; y?: number; turn?: number; scale?: number };
 
-/** Returns a pose as a CSS transform. Distances are percentages of the layer, so that they grow with the scene. */
+/** Distances are percentages of the layer, so that they grow with the scene. */
 const pose = ({ width, height }: Frame, { x = 0, y = 0, turn = 0, scale = 1 }: Pose) =>
   `translate(${(x / width) * 100}%, ${(y / height) * 100}%) rotate(${turn}deg) scale(${scale})`;
 
-/** Moves a layer to a pose and back again, forever. Each way takes half a cycle. */
+/** Moves a layer to a pose and back, forever. */
 const sway = (layer: Frame, to: Pose, cycleSeconds: number, delayMs = 0) =>
   defineMotion({
     frames: { from: { transform: pose(layer, {}) }, to: { transform: pose(layer, to) } },
@@ -87,7 +87,7 @@ export function FlightScene({ variant = 'night', width = 390, animated = true }:
   );
 }
 
-/** Phones move each layer as one finished picture, and don't draw its shapes again for each frame. */
+/** Phones move each layer as one finished picture, without redrawing its shapes. */
 const rasterized = { renderToHardwareTextureAndroid: true, shouldRasterizeIOS: true };
 
 const place = ({ x, y, width, height }: Frame): ViewStyle => ({

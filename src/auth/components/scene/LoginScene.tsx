@@ -14,7 +14,7 @@ const TEXTS_HEIGHT = 340;
 const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 
-/** The height of the gradient at the scene's lower end. Without it, the texts there would be hard to read. */
+/** The height of the gradient that makes the texts at the scene's lower end readable. */
 const FADE_HEIGHT = 170;
 
 export function LoginScene({ isMoving }: { isMoving: boolean }) {
@@ -22,7 +22,7 @@ export function LoginScene({ isMoving }: { isMoving: boolean }) {
   // Renders the scene after the rest of the screen.
   const showsScene = useDeferredValue(true, false);
   const { width, height } = useWindowDimensions();
-  // In a wide window, the scene moves up and shows less sky, so that the plane doesn't cover the texts.
+  // In a wide window, the scene moves up, so that the plane doesn't cover the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
   // The gradient ends with the scene, but begins no lower than the texts.
   const fadeEnd = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE_HEIGHT);

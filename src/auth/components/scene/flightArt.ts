@@ -8,13 +8,12 @@ export type Frame = { x: number; y: number; width: number; height: number };
 
 export const SCENE = { x: 0, y: 0, width: 390, height: 480 };
 
-/** Returns the SVG of a part that moves as a whole. */
 export const layer = ({ x, y, width, height }: Frame, ...shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${x} ${y} ${width} ${height}">${shapes.join('')}</svg>`;
 
 const SHADOW_STEPS = [0, 0.2, 0.4, 0.6, 0.8, 1];
 
-/** Draws a soft shadow from ever wider outlines. A blur filter would be much slower on phones. */
+/** Draws a soft shadow from ever wider outlines. A blur filter is much slower on phones. */
 export function softShadow(
   outline: string,
   { blur, drop, opacity, color }: { blur: number; drop: number; opacity: number; color: string },
@@ -83,7 +82,6 @@ const CLOUD = [
 
 export type Cloud = { x: number; y: number; size: number; color: 0 | 1 | 2 };
 
-/** Returns the cloud's position and size, with room for its shadow. */
 export const cloudFrame = ({ x, y, size }: Cloud): Frame => ({
   x: x - 1.75 * size - 24,
   y: y - 1.4 * size - 24,
@@ -116,7 +114,7 @@ const HILLS = [
 ];
 
 function hillOutline(levels: number[]) {
-  // The outline begins 40 units left of the scene, and ends 40 units right of it: 470 units for 7 curves.
+  // The outline extends 40 units beyond both sides of the scene: 470 units for 7 curves.
   const distance = 470 / 7;
   const curves = levels.slice(1).map((level, index) => {
     const x = -40 + distance * (index + 1);
@@ -131,7 +129,7 @@ export const hills = (palette: FlightPalette) =>
     SCENE,
     ...HILLS.map((levels, index) => {
       const d = hillOutline(levels);
-      // A soft dark rim separates each hill from what is behind it.
+      // A soft dark rim separates the hills.
       const rim = (rise: number, share: number) =>
         `<path d="${d}" fill="${palette.shadow}" opacity="${palette.hillShadowOpacity * share}" transform="translate(0 -${rise})"/>`;
       return `${rim(8, 0.12)}${rim(3, 0.18)}<path d="${d}" fill="${palette.hills[index]}"/>`;

@@ -21,7 +21,7 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signa
   };
 };
 
-/** How long a deleted file remains, because the browser may still be writing it to the disk. */
+/** A deleted file remains this long, as the browser may still be saving it. */
 const KEEP_MS = 60_000;
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
@@ -39,7 +39,7 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, tit
   try {
     await navigator.share(shared);
   } catch (error) {
-    // Browsers open the share sheet only shortly after a press. After a long download, the file is saved instead.
+    // Browsers open the share sheet only shortly after a press, but a download may take longer.
     if (error instanceof DOMException && error.name === 'NotAllowedError') return saveToDisk(file);
     if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
   }

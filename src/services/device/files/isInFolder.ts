@@ -1,7 +1,4 @@
-/**
- * Splits a `file:` address into the names of its folders and its file, and resolves "." and "..". Returns null for any
- * other address.
- */
+/** Splits a `file:` address into names, and resolves "." and "..". Returns null for any other address. */
 function pathPartsOf(uri: string) {
   const [, path] = /^file:\/\/(\/[^?#\\\p{Cc}]*)$/u.exec(uri) ?? [];
   if (!path) return null;

@@ -10,5 +10,4 @@ export function keptAddress(path: string) {
   return SCHEME + path;
 }
 
-/** Returns the path of a kept file, or null for any other kind of address. */
 export const keptPath = (uri: string) => (uri.startsWith(SCHEME) ? uri.slice(SCHEME.length) : null);

@@ -13,7 +13,7 @@ import type {
 } from './localFiles.types';
 import { fileAt, placeInCache, systemUri } from './phoneFiles';
 
-// A file that `keepFile` has stored survives a restart, and its address, such as "kept:outgoing/1/0", stays the same.
+// A file that `keepFile` has stored survives a restart at the same address, such as "kept:outgoing/1/0".
 
 export const writeCacheFile: WriteCacheFile = async (place, content) => {
   const file = placeInCache(place);
@@ -73,6 +73,6 @@ export const deleteFile: DeleteFile = async (uri) => {
 
 export const isTemporaryFile: IsTemporaryFile = (uri) => {
   const cache = Paths.cache.uri;
-  // iOS also has a temporary folder outside the cache. On Android, the pattern doesn't match.
+  // iOS also has a temporary folder outside the cache.
   return isInFolder(uri, cache) || isInFolder(uri, cache.replace(/Library\/Caches\/?$/, 'tmp'));
 };

@@ -11,11 +11,11 @@ import type {
   WriteDocumentFile,
 } from './localFiles.types';
 
-// Files in browsers have a `blob:` address, and end with the page. Only those that `keepFile` has stored survive a
-// reload. Their addresses begin with "kept:".
+// Files in browsers have a `blob:` address, and end with the page. Only those that `keepFile` has stored ("kept:")
+// survive a reload.
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
-  // A copy, because the other file may be deleted afterwards.
+  // A copy, because the original may be deleted.
   const bytes =
     'text' in content
       ? content.text

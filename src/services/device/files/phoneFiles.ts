@@ -3,10 +3,7 @@ import { utf8Prefix } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
-/**
- * Returns the address at which the system finds the file now. For a "kept:" address, that may change when the app is
- * updated.
- */
+/** The system's address for a "kept:" file may change when the app is updated. */
 export function systemUri(uri: string) {
   const path = keptPath(uri);
   return path === null ? uri : new File(Paths.document, path).uri;
@@ -18,8 +15,8 @@ export const fileAt = (uri: string) => new File(systemUri(uri));
 const MAX_NAME_BYTES = 255;
 
 /**
- * Makes a name from outside the app safe: it can't lead to another folder (".." becomes "_"), and is cut before its
- * extension if it is too long.
+ * Makes a name from outside the app safe: it can't lead to another folder (".." becomes "_"), and a long one is cut
+ * before its extension.
  */
 function safeFileName(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');

@@ -14,7 +14,7 @@ import { delayModalsDuring } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
 import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
-/** Lets the user pick photos and files on phones, and converts HEIC photos, which not every model can read. */
+/** Lets the user pick photos and files on phones. Converts HEIC photos, which not every AI model can read. */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // The system takes a limit of 0 for no limit.
@@ -29,7 +29,7 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
       orderedSelection: limit > 1,
     }),
   );
-  // Older Android pickers ignore the limit, so it is applied again here.
+  // Older Android pickers ignore the limit.
   return readPhotos(result, { ...options, limit });
 };
 
@@ -72,7 +72,7 @@ async function readPhotos(
     uri,
     name: fileName || undefined,
     mimeType: mimeType || undefined,
-    // Measures the file itself, because Android reports the original's size for a compressed photo.
+    // Android reports the original's size for a compressed photo.
     size: (await getFileSize(uri)) ?? fileSize ?? undefined,
   }));
   const photos = await Promise.all(reading);

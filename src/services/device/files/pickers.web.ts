@@ -4,7 +4,7 @@ import { convertHeifPhotos } from '../media/readableImage';
 import { safeBlobUrl } from './browserFiles';
 import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhoto } from './pickers.types';
 
-/** Lets the user pick photos and files in browsers, and converts HEIC photos, which not every model can read. */
+/** Lets the user pick photos and files in browsers. Converts HEIC photos, which not every AI model can read. */
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
   if (limit < 1) return [];
@@ -47,8 +47,7 @@ function chooseFiles({
 }
 
 /**
- * If the last press was too long ago, `showPicker` throws, and the user is asked for another one. `click` wouldn't
- * throw in Safari.
+ * If the last press was too long ago, `showPicker` throws (unlike `click` in Safari), and this asks for another press.
  */
 async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   try {
@@ -62,8 +61,7 @@ async function openChooser(input: HTMLInputElement, giveUp: () => void) {
 const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Parameters<TakePhoto>[0]>) => {
   const photos = await Promise.all(
     files.map(async (file) => {
-      // The dialog also lets the user pick other files. A file without a type may be a photo: some systems don't know
-      // HEIC.
+      // The user may also pick other files. A file without a type may be a photo: some systems don't know HEIC.
       if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),

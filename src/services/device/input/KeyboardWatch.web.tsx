@@ -17,12 +17,12 @@ export function KeyboardWatch({ children }: PropsWithChildren) {
 }
 
 /**
- * When the keyboard opens, Safari on an iPhone scrolls the page up until the focused field is visible. This scrolls it
- * back and makes it shorter instead.
+ * When the keyboard opens, Safari on an iPhone scrolls the page up to the focused field. This scrolls it back and makes
+ * it shorter instead.
  */
 function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const { style } = document.body;
-  // The height without zoom: a page that is zoomed in shows less, even without a keyboard.
+  // The height without zoom, as a zoomed page shows less.
   const visibleHeight = height * scale;
   const hadKeyboard = style.height !== '';
   const hasKeyboard = document.documentElement.clientHeight - visibleHeight > 1;
@@ -30,8 +30,8 @@ function fitPageTo({ height, scale, pageTop }: VisualViewport) {
   const isScrolledBySafari = scale === 1 && pageTop > 0;
 
   style.height = hasKeyboard ? `${visibleHeight}px` : '';
-  // Any transform, even by 0 pixels, keeps the modals within the body, although their position is fixed. `pageTop` puts
-  // the body where the user sees it until `scrollTo` takes effect.
+  // Any transform, even by 0 pixels, keeps fixed modals within the body. `pageTop` puts the body where the user sees it
+  // until `scrollTo` takes effect.
   style.transform = hasKeyboard ? `translateY(${isScrolledBySafari ? pageTop : 0}px)` : '';
   if (isScrolledBySafari) window.scrollTo(0, 0);
   if (hasKeyboard && !hadKeyboard) document.activeElement?.scrollIntoView({ block: 'nearest' });

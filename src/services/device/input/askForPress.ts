@@ -4,8 +4,8 @@ import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { showAlert } from '@/services/alerts';
 
 /**
- * Offers a button for opening a page or choosing files, which the browser refuses because the last press was too long
- * ago. Resolves to true when it is pressed. The caller must act right after the `await`, while the press still counts.
+ * Offers a button when the browser refuses to open a page or choose files because the last press was too long ago.
+ * Resolves to true when it is pressed. The caller must act right after the `await`, while the press counts.
  */
 export const askForPress = (action: 'page' | 'files') =>
   new Promise<boolean>((resolve) => {

@@ -1,7 +1,7 @@
 export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /**
- * Other keys have longer names in ASCII, such as "Enter". An Indic key may write several characters, but not in ASCII.
+ * Other keys have long ASCII names, such as "Enter". An Indic key may write several characters, but none in ASCII.
  * Tools that fill in forms send events without a `key`.
  */
 const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
@@ -13,7 +13,7 @@ export const isTypingKey = (event: KeyboardEvent) =>
 
 /**
  * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
- * other key and at a press. Returns a function that ends it.
+ * other key, at a press, or when the returned function is called.
  */
 export function collectTyping(onChange: (typed: string) => void): () => void {
   let typed = '';

@@ -1,7 +1,7 @@
 /**
  * Makes the page copy clean HTML and plain text. Browsers copy a text as it looks: white letters from a dark screen,
- * lists without their numbers, and no formulas. `readNode` turns the selected elements into parts, and `join` turns
- * these into HTML and text.
+ * lists without their numbers, and no formulas. `readNode` turns the selection into parts, and `join` these into HTML
+ * and text.
  */
 export const installCopyHandler = () => document.addEventListener('copy', copySelection);
 
@@ -38,7 +38,7 @@ function wrap(kind: Kind, html: string, first: Part) {
 const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
 /**
  * Whether the part belongs to the same group as the last one: 3 follows 2, because an `<ol>` can't skip a number.
- * Without numbers, it always does, because `Object.is` finds NaN equal to NaN.
+ * Without numbers, it always does, as `Object.is(NaN, NaN)` is true.
  */
 const continuesList = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
@@ -54,7 +54,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
     if (first) html += wrap(first.kind, group.map((part) => part.html).join(''), first);
     group = [];
   };
-  // Empty parts are left out, but not empty cells: the columns after them would shift.
+  // Keeps empty cells, as the columns after them would shift.
   for (const part of parts.filter(({ kind, text }) => text || kind === 'cell')) {
     const last = group.at(-1);
     if (last) text += last.kind === part.kind ? SEPARATORS[part.kind] : '\n\n';
@@ -66,7 +66,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   return { html, text };
 }
 
-/** Adds a row around cells if the selection is within one row, and leaves out the `<p>` of a single paragraph. */
+/** Adds a row around cells that have none, and leaves out the `<p>` of a single paragraph. */
 function asDocument(parts: Part[]) {
   const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
   return { html: parts.length === 1 ? withoutSingleParagraph(html) : html, text };
@@ -85,12 +85,12 @@ function readNode(node: Node, range: Range): Part[] {
 
   const role = node.getAttribute('role');
   if (role === 'img') return readPicture(node);
-  // In a reply, the number of a source is a link that isn't an `<a>`.
+  // In a reply, a source's number is a link without an `<a>`.
   const isSourceNumber =
     role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent);
   if (isSourceNumber) return [sourceNumber(node.textContent)];
   if (role === 'listitem') return [readItem(node, range)];
-  // TextColumn.web.tsx marks code like this, so that browsers don't translate it.
+  // TextColumn.web.tsx marks code like this.
   const isCodeBlock = display !== 'inline' && node.getAttribute('translate') === 'no';
   if (isCodeBlock) return [readCode(node, range)];
 
@@ -108,13 +108,13 @@ function readNode(node: Node, range: Range): Part[] {
   }
   if (role === 'row') return [{ kind: 'row', html, text }];
   if (role === 'heading') {
-    // Levels 1 and 2 are the titles of the screen and of the message, so a reply begins at 3, which becomes `<h1>`.
+    // Levels 1 and 2 are the titles of the screen and the message, so a reply's level 3 becomes `<h1>`.
     const level = Math.max(1, Number(node.ariaLevel ?? 3) - 2);
     return [{ kind: 'block', html: `<h${level}>${html}</h${level}>`, text }];
   }
   if (node instanceof HTMLAnchorElement && node.href)
     return [{ kind: 'inline', html: `<a href="${escapeHtml(node.href)}">${html}</a>`, text }];
-  // A block with text of its own is a paragraph. Any other element only surrounds its parts.
+  // A block with text of its own is a paragraph.
   const isParagraph =
     display !== 'inline' && parts.some((part) => part.kind === 'inline' && part.text.trim());
   return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
@@ -135,13 +135,13 @@ const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
 const isItalic = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
   fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
 
-/** Returns the style of the block around the element, because a text is only marked as bold if its block isn't. */
+/** A text is only marked as bold if the block around it isn't. */
 function styleOfBlock(element: Element): CSSStyleDeclaration {
   const style = getComputedStyle(element);
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
-/** Whether the element is struck through, or an inline element around it, whose `text-decoration` isn't inherited. */
+/** Also checks the inline elements around it, as `text-decoration` isn't inherited. */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);
@@ -181,7 +181,7 @@ const sourceNumber = (number: string): Part => ({
   text: `[${number}]`,
 });
 
-/** In a reply, the first element of a list item is its bullet or number. The app's own lists have none. */
+/** In a reply, the first element of a list item is its bullet or number. */
 function readItem(item: HTMLElement, range: Range): Part {
   const first = item.firstElementChild;
   const firstText = first?.ariaLabel ?? first?.textContent ?? '';

@@ -4,7 +4,7 @@ import { enterLeavesField } from './enterKey';
 
 const handlers = {
   onKeyPress(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // 13 is Enter. When it confirms an input method's word, the code is 229. Shift+Enter adds a line.
+    // 13 is Enter. When it confirms an input method's word, the code is 229.
     if (event.keyCode !== 13 || event.shiftKey) return;
     event.preventDefault();
     // Undefined means yes.
@@ -15,7 +15,6 @@ const handlers = {
 /** Props for a multi-line field that behaves like a single-line one. `selectLine` recognises it by `selectedByTab`. */
 export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
 
-/** Undefined after a press. */
 let lastKey: string | undefined;
 const noteKey = ({ key }: Event & { key?: string }) => {
   lastKey = key;

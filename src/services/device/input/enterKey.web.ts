@@ -8,12 +8,12 @@ import { hasMouse } from './focusOnDesktop.web';
  */
 export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
 
-/** On phones, this waits until the latest text is rendered. Browsers have rendered it before they report Enter. */
+/** Browsers have rendered the latest text before they report Enter, unlike phones. */
 export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) => onSubmit;
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
-/** If the device has a mouse, Enter calls `sendOnEnter`, which returns false if the text can't be sent now. */
+/** On devices with a mouse, Enter calls `sendOnEnter`. It returns false if the text can't be sent now. */
 export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unknown) {
   if (!sendOnEnter) return onKeyPress;
   const onKey = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
@@ -22,8 +22,7 @@ export function keyPressHandler(onKeyPress: OnKeyPress, sendOnEnter?: () => unkn
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !hasMouse()) return;
     const wasRefused = !event.repeat && sendOnEnter() === false;
     const { value, selectionStart } = event.currentTarget;
-    // If the text can't be sent now, Enter at its end adds a line. Otherwise, what the user types next would join the
-    // last word.
+    // If the text can't be sent now, Enter at its end adds a line. Otherwise, the next text would join the last word.
     const addsLine = wasRefused && value.trim() && selectionStart === value.length;
     if (!addsLine) event.preventDefault();
   };

@@ -1,6 +1,6 @@
 import type { TextInput } from 'react-native';
 
-/** Fits the height of a multi-line field to its text. Call it after each change. */
+/** Fits a multi-line field's height to its text. Call it after each change. */
 export function fitToText(field: TextInput) {
   const area = field as unknown as HTMLTextAreaElement;
   const { style } = area;

@@ -9,5 +9,5 @@ export function focusOnDesktop(field: Field, lastControl?: object | null) {
   if (hasMouse()) field?.focus();
 }
 
-/** Whether the device has a mouse or a trackpad, and so most likely a real keyboard. */
+/** Whether the device has a mouse or trackpad, and so most likely a keyboard. */
 export const hasMouse = () => matchMedia('(hover: hover) and (pointer: fine)').matches;

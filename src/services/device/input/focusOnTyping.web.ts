@@ -5,10 +5,10 @@ const V = 86;
 const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
   ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
 
-/** Matches only the app's own elements. One of a browser extension may have a text field in its shadow root. */
+/** Leaves out browser extensions, which may have a text field in a shadow root. */
 const TAKES_NO_TEXT = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
-/** Whether the user last moved with Tab, and not by a press. A control that was reached with Tab keeps the focus. */
+/** Whether the user last moved with Tab. A control that was reached with Tab keeps the focus. */
 let lastMovedByTab = false;
 const forgetTab = () => {
   lastMovedByTab = false;
@@ -17,7 +17,7 @@ window.addEventListener('pointerdown', forgetTab, true);
 
 /**
  * Focuses the field when the user starts to type or paste while nothing else would take the text. Has no effect below
- * an open modal, which makes the field inert.
+ * an open modal.
  */
 export function focusOnTyping(field: () => { focus: () => void } | null): () => void {
   function focusField(event: KeyboardEvent) {

@@ -4,8 +4,8 @@ import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
 /**
- * A phone's field keeps its cursor when the text changes, but its scroll position can't be read or set. So this uses
- * the cursor to find and show lines.
+ * A phone's field keeps its cursor itself, but its scroll position can't be read or set. So this finds and shows lines
+ * by the cursor.
  */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<TextInput>(null);
@@ -22,8 +22,7 @@ export function useKeptCursor(value = ''): KeptCursor {
       cursor.current === undefined ? undefined : value.slice(0, cursor.current).split('\n').length - 1,
     showLine(line) {
       const moveTo = (place: number) => field.current?.setSelection(place, place);
-      // The field scrolls only as far as it must to show the cursor. Coming from the end of the text, it shows the line
-      // at its top.
+      // The field scrolls only until it shows the cursor: from the end of the text, until the line is at its top.
       moveTo(value.length);
       requestAnimationFrame(() => moveTo(placeOfLine(value, line)));
     },

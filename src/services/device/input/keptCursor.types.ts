@@ -3,13 +3,12 @@ import type { TextInput, TextInputProps } from 'react-native';
 
 /** Keeps the cursor where it was when the app changes the text, and finds and shows lines. */
 export type KeptCursor = {
-  /** Props for a field whose text may also be changed by the app. */
   props: Pick<TextInputProps, 'onChange' | 'onSelectionChange'> & { ref: Ref<TextInput> };
   /**
-   * Returns the line that the user is reading, such as 3.5 for the middle of a long line 3. Undefined if the cursor
-   * hasn't been moved yet.
+   * Returns the line that the user is reading, such as 3.5 for the middle of a long line 3. Undefined until the cursor
+   * is moved.
    */
   findLine: () => number | undefined;
-  /** Scrolls to the line and moves the cursor there, or the next focus would scroll back. */
+  /** Also moves the cursor to the line, or the next focus would scroll back. */
   showLine: (line: number) => void;
 };

@@ -4,7 +4,7 @@ import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
 import { placeOfLine } from './placeOfLine';
 
-/** Browsers move the cursor to the end when the app changes the text, so this puts it back. */
+/** Browsers move the cursor to the end when the app changes the text. */
 export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const lastSeen = useRef({ value, start: 0, end: 0 });
@@ -49,8 +49,8 @@ export function useKeptCursor(value = ''): KeptCursor {
 }
 
 /**
- * Returns the top of each line in pixels, followed by the bottom of the last one. A text area doesn't report them, so
- * this measures a hidden copy.
+ * Returns the top of each line in pixels, and the bottom of the last one. A text area doesn't report them, so this
+ * measures a hidden copy.
  */
 function lineTops(area: HTMLTextAreaElement) {
   const copy = document.createElement('div');
@@ -67,27 +67,27 @@ function lineTops(area: HTMLTextAreaElement) {
   return tops;
 }
 
-/** Keeps the cursor at the same position in its line, if that still exists. */
+/** Keeps the cursor at the same position in its line. */
 function cursorAfterChange(after: string, before: string, cursor: number) {
   const [oldLines, newLines] = [before.split('\n'), after.split('\n')];
   const index = before.slice(0, cursor).split('\n').length - 1;
   const addedLines = newLines.length - oldLines.length;
-  // Of several equal lines, this chooses the nearest to `index` or to `index + addedLines`: lines may have been added
-  // below the cursor's line or above it.
+  // Of several equal lines, chooses the nearest to `index` or to `index + addedLines`: lines may have been added below
+  // the cursor's line or above it.
   const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - addedLines));
   const [sameLine] = newLines
     .flatMap((line, other) => (line === oldLines[index] ? other : []))
     .sort((a, b) => distance(a) - distance(b));
   if (sameLine !== undefined) return cursor + startOf(newLines, sameLine) - startOf(oldLines, index);
 
-  // The line itself has changed, so the cursor keeps its distance to the unchanged text before or after it.
+  // If the line has changed, the cursor keeps its distance to the unchanged text before or after it.
   const shorterLength = Math.min(before.length, after.length);
   let [sameAtStart, sameAtEnd] = [0, 0];
   while (sameAtStart < shorterLength && before[sameAtStart] === after[sameAtStart]) sameAtStart++;
   while (sameAtEnd < shorterLength && before.at(-1 - sameAtEnd) === after.at(-1 - sameAtEnd)) sameAtEnd++;
   if (cursor <= sameAtStart) return cursor;
   const shifted = cursor + after.length - before.length;
-  // A cursor within the replaced text stays there, but not beyond the end of the new text: "one tw|o" → "one 2|".
+  // A cursor within replaced text moves to the end of a shorter new text: "one tw|o" → "one 2|".
   return cursor >= before.length - sameAtEnd
     ? shifted
     : Math.min(cursor, Math.max(sameAtStart, after.length - sameAtEnd));

@@ -1,7 +1,4 @@
 type Field = { focus: () => void } | null;
 
-/**
- * Focuses the field after a press on a button that then disappears, because a browser would lose the focus with it.
- * Does nothing on phones.
- */
+/** Focuses the field after a press on a button that then disappears. Only browsers need this. */
 export const moveFocusTo = (_field: Field) => {};

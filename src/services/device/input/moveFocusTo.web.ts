@@ -1,4 +1,4 @@
 type Field = { focus: () => void } | null;
 
-/** Focuses the field after a press on a button that then disappears, because the focus would be lost with it. */
+/** Focuses the field after a press on a button that then disappears together with the focus. */
 export const moveFocusTo = (field: Field) => field?.focus();

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { focusOnDesktop } from './focusOnDesktop.web';
 
-/** Returns props for the view around each page of a card, such as a quiz. When `page` changes, it takes the focus. */
+/** Returns props for the view around each page of a card, such as a quiz. It takes the focus when `page` changes. */
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastPage = useRef(page);
@@ -10,16 +10,15 @@ export function usePageFocus(page: string, label: string): ViewProps {
   useEffect(() => {
     if (lastPage.current === page) return;
     lastPage.current = page;
-    // Waits a frame: if the focused answer was removed with its page, rememberFocus.web.ts first moves the focus to its
-    // place in the card.
+    // Waits a frame, as rememberFocus.web.ts first moves the focus from a removed answer to its place in the card.
     const frame = requestAnimationFrame(() => {
       const card = ref.current?.parentElement?.closest('[role=group]');
-      // If the user is typing outside the card, the focus stays there.
+      // The user may be typing outside the card.
       if (!card?.contains(document.activeElement)) return;
       ref.current?.focus({ preventScroll: true });
       const field = ref.current?.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
       focusOnDesktop(field ?? null);
-      // Browsers put the cursor at the beginning of a text area. This moves it behind an earlier answer.
+      // Browsers put the cursor at the beginning of a text area.
       if (field?.matches('textarea:focus')) field.selectionStart = field.value.length;
     });
     return () => cancelAnimationFrame(frame);

@@ -2,9 +2,9 @@ import type { TextInput } from 'react-native';
 import type { PickedDocument, PickedPhoto } from '../files/pickers.types';
 
 /**
- * Whether text that has just appeared in a field was pasted from a clipboard that also holds an image. `wasInserted`
- * receives the clipboard's text, and tells whether that is what appeared. Always false in browsers, which can't look
- * without asking the user.
+ * Whether new text in a field was pasted from a clipboard that also has an image. `wasInserted` receives the
+ * clipboard's text, and returns whether it is the new text. Always false in browsers, which can't look without asking
+ * the user.
  */
 export type HasPastedImage = (wasInserted: (text: string) => boolean) => Promise<boolean>;
 
@@ -12,8 +12,8 @@ export type HasPastedImage = (wasInserted: (text: string) => boolean) => Promise
 export type ReadClipboardImage = () => Promise<string | null>;
 
 /**
- * Calls `onImages` with images that are pasted into the field. The images can be read until the promise of `onImages`
- * resolves. Returns a function that stops watching. Does nothing on phones, whose fields accept no images.
+ * Calls `onImages` with images that are pasted into the field, and keeps them until its promise resolves. Returns a
+ * function that stops watching. Does nothing on phones.
  */
 export type WatchPastedImages = (
   field: TextInput,
@@ -21,8 +21,8 @@ export type WatchPastedImages = (
 ) => () => void;
 
 /**
- * Calls `onFiles` with files that are dropped on the field's screen, unless something covers the screen. Returns a
- * function that stops watching. Does nothing on phones.
+ * Calls `onFiles` with files that are dropped on the field's screen, unless something covers it. Returns a function
+ * that stops watching. Does nothing on phones.
  */
 export type WatchDroppedFiles = (
   field: TextInput,

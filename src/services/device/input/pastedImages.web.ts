@@ -25,7 +25,7 @@ export const watchPastedImages: WatchPastedImages = (field, onImages) => {
   function onPaste(event: ClipboardEvent) {
     const { files = [], types = [] } = event.clipboardData ?? {};
     const images = Array.from(files).filter(({ type }) => type.startsWith('image/'));
-    // Office programs copy text together with a picture of it, which isn't wanted here.
+    // Office programs copy text together with a picture of it.
     if (images.length === 0 || (types.includes('text/plain') && types.includes('text/html'))) return;
     event.preventDefault();
     void Promise.all(images.map(describe)).then(async (described) => {
@@ -46,13 +46,13 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
     if (!types.includes('Files') || element.closest('[inert]')) return;
     event.preventDefault();
     if (event.type === 'dragover') return;
-    // A folder looks like a file, and can't be read.
+    // A folder looks like a file.
     const files = Array.from(items, (item) =>
       item.webkitGetAsEntry()?.isDirectory ? null : item.getAsFile(),
     );
     void Promise.all(files.filter((file) => file !== null).map(describe)).then(onFiles);
   }
-  // Listens in the capture phase, because a script in public/index.html refuses all files that nothing has accepted by
+  // Listens in the capture phase, because a script in public/index.html refuses files that nothing has accepted by
   // then.
   for (const type of ['dragover', 'drop'] as const)
     window.addEventListener(type, onDrag, { capture: true, signal: watching.signal });

@@ -6,17 +6,14 @@ const touchOf = ({ nativeEvent }: GestureResponderEvent): TouchPlace => nativeEv
 
 /**
  * Returns where on the screen a touch was. In an iPhone's sheet, `pageY` and `measure` count from the top of the sheet,
- * and only `screenY` from the top of the screen. Android has no `screenY`.
+ * not of the screen. Android has no `screenY`.
  */
 export function placeOnScreen(event: GestureResponderEvent) {
   const { pageX, pageY, screenX = pageX, screenY = pageY } = touchOf(event);
   return { x: screenX, y: screenY };
 }
 
-/**
- * Returns where on the screen the pressed window or sheet begins. Add this to positions that `measure` reports within
- * it.
- */
+/** Returns where on the screen the pressed window or sheet begins. Add this to positions from `measure`. */
 export function windowOrigin(event?: GestureResponderEvent) {
   if (!event) return { x: 0, y: 0 };
   const { pageX, pageY } = touchOf(event);

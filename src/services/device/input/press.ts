@@ -1,5 +1,5 @@
 /**
- * Whether pickers and tabs only open during a user's press, as in browsers. On iOS they must even wait, because a
- * picker closes together with the sheet below it.
+ * Whether pickers and tabs only open during a user's press, as in browsers. On iOS they must wait, because a picker
+ * closes with the sheet below it.
  */
 export const mustActDuringPress: boolean = false;

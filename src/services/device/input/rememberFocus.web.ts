@@ -1,9 +1,10 @@
 // Keeps the keyboard focus in its place. `rememberFocus` is for modals. The rest works by itself:
-// - The focused control is removed or disabled → an invisible stand-in takes the focus. The next Tab continues there.
+// - The focused control is removed or disabled → an invisible stand-in takes the focus, and the next Tab continues
+// there.
 // - The browser's window becomes inactive → the field in use doesn't notice.
 // - Shift+Tab on a modal's first control → the focus goes to its last control.
 
-/** A control and its place in the page. The browser updates a range when the elements around it change. */
+/** A control and its place in the page. The browser updates the range itself. */
 type Place = { control: HTMLElement; range: Range };
 
 const standIn = document.createElement('span');
@@ -36,16 +37,16 @@ export function isFocusLost() {
   );
 }
 
-/** Focuses the control, or its place if it can't be used. Does nothing if another element has the focus. */
+/** Focuses the control, or its place if it can't be used. */
 function restoreFocus({ control, range }: Place) {
   if (!isFocusLost()) return;
-  // `control` may be the stand-in itself. It may have been moved since, so it is put back into its place.
+  // `control` may be the stand-in itself. It may have been moved, so it is put back.
   if (control !== standIn && isUsable(control)) {
     control.focus({ preventScroll: true });
   } else {
     // The range still surrounds a disabled control. Collapsed, it is the position behind the control.
     range.collapse();
-    // Firefox refuses to move the last child within the same parent, so this removes it first.
+    // Firefox refuses to move the last child within the same parent.
     standIn.remove();
     range.insertNode(standIn);
     standIn.focus({ preventScroll: true });
@@ -60,7 +61,7 @@ document.addEventListener('focusin', ({ target }) => {
 document.addEventListener('focusout', () => {
   queueMicrotask(() => {
     if (document.activeElement !== document.body) return;
-    // The user has left a control that still exists. The place of a removed one stays for the observer below.
+    // The user has left a control that still exists. The observer below needs the place of a removed one.
     if (focusedPlace?.control.isConnected) focusedPlace = undefined;
     // An open modal makes the page below it inert, and gives the focus back to the stand-in when it closes.
     if (!standIn.closest('[inert]')) standIn.remove();
@@ -129,7 +130,7 @@ function wrapToLastControl(event: KeyboardEvent) {
 // Listens in the capture phase, because React Native's text fields stop the propagation of keys.
 document.addEventListener('keydown', wrapToLastControl, true);
 
-/** Returns a function that gives the focus back to the element that has it now, or to its place. */
+/** Returns a function that gives the focus back to the element that has it now. */
 export function rememberFocus() {
   const place = placeOf(document.activeElement);
   return () => {

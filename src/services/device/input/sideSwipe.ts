@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-/** Style for a view that scrolls sideways. Browsers would go back when a swipe reaches its edge; phones need none. */
+/** Style for a view that scrolls sideways. Only browsers would go back when a swipe reaches its edge. */
 export const noSwipeBack: ViewStyle = {};
 
-/** Whether a sideways swipe with two fingers on a trackpad moves a list's row, as on an iPad. */
+/** Whether a sideways swipe on a trackpad moves a list's row, as on an iPad. */
 export const swipesByTrackpad = true;

@@ -25,7 +25,7 @@ const notePressed = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePressed, true);
 
-/** For a focused scroller, the element that had the focus before it. The next Tab continues from there. */
+/** For a focused scroller, the element from which the next Tab continues. */
 const focusedBefore = new WeakMap<Element, HTMLElement>();
 function leaveScroller({ key }: KeyboardEvent) {
   const scroller = document.activeElement;
@@ -34,8 +34,8 @@ function leaveScroller({ key }: KeyboardEvent) {
 window.addEventListener('keydown', leaveScroller, true);
 
 /**
- * A browser's scroll keys only scroll what surrounds the focus. So this first moves the focus to the scroller in which
- * the user last pressed something, or else to the screen's first one.
+ * A browser's scroll keys only scroll what surrounds the focus. So this first focuses the scroller that the user last
+ * pressed, or else the screen's first one.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;
@@ -47,7 +47,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(isScroller);
   if (!(scroller instanceof HTMLElement)) return;
   scroller.tabIndex = -1;
-  // Without a role, a screen reader would read out all of its text as its name.
+  // Without a role, a screen reader would read out all its text.
   scroller.role ??= 'group';
   // A rule in public/index.html hides the focus ring of elements with `catchesFocus`.
   scroller.dataset.catchesFocus = '';
@@ -56,10 +56,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
 }
 document.addEventListener('keydown', focusScroller);
 
-/**
- * Returns props for a screen's view. When the screen comes to the top, it takes the focus, unless another element has
- * it.
- */
+/** Returns props for a screen that takes the focus when it comes to the top, unless another element has it. */
 export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
@@ -67,7 +64,7 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   useEffect(() => {
     const surface = ref.current;
     if (!isOnTop || !surface) return;
-    // Waits a frame, because the focus is still on the screen that has just been covered.
+    // Waits a frame, because the covered screen still has the focus.
     const frame = requestAnimationFrame(() => {
       if (!isFocusLost()) return;
       const lastElement = lastFocused.current;
@@ -91,7 +88,6 @@ export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
     };
   }, [isOnTop, name]);
 
-  // Without a label, a screen reader would read out all of the screen's text.
   const named = name ? ({ role: 'group', 'aria-label': name } as const) : null;
   const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' }, ...named } as const;
   return props;

@@ -23,8 +23,7 @@ const handlers = {
       nativeEvent.preventDefault();
       if (!nativeEvent.isComposing) indent(field, shiftKey);
     }
-    // The first Escape only lets the next Tab leave. The second leaves the field, and closes the modal around it. After
-    // any other key, Tab indents again.
+    // The first Escape lets the next Tab leave. The second leaves the field. After any other key, Tab indents again.
     if (key === 'Escape' && nextTabLeaves) field.blur();
     nextTabLeaves = key === 'Escape' && !nativeEvent.isComposing;
   },
@@ -50,8 +49,8 @@ function indent(field: HTMLTextAreaElement, isUnindent: boolean) {
     return;
   }
   const rest = `${value.slice(lineStart)}\n`;
-  // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. If the
-  // selection ends at the start of a line, the `- 1` leaves out this line.
+  // Without a selection, only the leading whitespace is replaced, because undo selects what was replaced. The `- 1`
+  // leaves out a line at whose start the selection ends.
   const replacedLength = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - lineStart - 1);
   const lines = rest.slice(0, replacedLength);
   const indented = isUnindent

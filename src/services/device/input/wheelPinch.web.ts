@@ -5,7 +5,7 @@ const END_AFTER_MS = 200;
 /** Limits the zoom of one event: a trackpad reports a few units at a time, a mouse wheel a hundred. */
 const MAX_DELTA = 16;
 
-/** Browsers report a pinch on the trackpad as wheel events with Ctrl. A mouse wheel with Ctrl works too. */
+/** Browsers report a pinch on the trackpad as wheel events with Ctrl. */
 export const useWheelPinch: UseWheelPinch = (target, pinch) => {
   const onPinch = useEffectEvent((factor: number) => pinch.onPinch(factor));
   const onEnd = useEffectEvent(() => pinch.onEnd());
@@ -17,7 +17,7 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
     let endTimer: ReturnType<typeof setTimeout> | undefined;
 
     const onWheel = (event: WheelEvent) => {
-      // Nothing scrolls here, and on a Mac a two-finger swipe to the side would make the browser go back.
+      // On a Mac, a sideways two-finger swipe would make the browser go back.
       event.preventDefault();
       if (!event.ctrlKey) return;
       // 80 units zoom by a factor of 2.7.
@@ -31,7 +31,7 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
       }, END_AFTER_MS);
     };
 
-    // Only a listener that isn't passive can keep the browser from zooming the whole page.
+    // A passive listener couldn't keep the browser from zooming the page.
     element.addEventListener('wheel', onWheel, { passive: false });
     return () => {
       clearTimeout(endTimer);

@@ -7,7 +7,7 @@ import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallTransport } from './callAudio.types';
 import { watchHeadphones } from './headphones';
 
-/** Runs one step after another, because a call may end while its audio is still being set up. */
+/** A call may end while its audio is still being set up. */
 const enqueue = createTaskQueue();
 let isInCall = false;
 let transport: CallTransport = 'pcm';
@@ -23,8 +23,8 @@ const MODES: Record<CallTransport, SessionOptions> = {
 /** audioSession.ts runs this whenever it sets up the session during a call. */
 async function configureCall() {
   const manager = loadAudioApi()?.AudioManager;
-  // The package ignores options that it has already set, even if something else has changed them since. So one option
-  // is switched off and on.
+  // The package ignores options that it has already set, even if they have changed since. So one option is switched off
+  // and on.
   for (const iosAllowHaptics of [false, true])
     manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[transport], iosAllowHaptics });
   await manager?.setAudioSessionActivity(true);
@@ -40,10 +40,10 @@ export const callAudio: CallAudio = {
       } else {
         isInCall = true;
         setCallConfiguration(configureCall);
-        // On Android, recording in the background would ask the user to allow a notification, and calls don't show one.
+        // On Android, background recording needs a notification, which calls don't show.
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         manager?.observeAudioInterruptions('gainTransient');
-        // Nothing else restarts the audio of a WebRTC call after an interruption, so the package reclaims the session.
+        // Nothing else restarts a WebRTC call's audio after an interruption.
         if (newTransport === 'webRtc') manager?.activelyReclaimSession(true);
       }
       // Undefined in a build without the audio package.

@@ -5,16 +5,15 @@ export type PlayerOutput = {
   echoCancellation: 'modernAEC' | 'swAEC' | 'voiceChat' | null;
   /** Adds sound to the queue, without a gap: mono, 24 kHz, 16 bits, little-endian. */
   play: (bytes: Uint8Array) => void;
-  /** Stops the sound immediately and empties the queue. */
   stop: () => void;
   setVolume: (volume: number) => void;
-  /** Amplifies the sound, in addition to the volume, on devices whose call mode is quiet. */
+  /** Amplifies the sound on devices whose call mode is quiet. */
   setMakeUpGain: (decibels: number) => void;
   close: () => void;
 };
 
 export type PlayerOptions = {
-  /** Called repeatedly while sound plays, with its level from 0 (silence) to 1, regardless of the volume. */
+  /** Called repeatedly with the sound's level from 0 (silence) to 1, regardless of the volume. */
   onLevel?: (value: number) => void;
 };
 

@@ -33,7 +33,6 @@ test('pieces follow each other without a gap, and with a delay after a silence o
   queue.stop();
   expect(playing.size).toBe(0);
   playAt(2.01);
-  // In samples, of which a second has 24,000. After a silence or a stop, a piece starts 60 ms (1440 samples) after it
-  // arrives.
+  // In samples (24,000 a second). After a silence or a stop, a piece starts 1440 samples after it arrives.
   expect(starts).toEqual([25_440, 27_841, 30_242, 49_440, 49_680]);
 });

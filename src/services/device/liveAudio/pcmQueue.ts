@@ -1,16 +1,13 @@
 import { PLAYER_SAMPLE_RATE, type PlayerOptions, type PlayerOutput } from './pcmPlayer.types';
 
-/** After a silence, sound starts with this delay, so that the next piece may arrive a little late. */
+/** Sound starts with this delay, so that the next piece may arrive a little late. */
 const LEAD_SAMPLES = 0.06 * PLAYER_SAMPLE_RATE;
 /** The audio thread is slightly ahead of the time that it reports. */
 const MARGIN_SAMPLES = 0.005 * PLAYER_SAMPLE_RATE;
 const LEVEL_INTERVAL_MS = 50;
 const SILENCE_DB = -80;
 
-/**
- * Plays pieces of sound one after the other, without gaps. Positions are counted in samples, so that rounding errors
- * can't add up.
- */
+/** Plays pieces of sound without gaps. Positions are in samples, so that rounding errors can't add up. */
 export function createPcmQueue(
   context: AudioContext,
   { onLevel }: PlayerOptions,
@@ -48,7 +45,7 @@ export function createPcmQueue(
     if (pieces.length === 0) return stop();
     analyser.getFloatTimeDomainData(latestSamples);
     const peak = latestSamples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
-    // Converts the peak to a level between 0 (-80 dB, which counts as silence) and 1.
+    // Converts the peak to a level between 0 (-80 dB) and 1.
     onLevel?.(Math.max(0, 1 - (20 * Math.log10(peak)) / SILENCE_DB) ** 2);
   }
 
@@ -70,7 +67,7 @@ export function createPcmQueue(
       dropPlayed();
       const now = position();
       const end = pieces.at(-1)?.end ?? 0;
-      // While the last piece is still playing, the new one directly follows it.
+      // The new piece directly follows one that is still playing.
       const start = end >= now + MARGIN_SAMPLES ? end : now + LEAD_SAMPLES;
       source.start(start / PLAYER_SAMPLE_RATE);
       pieces.push({ source, end: start + samples.length });

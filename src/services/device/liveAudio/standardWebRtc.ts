@@ -3,7 +3,7 @@ import type { PeerListener, VoicePeer, WebRtc } from './webRtc.types';
 
 // Voice calls over WebRTC, in browsers and with the phones' package.
 
-/** The parts of WebRTC that differ between browsers and the phones' package. */
+/** What differs between browsers and phones. */
 export type WebRtcStack = {
   mediaDevices: Pick<MediaDevices, 'getUserMedia'>;
   RTCPeerConnection: new (configuration: RTCConfiguration) => RTCPeerConnection;
@@ -84,7 +84,7 @@ function openPeer(
         try {
           close();
         } catch {
-          // Closing something that is already closed may throw, but the rest must still be closed.
+          // Closing twice may throw, but the rest must still be closed.
         }
       }
     },

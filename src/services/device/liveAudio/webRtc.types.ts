@@ -1,15 +1,15 @@
 export type PeerListener = {
-  /** Called with each text from the data channel. */
+  /** Receives each text from the data channel. */
   onMessage: (text: string) => void;
   onChannelOpen: () => void;
-  /** Called when the other side's audio has arrived. It plays by itself. */
+  /** Called when the other side's audio arrives, which plays by itself. */
   onTrack: () => void;
   onStateChange: (state: RTCPeerConnectionState) => void;
 };
 
-/** A connection with audio in both directions and one channel for texts. */
+/** Sends and receives audio and texts. */
 export type VoicePeer = {
-  /** Resolves to the complete offer once all ICE candidates have been gathered. */
+  /** Resolves once all ICE candidates have been gathered. */
   offer: () => Promise<string>;
   acceptAnswer: (sdp: string) => Promise<void>;
   /** Does nothing unless the channel is open. */

@@ -4,7 +4,7 @@ import type { JpegOptions } from './jpeg.types';
 
 const FACING_MODES = { front: 'user', back: 'environment' };
 
-// Async because `mediaDevices` is undefined on an insecure page: the error then becomes a rejection.
+// Async, so that an insecure page, which has no `mediaDevices`, causes a rejection.
 const openCamera = async (video: MediaTrackConstraints | true) =>
   navigator.mediaDevices.getUserMedia({ video });
 
@@ -12,7 +12,7 @@ function closeCamera(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
-/** Browsers ask for permission only when the camera is opened, so this opens it and closes it again. */
+/** Browsers ask for permission only when the camera is opened. */
 export const requestCamera: RequestCamera = () =>
   openCamera(true).then(
     (stream) => {

@@ -12,7 +12,7 @@ const REPORT_EVERY_SECONDS = 0.25;
 export function VideoView(props: VideoViewProps) {
   const { source, poster, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);
-  // Keeps the first source. A new one, as with a renewed token, would create a new player and interrupt the video.
+  // A new source, as with a renewed token, would create a new player and interrupt the video.
   const [firstSource] = useState({ uri: source.uri, headers: source.headers });
   const player = useVideoPlayer(firstSource, (created) => {
     created.loop = true;

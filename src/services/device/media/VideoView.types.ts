@@ -24,14 +24,13 @@ export type VideoViewProps = {
   /** Covers the video until it shows its own first frame. */
   poster?: Source | null;
   fit?: 'contain' | 'cover';
-  /** The state in which the video begins once it has loaded. */
+  /** The video's state once it has loaded. */
   start: { positionMs: number; isPlaying: boolean };
-  /** Called with the controls when the video is mounted, and with null when it is unmounted. */
+  /** Receives null when the video is unmounted. */
   connect: (controls: VideoControls | null) => void;
   /** The first call means that the video has loaded. */
   onStatus: (status: VideoStatus) => void;
   onSize: (width: number, height: number) => void;
-  /** Called if the video can't be loaded or can't continue. */
   onError: (error: Error) => void;
   style?: StyleProp<ViewStyle>;
 };

@@ -26,8 +26,7 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
-  // The source is set only here, because React adds its listeners after it has created the element. A quick video could
-  // load or fail in between.
+  // Sets the source only now, because React adds its listeners after it has created the element.
   useEffect(() => {
     const { current } = video;
     if (!current || !address) return;

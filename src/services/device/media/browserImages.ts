@@ -15,12 +15,12 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
   return canvas.convertToBlob({ type: 'image/jpeg', quality });
 }
 
-/** In pixels. At full size, a square from a phone's photo may be too large to be stored. */
+/** In pixels. A phone's photo may be too large to be stored. */
 const MAX_SQUARE_SIZE = 640;
 
 /**
- * Crops a picture to a square, and scales a large one down. A HEIC photo then becomes a JPEG, if the browser can decode
- * it. Returns other formats, and small squares, unchanged.
+ * Crops a picture to a square, and scales a large one down. A HEIC photo becomes a JPEG, if the browser can decode it.
+ * Returns other formats and small squares unchanged.
  */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!/^image\/(?:jpeg|png|hei[cf])$/.test(bytes.type)) return bytes;

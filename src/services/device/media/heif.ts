@@ -1,9 +1,8 @@
-/** How much of a file `needsJpegTranscode` needs. */
 export const HEIF_HEADER_BYTES = 64;
 
 /** Pictures and sequences in HEVC. */
 const HEIF_STILL_BRANDS = ['heic', 'heix', 'heim', 'heis', 'hevc', 'hevx', 'hevm', 'hevs'];
-/** AVIF files have these as well. Then the list of compatible brands tells the two formats apart. */
+/** AVIF files have these as well, but other compatible brands. */
 const HEIF_STRUCTURAL_BRANDS = ['mif1', 'msf1'];
 
 /** Reads the file's first box: its size, "ftyp", the major brand, a version, and the compatible brands. */
@@ -25,8 +24,8 @@ const claimsHeif = (mimeType: string, name: string) =>
   /^\s*image\/hei[cf](-sequence)?\s*(;|$)/i.test(mimeType) || /\.(heic|heif|hif)$/i.test(name.trim());
 
 /**
- * Whether the picture is HEIF, the format of iPhones' photos. Pickers report wrong names and types, so these only count
- * if the first bytes can't be read.
+ * Whether the picture is HEIF, the format of iPhones' photos. Pickers report wrong names and types, so the first bytes
+ * count more.
  */
 export const needsJpegTranscode = (header: Uint8Array | null, mimeType: string, name: string) =>
   header && header.length >= 12 ? sniffIsHeif(header) : claimsHeif(mimeType, name);

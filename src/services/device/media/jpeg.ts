@@ -16,8 +16,7 @@ export const toJpegBase64: ToJpegBase64 = async (uri, options) => {
 };
 
 /**
- * Releases the decoded photo immediately. Garbage collection would be late, because the JavaScript engine doesn't know
- * that it takes tens of megabytes.
+ * Releases the decoded photo immediately, because the garbage collector doesn't know that it takes tens of megabytes.
  */
 async function saveAsJpeg(uri: string, { quality, width }: JpegOptions) {
   const context = ImageManipulator.manipulate(uri);

@@ -1,8 +1,8 @@
-// Puts a raw AAC recording into an M4A file, without encoding the sound again. Raw AAC survives if the recording is cut
-// off, but the service only accepts M4A.
+// Puts a raw AAC recording into an M4A file. Raw AAC survives if the recording is cut off, but the service only accepts
+// M4A.
 //
-// An M4A file consists of boxes, each with its size and a name of four letters: "ftyp" is the type of the file, "moov"
-// the index of the sound's frames, and "mdat" the sound itself.
+// An M4A file consists of boxes with a size and a name: "ftyp" is the type of the file, "moov" the index of the sound's
+// frames, and "mdat" the sound itself.
 
 const FRAME_SAMPLES = 1024;
 /** MPEG-4 headers refer to a sample rate by its index in this list. */
@@ -28,7 +28,7 @@ function findFrames(aac: Uint8Array): Frames | null {
     const headerSize = byteAt(start + 1) & 1 ? 7 : 9;
     const size = ((byteAt(start + 3) & 3) << 11) | (byteAt(start + 4) << 3) | (byteAt(start + 5) >> 5);
     if (!isFrame) {
-      // This is only space that the recorder has reserved for more frames. The last frame before it may be incomplete.
+      // The recorder has reserved this space for more frames. The last frame before it may be incomplete.
       frames.starts.pop();
       frames.sizes.pop();
     }
@@ -52,7 +52,7 @@ function box(type: string, ...parts: number[][]) {
 }
 
 /**
- * Describes the stream to players, in parts that begin with a tag and a length: 3 is the stream, 4 the decoder, 5 its
+ * Describes the stream in parts that begin with a tag and a length: 3 is the stream, 4 the decoder, 5 its
  * configuration, and 6 the packets. 0x40 stands for MPEG-4 audio.
  */
 function describeStream({ profile, rateIndex, channels }: Frames) {
@@ -62,10 +62,7 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
   return box('esds', zeros(4), [3, stream.length], stream);
 }
 
-/**
- * Returns the "moov" box, whose numbers are mostly prescribed. Its last four bytes are for the position of the first
- * frame, which `m4aOfAac` fills in.
- */
+/** Returns the "moov" box. Its last four bytes are for the position of the first frame, which `m4aOfAac` fills in. */
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;
   const duration = count * FRAME_SAMPLES;

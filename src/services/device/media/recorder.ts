@@ -32,12 +32,12 @@ import {
 const isAndroid = Platform.OS === 'android';
 const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /**
- * For recordings that `rescue` can return after the app was killed. An M4A file can't be read before its end has been
- * written, but raw AAC can.
+ * For recordings that `rescue` can return. After the app was killed, raw AAC can be read, but an unfinished M4A file
+ * can't.
  */
 const RAW_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
-/** Returns the native recorder's options, which aren't nested by platform like the package's `RecordingOptions`. */
+/** Returns the native recorder's options: unlike `RecordingOptions`, they aren't nested by platform. */
 function createSpeechRecordingOptions({
   isMeteringEnabled,
   useFallbackBitrate,
@@ -71,7 +71,7 @@ function createSpeechRecordingOptions({
 
 const isRawAac = (uri: string) => uri.endsWith(RAW_AAC.extension);
 
-/** Makes an M4A file from a raw AAC recording, which stays where it is. Returns null if it has no sound. */
+/** Makes an M4A file from a raw AAC recording. Returns null if it has no sound. */
 async function toM4a(uri: string): Promise<RecordedAudio | null> {
   const rawFile = fileAt(uri);
   let durationMs = 0;
@@ -89,8 +89,8 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
 }
 
 /**
- * Resolves when the latest recording has started, such as the next part of a meeting. `stop` waits for this before it
- * converts the last part, because that may block the app.
+ * Resolves when the latest recording has started. `stop` waits for the next part of a meeting before it converts the
+ * last one, which may block the app.
  */
 let latestStart: Promise<unknown> = Promise.resolve();
 
@@ -133,9 +133,9 @@ async function start(options: RecorderOptions): Promise<Recording> {
     hasFailed ||= hasError;
     options.onEnd?.();
   });
-  // The longest duration reported so far, because both systems forget it once the recording has ended.
+  // Both systems forget the duration once the recording has ended.
   let durationMs = 0;
-  /** The highest level since the last `readLevel`. Android's status only covers the time since the previous one. */
+  /** The highest level since the last `readLevel`. Android's status only covers the time since the previous status. */
   let highestLevel: number | null = null;
   const readStatus = () => {
     const status = native.getStatus();

@@ -41,7 +41,7 @@ async function reuseOrOpenMicrophone() {
   return stream;
 }
 
-/** Measures the peak of the last third of a second, so that no sound is missed between two readings. */
+/** Measures the peak of the last third of a second. */
 function createMeter(stream: MediaStream) {
   const context = new AudioContext();
   const analyser = new AnalyserNode(context, { fftSize: 16_384 });
@@ -49,13 +49,12 @@ function createMeter(stream: MediaStream) {
   context.createMediaStreamSource(stream).connect(analyser);
   return {
     read() {
-      // A suspended context receives no sound, even if the microphone isn't silent.
+      // A suspended context receives no sound.
       if (context.state !== 'running') return null;
       analyser.getFloatTimeDomainData(samples);
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
       return toMeterScale(20 * Math.log10(peak));
     },
-    /** The duration according to the audio's own clock. */
     heardMs: () => (context.state === 'running' ? context.currentTime * 1000 : null),
     close: () => void context.close(),
   };
@@ -65,7 +64,7 @@ export const recorder: Recorder = {
   async isMissing() {
     // An insecure page has no `mediaDevices`.
     if (!navigator.mediaDevices) return true;
-    // Browsers list the devices, without names, even without permission.
+    // Browsers list the devices even without permission.
     return navigator.mediaDevices.enumerateDevices().then(
       (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
       () => false,
@@ -92,7 +91,7 @@ export const recorder: Recorder = {
   // Browsers have no recording mode.
   enterRecordingMode: async () => pauseAllPlayers(),
   leaveRecordingMode: async () => {},
-  // Phones may stop the browser when the user leaves it. Only computers surely continue to record.
+  // Phones may stop the browser when the user leaves it.
   whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
@@ -101,7 +100,7 @@ export const recorder: Recorder = {
     const mimeType = savedAudio.type.split(';')[0] || 'audio/webm';
     try {
       const audio = new Blob([await savedAudio.arrayBuffer()], { type: mimeType });
-      // The file doesn't contain its duration, so the audio is decoded.
+      // The file doesn't contain its duration.
       const { duration } = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(
         await audio.arrayBuffer(),
       );
@@ -130,7 +129,7 @@ export const recorder: Recorder = {
           console.warn('[recorder] Couldn’t keep what has been recorded so far:', error),
         );
       };
-      // The recorder also stops by itself, when the microphone is unplugged.
+      // The recorder also stops when the microphone is unplugged.
       const stoppedAt = new Promise<number>((resolve) => {
         media.onstop = () => {
           resolve(performance.now());
@@ -147,8 +146,8 @@ export const recorder: Recorder = {
         const audioClockMs = meter?.heardMs() ?? pageClockMs;
         meter?.close();
         closeMicrophoneSoon(stream);
-        // If the page's clock is far ahead, the device has slept, and the audio's clock is right. Otherwise the audio's
-        // clock is less exact: it starts a little late.
+        // If the page's clock is far ahead, the device has slept, and the audio's clock is right. Otherwise the page's
+        // clock is more exact.
         return pageClockMs - audioClockMs > MAX_CLOCK_DIFFERENCE_MS ? audioClockMs : pageClockMs;
       };
       let ending: Promise<number> | undefined;

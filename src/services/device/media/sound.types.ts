@@ -3,7 +3,7 @@ export type SoundStatus = {
   positionMs: number;
   /** 0 while unknown. */
   durationMs: number;
-  /** True from the end of the sound until it is played again or moved to another position. */
+  /** True from the end of the sound until it is played or its position changes. */
   hasFinished: boolean;
 };
 
@@ -18,18 +18,17 @@ export type SoundOptions = {
 
 /** Each of these rejects if the player refuses. */
 export type Sound = {
-  /** Rejects if the sound can't be loaded. */
   loaded: Promise<void>;
   play: () => Promise<void>;
   pause: () => Promise<void>;
-  /** Resolves when the sound has reached that position. */
+  /** Resolves once the sound is at the new position. */
   seekTo: (ms: number) => Promise<void>;
   /** Changes the speed, but not the pitch of voices. */
   setRate: (rate: number) => Promise<void>;
   unload: () => void;
 };
 
-/** Opens a sound, which can be heard even on a silenced phone. Other apps are turned down while it plays. */
+/** The sound can be heard even on a silenced phone, and turns down other apps. */
 export type OpenSound = (
   source: { uri: string; headers?: Record<string, string>; cacheKey?: string },
   options: SoundOptions,

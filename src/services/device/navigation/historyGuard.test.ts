@@ -29,7 +29,7 @@ test('the router hears of a back press from before it listened, and keeps the ad
 test('a back press soon after the start keeps the forward button’s entries, also on a busy machine', () => {
   const places: string[] = [];
   addPlaceToHistory('new chat', '/', (place) => places.push(place) > 0);
-  // The browser arrives when the entry of the new chat is about to be checked.
+  // The browser arrives when the new chat's entry is about to be checked.
   jest.advanceTimersByTime(598);
   history.back();
   jest.advanceTimersByTime(2);
@@ -49,7 +49,7 @@ test('a double press in Safari closes a document, and then leads to the entry be
   history.back();
   jest.advanceTimersByTime(10);
   expect([close.mock.calls.length, history.state.number]).toEqual([1, 2]);
-  // Safari counts the second press from the entry to which the first one had led.
+  // Safari counts the second press from the entry to which the first one led.
   History.prototype.go.call(history, -2);
   jest.advanceTimersByTime(10);
   expect(history.state.number).toBe(1);

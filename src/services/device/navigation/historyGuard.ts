@@ -1,7 +1,7 @@
 /** Does nothing on phones, where the navigator's history is the only one. */
 export function installHistoryGuard() {}
 
-/** Does nothing on phones, where whatever covers a screen handles the system's back button itself. */
+/** Does nothing on phones, where sheets handle the back button themselves. */
 export const closeOnBackButton =
   (_onBack: () => void, _pathname?: string): (() => void) =>
   () => {};

@@ -1,24 +1,20 @@
 import { layerToClose } from '../screen/backButton.web';
 
 // What the browser's back and forward buttons do. They send a `popstate` event, which this file receives first:
-// - The latest handler of `interceptBackButton` or `closeOnBackButton` is called, for example to close a sheet.
+// - The latest handler of `interceptBackButton` or `closeOnBackButton` is called.
 // - Without a handler, the router handles the event. A screen that uses `addPlaceToHistory` then shows the entry's
 // place.
 
-/** Handlers for the back button. Only the last one is called, for example that of a sheet over its screen. */
+/** Handlers for the back button. Only the last one is called. */
 let backHandlers: ((event: PopStateEvent) => void)[] = [];
-/** Whether the app itself has called `history.back()`, and the browser hasn't arrived yet. */
+/** Whether the app has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
-/** Called with a place to which the user has returned. */
 let placeListener: ((place: string) => void) | null = null;
-/**
- * Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet, for example
- * because it is loading.
- */
+/** Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet. */
 let isReturning = false;
 /**
- * Each entry of the browser's history has a number, one higher than the entry before it. This is the number of the
- * entry that the app shows, so an arrival at a lower one tells the back button from the forward button.
+ * The number of the history entry that the app shows. Each entry's number is one higher than the one before, so an
+ * arrival at a lower number means the back button.
  */
 let shownEntry = history.state?.number ?? 0;
 
@@ -30,9 +26,8 @@ const SETTLED_MS = 300;
 
 /**
  * Delays the router's writes to the history until the browser has arrived at the previous entry. When a screen closes,
- * the router goes back, waits 100 ms, and writes the new address into the current entry. Firefox takes longer. There
- * the address went into the entry that was being left, and the late arrival looked like a press of the back button,
- * which reopened another screen.
+ * the router goes back, waits 100 ms, and writes the new address into the current entry. Firefox takes longer: the
+ * address went into the entry that was being left, and the late arrival looked like a press of the back button.
  *
  * Returns a function to call on arrival. It makes the writes and returns their number, or undefined if the user has
  * pressed the button.
@@ -56,7 +51,7 @@ function delayWritesUntilArrival(): () => number | undefined {
     timer = setTimeout(arrive, MAX_WAIT_MS);
     go(delta);
   };
-  // The router doesn't know of `place`, so it is added to whatever the router writes.
+  // The router doesn't know `place`, so this keeps it in an entry that the router rewrites.
   const replace = history.replaceState.bind(history);
   history.replaceState = (state, ...rest) => replace({ place: history.state?.place, ...state }, ...rest);
 
@@ -73,9 +68,9 @@ function delayWritesUntilArrival(): () => number | undefined {
 }
 
 /**
- * The router reads the address as soon as its script runs, and only listens to the browser's buttons a moment later. If
- * the user goes back in between, for example from /meetings to a chat, the router would write "/meetings" into the
- * entry of the chat. So this drops what it writes first, and repeats the event for the router.
+ * The router reads the address as soon as its script runs, but listens to the browser's buttons a moment later. If the
+ * user goes back from /meetings to a chat in between, the router would write "/meetings" into the chat's entry. So this
+ * drops what it writes first, and repeats the event for it.
  */
 function repeatEarlyPress(loadedAddress = '') {
   const pathOf = (address: string | URL) => new URL(address, location.href).pathname;
@@ -105,8 +100,8 @@ export function installHistoryGuard() {
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
-   * Set when a back press should close a sheet or a document. The browser first returns to the entry that the press has
-   * left, so that the forward button still works. Then this is called.
+   * Closes a sheet or a document after a back press. The browser first returns to the entry that the press has left, so
+   * that the forward button still works.
    */
   let closeOnReturn: (() => void) | undefined;
   let returnedAt = Number.NEGATIVE_INFINITY;
@@ -118,14 +113,13 @@ export function installHistoryGuard() {
     // A second press may arrive while the browser is still returning from the first.
     const isUserPress = !isGoingBack && (writeCount === undefined || close !== undefined);
     isGoingBack = false;
-    // The browser is back at the entry that the press had left.
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
       returnedAt = performance.now();
       close();
       return;
     }
-    // In Safari, the second press of a double press still counts from the entry before, and goes one too far.
+    // In Safari, the second press of a double press goes one entry too far.
     if (isUserPress && stepsBack === 2 && performance.now() - returnedAt < SETTLED_MS) {
       event.stopImmediatePropagation();
       // Arrives as if the user had pressed the button, unlike the app's own `history.go`.
@@ -158,12 +152,12 @@ function notifyPlaceListener() {
 }
 
 /**
- * Gives each `place` an entry of its own in the browser's history. This is for a screen that shows different things at
- * the same address, such as the chat screen: the back button then leads to the previous one, and not out of the app. If
- * `onReturn` returns false, the user stays, and so does the entry of the current place.
+ * Gives each `place` an entry of its own in the browser's history. A screen that shows different things at the same
+ * address, such as the chat screen, needs this for the back button. If `onReturn` returns false, the user stays at the
+ * current place.
  *
- * The place of a chat that the service hasn't confirmed yet ends in "?". A reload doesn't return to it, and once the
- * chat is confirmed, its place replaces that entry.
+ * The place of a chat that the service hasn't confirmed yet ends in "?". A reload doesn't return to it, and the
+ * confirmed chat's place replaces its entry.
  */
 export function addPlaceToHistory(
   place: string,
@@ -250,8 +244,8 @@ export function closeOnBackButton(onBack: () => void, pathname?: string) {
 }
 
 /**
- * Closes such a cover by its ✕ button. If there is a spare entry, this goes back from it, because it would later cost
- * the user a press without effect. Returns false if there is none.
+ * Closes such a cover by its ✕ button. Goes back from the spare entry, which would later cost the user a press without
+ * effect. Returns false if there is none.
  */
 export function goBackToClose(): boolean {
   if (!history.state?.isSpare) return false;

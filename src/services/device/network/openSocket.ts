@@ -1,6 +1,6 @@
 export type SocketListeners = {
   onOpen: () => void;
-  /** Called with the text of each message, even if it was sent as binary data. */
+  /** Receives the text of each message, even of binary ones. */
   onMessage: (text: string) => void;
   onError: (message: string | undefined) => void;
   onClose: (code: number, reason: string) => void;
@@ -8,15 +8,14 @@ export type SocketListeners = {
 
 export type Socket = {
   isOpen: () => boolean;
-  /** Returns the number of bytes still to be sent. Phones don't report it, so there it is 0. */
+  /** The number of bytes still to be sent. Phones always report 0. */
   bufferedAmount: () => number;
   /** Does nothing unless the socket is open. */
   send: (text: string) => void;
-  /** Closes the socket. No listener is called for this or afterwards. */
+  /** No listener is called for this or afterwards. */
   close: () => void;
 };
 
-/** Opens a WebSocket for texts, whose messages arrive in order. */
 export function openSocket(url: string, { onOpen, onMessage, onError, onClose }: SocketListeners): Socket {
   const socket = new WebSocket(url);
   const decoder = new TextDecoder();

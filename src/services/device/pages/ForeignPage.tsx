@@ -8,10 +8,10 @@ import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
-/** `usePageRestart` restarts a page that leaves its own addresses. This page may go anywhere. */
+/** This page may go anywhere without a restart. */
 const isAnyAddress = () => true;
 
-/** Shows a page of another site within a screen, such as a video player. */
+/** Shows a page of another site, such as a video player. */
 export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
   const [touches] = useState(trackTouches);
   const restart = usePageRestart(isAnyAddress, () => onError(new Error('The system ended the page')));
@@ -20,7 +20,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
     <WebView
       key={restart.key}
       {...restart.handlers}
-      // With `onEnded`, the caller responds if the system ends the page, and it isn't restarted.
+      // With `onEnded`, the caller responds if the system ends the page.
       {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
       {...DENY_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
@@ -31,7 +31,7 @@ export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, 
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
       {...(shouldLoad && {
-        // Otherwise, some links would open in the system's browser before `shouldLoad` is asked.
+        // Otherwise, some links would open in the system's browser without a call of `shouldLoad`.
         originWhitelist: ['*'],
         // A frame within the page may load anything. Android doesn't report frames.
         onShouldStartLoadWithRequest: (request) =>

@@ -6,13 +6,13 @@ export const canShowForeignPages = true;
 
 const isOurs = (url: string) => parseUrl(url, location.href)?.origin === location.origin;
 
-/** Shows a page of another site within a screen, such as a video player. */
+/** Shows a page of another site, such as a video player. */
 export const ForeignPage = ({ url, title, onLoad, style }: ForeignPageProps) => (
   <View style={style}>
     <iframe
       src={url}
       title={title}
-      // The page keeps the origin of its own site, unless that is the app's, with which it could access the session.
+      // The page keeps its own origin, but not the app's, with which it could access the session.
       sandbox={`allow-scripts allow-forms allow-popups allow-presentation ${isOurs(url) ? '' : 'allow-same-origin'}`}
       allow="autoplay; encrypted-media; fullscreen; picture-in-picture"
       referrerPolicy="strict-origin-when-cross-origin"

@@ -4,10 +4,10 @@ import type { PdfViewProps } from './PdfView.types';
 /** False for some browsers, which show only the first page. */
 export const showsAllPages = true;
 
-/** The number of pages that native/PdfPagesPackage.java reports for a file with a password. */
+/** native/PdfPagesPackage.java reports this number of pages for a file with a password. */
 const LOCKED = -1;
 
-/** Doesn't use a web view, because Android's shows a blank page for a PDF. */
+/** Android's web view shows a blank page for a PDF. */
 export const PdfView = ({ uri, onFailure }: PdfViewProps) => (
   <PdfRendererView
     source={uri}

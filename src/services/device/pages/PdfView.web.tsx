@@ -7,12 +7,10 @@ const isApplePhoneOrPad =
   // iPads identify themselves as Macs, but no Mac has a touch screen.
   (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
 
-/**
- * Browsers on iPhones and iPads show only the first page of an embedded PDF. In a tab of its own, they show all of it.
- */
+/** Browsers on iPhones and iPads show only the first page of an embedded PDF. */
 export const showsAllPages = !isApplePhoneOrPad;
 
-/** Sets the type to PDF, whatever the file's own type, so that only the PDF viewer opens it. */
+/** Sets the type to PDF, so that only the PDF viewer opens the file. */
 async function pdfAddress(uri: string) {
   if (!navigator.pdfViewerEnabled) throw new Error('This browser shows no PDFs');
   return safeBlobUrl(new Blob([await readBlob(uri)], { type: 'application/pdf' }));

@@ -24,7 +24,7 @@ const SETTINGS_OF_KIND = {
   },
 } satisfies Record<string, WebViewProps>;
 
-/** Shows a page whose scripts can't access anything of the app. */
+/** Shows a page whose scripts can't access the app. */
 export function SandboxedPage({
   connect,
   html,
@@ -40,7 +40,6 @@ export function SandboxedPage({
 }: SandboxedPageProps) {
   const webView = useRef<WebViewHandle>(null);
   useEffect(() => {
-    // Lets the owner call functions of the page.
     connect?.((name, ...values) => {
       const callee = `window[${JSON.stringify(name)}]`;
       webView.current?.injectJavaScript(`${callee} && ${callee}(...${JSON.stringify(values)}); true;`);
@@ -55,7 +54,7 @@ export function SandboxedPage({
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
-  // The page is loaded again if the system has ended it, or if it has gone to another address.
+  // Restarts the page if the system has ended it or it has gone to another address.
   const isPageItself = (url: string) => withoutFragment(url) === baseUrl;
   const restart = usePageRestart(isPageItself, fail);
 

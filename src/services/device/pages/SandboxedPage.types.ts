@@ -1,14 +1,11 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** Calls a function that the page defines on its `window`, if it exists. The values must be convertible to JSON. */
+/** Calls a function on the page's `window`, if it exists. The values must be convertible to JSON. */
 export type CallPage = (functionName: string, ...values: unknown[]) => void;
 
-/**
- * Shows a page that the app has made, such as an HTML document from a chat. Its scripts can't access anything of the
- * app.
- */
+/** Shows a page that the app has made, such as an HTML document from a chat. Its scripts can't access the app. */
 export type SandboxedPageProps = {
-  /** Receives a function that calls the page's own functions, and null when the page is removed. */
+  /** Receives null when the page is removed. */
   connect?: (callPage: CallPage | null) => void;
   /** The page's source. Its scripts send messages with `window.ReactNativeWebView.postMessage(text)`. */
   html: string;
@@ -20,16 +17,16 @@ export type SandboxedPageProps = {
    */
   kind?: 'widget' | 'document' | 'editor';
   onMessage?: (text: string) => void;
-  /** Called when the page's scripts have run, so that the page can be called. */
+  /** Called when the page's scripts have run. */
   onLoad?: () => void;
-  /** Called when the user has followed a link to the web. The page stays, and other kinds of links do nothing. */
+  /** Called when the user follows a link to the web. The page stays, and other links do nothing. */
   onLink?: (url: string) => void;
   /**
    * Called if the page fails or the system has ended it. Browsers only report that a script has sent the page to
    * another address.
    */
   onFailure?: (details?: unknown) => void;
-  /** Whether a widget has more content than it shows. Android then scrolls the widget and not the list around it. */
+  /** Whether a widget has more content than it shows. Android then scrolls the widget, not the list around it. */
   isScrollable?: boolean;
   title: string;
   style?: StyleProp<ViewStyle>;

@@ -10,12 +10,12 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
  * ways to the app:
  * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
- * - `postToParent` hands over the port, and later reports pressed links. WebKit passes on the user's press only this
- * way, and the app needs it to open a tab.
+ * - `postToParent` hands over the port, and later reports pressed links. Only this way does WebKit pass on the user's
+ * press, which the app needs to open a tab.
  *
- * Both are bound, so that the page can't replace them and get hold of the port. A link to "#end" would load the app's
- * own address into the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a
- * dropped file would replace the page.
+ * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
+ * the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a dropped file would
+ * replace the page.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -44,10 +44,9 @@ ${ownScript}
 }</script>`;
 
 /**
- * Keeps the page from taking the focus while the user is typing elsewhere. Unless the page is in use:
+ * While the page isn't in use, keeps it from taking the focus from a user who is typing:
  * - A script calls `focus()` → the page asks the app → if the user isn't typing, the app calls `__takeFocus`.
- * - Dialogs, labels and the validation of forms also move the focus, but not to an inert element. So `whileInert` makes
- * their target inert during the call.
+ * - Dialogs, labels and form validation also move the focus, so `whileInert` makes their target inert during the call.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
@@ -91,14 +90,14 @@ const isWriting = () =>
 /** How long a page that reloads may take until its script runs again. */
 const RECONNECT_MS = 3000;
 
-/** Never add "allow-same-origin", with which the page could access the session. */
+/** Never add "allow-same-origin", which would let the page access the session. */
 const ALLOWANCES = {
   widget: 'allow-scripts',
   document: 'allow-scripts allow-forms allow-modals',
   editor: 'allow-scripts',
 };
 
-/** Shows a page in an iframe, from which it can't access anything of the app. */
+/** Shows a page in an iframe without access to the app. */
 export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
@@ -122,7 +121,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
-  // A layout effect listens before the frame can load, because the page sends its port only once.
+  // A layout effect listens before the page sends its port, which it does only once.
   useLayoutEffect(() => {
     const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;

@@ -2,7 +2,7 @@
 export type StaticPageProps = {
   html: string;
   title: string;
-  /** Called when the user has followed a link to the web. The page stays, and other kinds of links do nothing. */
+  /** Called when the user follows a link to the web. The page stays, and other links do nothing. */
   onLink: (url: string) => void;
   /** Browsers never call this. */
   onFailure: () => void;

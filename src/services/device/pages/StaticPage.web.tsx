@@ -5,7 +5,7 @@ export function StaticPage({ html, title, onLink }: StaticPageProps) {
   function follow(event: MouseEvent, page: Document) {
     const link = (event.target as Element).closest('a, area');
     if (!link) return;
-    // Also stops links without an `href`, because in an SVG `xlink:href` can lead to another page.
+    // Also stops links without an `href`, as an SVG may have an `xlink:href`.
     event.preventDefault();
     const href = link.getAttribute('href')?.trim() ?? '';
     if (href.startsWith('#')) page.getElementById(href.slice(1))?.scrollIntoView();
@@ -15,7 +15,7 @@ export function StaticPage({ html, title, onLink }: StaticPageProps) {
   return (
     <iframe
       title={title}
-      // The shared origin lets the app listen to clicks. It is safe only as long as no script may run.
+      // The shared origin lets the app listen to clicks. It is only safe without scripts.
       sandbox="allow-same-origin"
       referrerPolicy="no-referrer"
       srcDoc={html}

@@ -19,7 +19,7 @@ export function StaticWebView({ source, title, onLink, onFailure }: Props) {
       key={restart.key}
       {...restart.handlers}
       source={source}
-      // The page already has the text size that the user has chosen in the system's settings.
+      // The page already has the text size of the system's settings.
       textZoom={100}
       javaScriptEnabled={false}
       allowingReadAccessToURL={file}
@@ -27,9 +27,9 @@ export function StaticWebView({ source, title, onLink, onFailure }: Props) {
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) => {
         const address = withoutFragment(url);
-        // "about:blank" is the address of a page that was passed as `html`.
+        // A page that was passed as `html` has the address "about:blank".
         if (address === 'about:blank' || address === file) return true;
-        // Android sends no type. On iOS, "other" means that the page itself caused this, by a frame or a refresh.
+        // Android sends no type. On iOS, a frame or a refresh has the type "other".
         if (Platform.OS === 'android' || navigationType === 'click') follow(url);
         return false;
       }}

@@ -11,7 +11,7 @@ export const authBrowser: AuthBrowser = {
   redirectIsAppLink: true,
   open: (returnLink = redirectTo, { sharesCookies = false, closingHint } = {}) => ({
     async visit(url) {
-      // On Android, only the user can close the page. The toast stays visible over it, and tells them to.
+      // On Android, only the user can close the page. The toast over it tells them to.
       if (closingHint) toast(closingHint());
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await delayModalsDuring(openAuthSessionAsync(url, returnLink, options));
@@ -19,10 +19,10 @@ export const authBrowser: AuthBrowser = {
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', hasOtherWindow: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
-    // There is no empty window to close: only browsers open one before `visit`.
+    // Only browsers open a window before `visit`.
     close() {},
     endVisit() {
-      // Android can't close its browser tab, so the return link brings the app to the front.
+      // On Android, the return link brings the app in front of the browser tab.
       if (Platform.OS === 'ios') dismissAuthSession();
       else Linking.openURL(returnLink).catch(() => {});
     },

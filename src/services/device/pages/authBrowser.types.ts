@@ -7,15 +7,15 @@ export type AuthBrowserResult =
   | { type: 'blocked' };
 
 export type AuthWindow = {
-  /** Opens a provider's page. Resolves when the provider has redirected back or the user has given up. */
+  /** Resolves when the provider has redirected back or the user has given up. */
   visit: (url: string) => Promise<AuthBrowserResult>;
-  /** Closes the empty window that browsers open at first, if there is no page to visit. */
+  /** Closes a browser's empty window if there is no page to visit. */
   close: () => void;
-  /** Ends `visit` early, for example if the service is done but the provider doesn't redirect back. */
+  /** Ends `visit` if the service is done but the provider doesn't redirect back. */
   endVisit: () => void;
 };
 
-/** A browser window in which the user signs in with a provider or an organisation. */
+/** The user signs in with a provider or an organisation in a browser window. */
 export type AuthBrowser = {
   redirectTo: string;
   /** Whether the redirect also reaches the app as a link, and may even start it. */
@@ -24,8 +24,8 @@ export type AuthBrowser = {
    * Call this directly on a press. Browsers open an empty window now, which `visit` uses until the provider redirects
    * it to `redirectTo`. Phones open the window in `visit`, until it redirects to a link that begins with `returnLink`.
    *
-   * With `sharesCookies`, the user may already be signed in to the page, as in their browser. `closingHint` is shown
-   * with the page on Android, where only the user can close it. The app's timers are suspended until then.
+   * With `sharesCookies`, the user may already be signed in, as in their browser. Android shows `closingHint`, as only
+   * the user can close the page there. The app's timers are suspended until then.
    */
   open: (
     returnLink?: string,

@@ -1,8 +1,8 @@
 import type { AuthBrowser, AuthBrowserResult } from './authBrowser.types';
 
 /**
- * The user signs in with a provider in a popup. The provider then redirects the popup to public/signed-in.html, which
- * sends its address, with the result, to this page and closes.
+ * The user signs in with a provider in a popup. The provider redirects it to public/signed-in.html, which sends its
+ * address, with the result, to this page and closes.
  */
 const redirectTo = `${window.location.origin}/signed-in.html`;
 /** The result comes through this channel, because some providers' pages cut the connection to `window.opener`. */
@@ -33,7 +33,7 @@ function openPopup() {
   const popup = window.open('', '_blank', `popup,width=${width},height=${height},left=${left},top=${top}`);
   if (popup) {
     popup.document.documentElement.style.background = '#191715';
-    // Keeps the provider's page from navigating this one elsewhere.
+    // Keeps the provider's page from navigating this one.
     popup.opener = null;
   }
   return popup;
@@ -48,13 +48,13 @@ function waitForResult(popup: Window) {
       resolve(result);
     };
 
-    // Anyone can open signed-in.html with any parameters. A token may be another person's, so it is ignored. A code
-    // only works in the browser that has requested it.
+    // Anyone can open signed-in.html with any parameters, such as another person's token. A code only works in the
+    // browser that has requested it.
     channel.onmessage = ({ data }) =>
       /[?&#]access_token=/.test(String(data)) || finish({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
-      // Without that connection, `closed` is always true. So it only counts once this page has the focus again.
+      // Without that connection, `closed` is always true. So it only counts while this page has the focus.
       const isClosed = popup.closed && document.hasFocus();
       // A result that was sent just before the window closed may still arrive.
       if (isClosed && wasClosed) finish({ type: 'cancel' });

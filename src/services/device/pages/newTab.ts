@@ -1,2 +1,2 @@
-/** Props of a row that leads to an address of the app: phones have no tabs to open it in. */
+/** Phones have no tabs, so this only uses `onPress`. */
 export const pressOrNewTab = (_address: string, onPress: () => void) => ({ onPress });

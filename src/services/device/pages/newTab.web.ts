@@ -2,7 +2,7 @@ import { openWebPage } from './webPage';
 
 type Click = Pick<MouseEvent, 'button' | 'ctrlKey' | 'metaKey' | 'preventDefault'>;
 
-/** A click with Ctrl, Cmd or the middle button opens the address in a new tab, as it does on a link. */
+/** A click with Ctrl, Cmd or the middle button opens the address in a new tab. */
 export const pressOrNewTab = (address: string, onPress: () => void) => ({
   onPress(press: unknown) {
     const { ctrlKey, metaKey } = press as Click;

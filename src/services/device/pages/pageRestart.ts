@@ -12,7 +12,8 @@ type LoadEvent = { nativeEvent: { url: string } };
 /**
  * Returns event handlers for a web view, and a `key` that changes to restart its page:
  * - The system has ended the page, as iOS does in the background.
- * - The page has left its own addresses (`isOwnAddress`). Android follows a link if the app is too busy to refuse it.
+ * - The page has left its own addresses (`isOwnAddress`). Android follows a link while the app is too busy to refuse
+ * it.
  */
 export function usePageRestart(
   isOwnAddress: (url: string) => boolean,

@@ -12,22 +12,22 @@ function openTab(url = '') {
   return tab;
 }
 
-/** Keeps the address of this page secret from the page that `open` opens. */
+/** Keeps this page's address secret from the opened page. */
 function withoutReferrer<Result>(open: () => Result) {
   const policy = document.createElement('meta');
   policy.name = 'referrer';
   policy.content = 'no-referrer';
   document.head.append(policy);
   const result = open();
-  // The policy would still apply after its element is removed, so this first restores the browsers' default.
+  // The policy outlives its element, so this first restores the browsers' default.
   policy.content = 'strict-origin-when-cross-origin';
   policy.remove();
   return result;
 }
 
 /**
- * Opens a page in a new tab, which browsers allow only during a press. So with `permission`, a check that may take a
- * while, this opens an empty tab at once, and loads the page after the check.
+ * Opens a page in a new tab, which browsers allow only during a press. `permission` may take a while, so this first
+ * opens an empty tab, and loads the page after the check.
  */
 export const openWebPage: OpenWebPage = async (url, permission) => {
   // Such an address would run as a script with the app's rights.
@@ -37,14 +37,14 @@ export const openWebPage: OpenWebPage = async (url, permission) => {
     tab?.close();
     return false;
   }
-  // If the browser has blocked the tab, `askForPress` shows a button, and the browser opens a tab when it is pressed.
+  // If the browser has blocked the tab, `askForPress` shows a button that may open one.
   if (!tab && (await askForPress('page'))) openTab(url);
   if (permission) withoutReferrer(() => tab?.location.replace(url));
   return true;
 };
 
 export const openWithSystem: OpenWithSystem = async (url) => {
-  // Links such as "mailto:" start another program, and would leave an empty tab behind.
+  // Links such as "mailto:" would leave an empty tab behind.
   if (/^(?:mailto|tel|sms):/i.test(url)) window.location.href = url;
   else if (!(await openWebPage(url))) throw new Error('This is no page to open');
 };

@@ -4,7 +4,7 @@ import type { GpuSurfaceProps } from './GpuSurface.types';
 export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const pixels = Math.round(size * window.devicePixelRatio);
-  // `endFrame` has nothing to do, because browsers show each frame by themselves.
+  // Browsers show each frame without `endFrame`.
   const report = useEffectEvent((gl: WebGLRenderingContext | null) =>
     gl ? onContext({ gl, endFrame() {} }) : onFailure(),
   );
@@ -17,7 +17,7 @@ export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProp
     report(gl);
     return () => {
       element?.removeEventListener('webglcontextlost', onLost);
-      // A page can only have a few contexts, and this one would count until it is garbage-collected.
+      // A page can only have a few contexts, including those that await garbage collection.
       if (!element?.isConnected) gl?.getExtension('WEBGL_lose_context')?.loseContext();
     };
   }, []);
@@ -27,7 +27,7 @@ export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProp
       ref={canvas}
       width={pixels}
       height={pixels}
-      // To save time, the drawing only has the pixels for `size`, and is enlarged by `scale`.
+      // To save time, the drawing has the pixels for `size`, enlarged by `scale`.
       style={{ width: size * scale, height: size * scale }}
     />
   );

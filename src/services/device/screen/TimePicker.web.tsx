@@ -1,7 +1,7 @@
 import { readCalendarDay, toCalendarDay } from '@/services/calendarDays';
 import type { TimePickerProps } from './TimePicker.types';
 
-/** False, because a browser's field reports every change, and not only the user's final choice. */
+/** A browser's field reports every change, not only the final choice. */
 export const picksInDialog: boolean = false;
 
 export function TimePicker(props: TimePickerProps) {
@@ -20,7 +20,7 @@ export function TimePicker(props: TimePickerProps) {
       min={minimumDate && toCalendarDay(minimumDate)}
       max={maximumDate && toCalendarDay(maximumDate)}
       aria-label={label}
-      // With `value`, React would undo what is only half typed.
+      // With `value`, React would undo a half-typed time.
       defaultValue={mode === 'date' ? toCalendarDay(value) : value.toTimeString().slice(0, 5)}
       disabled={disabled}
       onChange={(event) => onInput(event.target.value)}

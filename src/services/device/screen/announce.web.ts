@@ -1,7 +1,7 @@
 let region: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout>;
 
-/** Makes the screen reader say the text. In browsers it only notices changes in an element that already exists. */
+/** Makes the screen reader say the text. In browsers, it only notices changes of an existing element. */
 export function announce(text: string) {
   region ??= addRegion();
   const liveRegion = region;
@@ -17,7 +17,7 @@ export function announce(text: string) {
 function addRegion() {
   const added = document.createElement('div');
   added.setAttribute('aria-live', 'polite');
-  // The text isn't selectable, so that it isn't copied along with the whole page.
+  // Without `user-select: none`, the text would be copied with the whole page.
   added.style.cssText =
     'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%); user-select: none; -webkit-user-select: none';
   document.body.append(added);

@@ -1,10 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
-/**
- * Handles Android's back button while a handler is given, so that no earlier handler receives the press. Native modals
- * report it through their own `onRequestClose` instead.
- */
+/** Android's back button calls the latest handler only. Native modals use `onRequestClose` instead. */
 export function useBackButton(handler: (() => void) | null) {
   const isActive = handler !== null;
   const onPress = useEffectEvent(() => handler?.());
@@ -19,8 +16,8 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
-/** Does nothing, unlike backButton.web.ts: a phone's back button always closes what was opened last. */
+/** Does nothing, because a phone's back button always closes what was opened last. */
 export const letBackButtonCloseLayers = () => () => {};
 
-/** Closes the app. In browsers, which can't do this, it is null. */
+/** Null in browsers. */
 export const exitApp: (() => void) | null = () => BackHandler.exitApp();

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { hasMouse } from '../input/focusOnDesktop.web';
 
 // Escape and a phone's back button close what was opened last, such as a sheet. A press arrives as the release of the
-// Escape key, as an event of a `CloseWatcher` (the back button, in some browsers), or as a step back in the history,
-// for which historyGuard.web.ts calls `layerToClose`.
+// Escape key, as an event of a `CloseWatcher` (some browsers' back button), or as a step back in the history, for which
+// historyGuard.web.ts calls `layerToClose`.
 
 /**
  * Whether the key belongs to an input method that is converting text. Safari reports the key after the conversion, with
@@ -11,12 +11,12 @@ import { hasMouse } from '../input/focusOnDesktop.web';
  */
 const belongsToConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
 
-// Whether the user is pressing Escape for the page, and not for the browser.
+// Whether the user is pressing Escape for the page.
 let isEscapeDown = false;
 
 /**
- * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. The page then receives no
- * usable press of the key, but still its release. So a release only counts after a press.
+ * Ignores an Escape that closes the browser's search bar or ends a conversion in Japanese. The page then receives only
+ * the key's release, so a release only counts after a press.
  */
 function ignoreEscapeForBrowser(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
@@ -28,7 +28,7 @@ for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, 
 
 const handlers: (() => void)[] = [];
 
-// If a `Modal` of React Native for Web is open, it closes itself at the release, and the event doesn't arrive here.
+// If a `Modal` of React Native for Web is open, it handles the release itself.
 function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
@@ -40,7 +40,7 @@ function watchBack() {
   watcher?.destroy();
   watcher = handlers.length > 0 && window.CloseWatcher && !hasMouse() ? new CloseWatcher() : undefined;
   watcher?.addEventListener('close', () => {
-    // Escape also triggers this, before its release. `onKeyUp` then responds to the release.
+    // Escape also triggers this, before its release. `onKeyUp` responds to the release.
     if (!isEscapeDown) handlers.at(-1)?.();
     watchBack();
   });
@@ -50,7 +50,7 @@ let closesLayersOnComputers = false;
 
 /**
  * Lets the back button close what was opened last on computers too, while a canvas document or a large picture is open.
- * Phones always do this. Returns a function that ends it.
+ * Phones always do this.
  */
 export function letBackButtonCloseLayers() {
   closesLayersOnComputers = true;
@@ -60,8 +60,8 @@ export function letBackButtonCloseLayers() {
 }
 
 /**
- * Returns the function that closes what was opened last. Undefined if a step back in the history leaves the screen, as
- * on a computer, or if a `CloseWatcher` receives the press.
+ * Returns the function that closes what was opened last, or undefined if a step back leaves the screen, as on a
+ * computer, or if a `CloseWatcher` receives the press.
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();

@@ -8,7 +8,7 @@ function missingFonts() {
 
 export const areFontsLoaded = () => missingFonts().length === 0;
 
-/** Only checks the fonts. The system loads them, because they are embedded in the build: see app.config.js. */
+/** Only checks the fonts, which are embedded in the build: see app.config.js. */
 export async function loadFonts() {
   const missing = missingFonts();
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
@@ -21,8 +21,8 @@ export const fontRequestHeaders: Record<string, string> = {
 };
 
 /**
- * Registers a downloaded font as the family `name`. `stylesheet` is the CSS that contains its address. Resolves to
- * false if it has no file that this device can read.
+ * Registers a downloaded font as the family `name`. `stylesheet` contains its address. Resolves to false if the device
+ * can't read it.
  */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];

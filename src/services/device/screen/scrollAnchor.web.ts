@@ -3,9 +3,9 @@ import type { ScrollView } from 'react-native';
 import type { ScrollAnchor } from './scrollAnchor.types';
 
 /**
- * Keeps what the user is reading in its place while something above it changes its height, as Safari has no scroll
- * anchoring of its own. This remembers the position of what is at the top of the view, except the header (the list's
- * first child), and then scrolls by the difference.
+ * Keeps what the user is reading in its place while the height above it changes, as Safari has no scroll anchoring.
+ * This remembers the position of what is at the top of the view, except the header (the list's first child), and
+ * scrolls by the difference.
  * `anchor` chooses another view that stays in place. Pass the same object in each render.
  */
 export function useScrollAnchor(scroller: RefObject<ScrollView | null>, anchor?: ScrollAnchor) {
@@ -25,8 +25,8 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
 
   // Also runs at scroll events, which may come before the content's new size is reported.
   function correctScroll() {
-    // Keeps the caller's view in place, or else the innermost element at the top. Both come last in their lists. An
-    // element that was removed meanwhile is skipped.
+    // Keeps the caller's view in place, or else the innermost element at the top. An element that was removed meanwhile
+    // is skipped.
     const anchored = (anchor?.isAnchored() ? [...topElements, ...callersView] : topElements).findLast(
       ({ element }) => element.isConnected,
     );
@@ -55,7 +55,7 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
   };
 }
 
-/** Returns the row at the top of the view, the block at the top of that row, and so on, because a row may be long. */
+/** Returns the row at the top of the view, the block at the top of that row, and so on. */
 function findElementsAtTop(list: HTMLElement, content: HTMLElement) {
   const { top } = list.getBoundingClientRect();
   const isInView = (element: Element): element is HTMLElement =>

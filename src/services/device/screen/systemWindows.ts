@@ -3,11 +3,9 @@ import { createStore } from '@/services/createStore';
 /** The number of system windows that cover the app: pickers, share sheets, the in-app browser. */
 export const systemWindows = createStore(0);
 
-/**
- * How long a window may take to disappear after it was reported as closed. Until then, iOS can't open another window.
- */
+/** A window may take this long to disappear after it has closed. Until then, iOS can't open another. */
 export const CLOSING_MS = 600;
-/** How long a slow phone takes to open a window. Until then, a touch doesn't prove that the window is closed. */
+/** A slow phone takes this long to open a window. Until then, a touch doesn't prove that it is closed. */
 const OPENING_MS = 2000;
 
 type SystemWindow = { openedAt: number; onUncovered?: () => void };
@@ -18,7 +16,7 @@ function remove(window: SystemWindow) {
   systemWindows.set(open.size);
 }
 
-/** Keeps the app's own modals waiting until the system's window has disappeared. */
+/** The app's own modals wait until the system's window has disappeared. */
 export function delayModalsDuring<Result>(
   whenClosed: Promise<Result>,
   onUncovered?: () => void,
@@ -31,20 +29,17 @@ export function delayModalsDuring<Result>(
 
 type Permission = { granted: boolean };
 
-/** Whether the user allows something. If they haven't decided yet, the system asks them. */
+/** If the user hasn't decided yet, the system asks them. */
 export const ensurePermission = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
   (await read()).granted || (await delayModalsDuring(ask())).granted;
 
-/**
- * For share sheets, which may never report that they are closed, for example after a cancelled print. This then
- * resolves at the next touch.
- */
+/** For share sheets, which may never report that they are closed. This then resolves at the next touch. */
 export const inShareSheet = (whenClosed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {
     delayModalsDuring(whenClosed, resolve).then(() => resolve(), reject);
   });
 
-/** Call this for each touch. A touch that reaches the app proves that no window covers it. */
+/** A touch that reaches the app proves that no window covers it. */
 export function noteTouch() {
   for (const window of [...open]) {
     if (Date.now() - window.openedAt < OPENING_MS) continue;

@@ -1,6 +1,6 @@
 /**
- * Returns undefined where no lock is needed: on insecure pages, which can't record, and in browsers that keep no site
- * data, where reading `sessionStorage` throws.
+ * Returns undefined on insecure pages, which can't record, and in browsers that keep no site data, where reading
+ * `sessionStorage` throws.
  */
 function findLocks(): LockManager | undefined {
   try {
@@ -18,7 +18,7 @@ export function tryLock(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
     const locks = findLocks();
     if (!locks) return resolve(async () => {});
-    // The browser keeps the lock until the promise that this returns is resolved.
+    // The browser keeps the lock until this promise resolves.
     const keepLock = (lock: Lock | null) =>
       lock
         ? new Promise<void>((release) =>

@@ -3,8 +3,8 @@ import { rememberFocus } from '../input/rememberFocus';
 import type { CopyText } from './clipboard.types';
 
 /**
- * Browsers accept a copy only right after a press. So with `permission`, a check that may take a while, this begins at
- * once (`earlyCopy`), and provides the text after the check.
+ * Browsers accept a copy only right after a press. `permission` may take a while, so this begins at once (`earlyCopy`),
+ * and provides the text later.
  */
 export const copyText: CopyText = async (text, permission) => {
   // If the browser refuses, `setStringAsync` copies from a temporary field, which takes the focus.
@@ -23,7 +23,7 @@ async function writeWhenAllowed(text: string, permission: Promise<boolean>) {
     if (!isFine) throw new Error('It may not be copied');
     return new Blob([text], { type: 'text/plain' });
   });
-  // `write` reports the error. Without this, it would also count as unhandled.
+  // Without this, the error would count as unhandled, although `write` reports it.
   content.catch(() => {});
   try {
     await navigator.clipboard.write([new ClipboardItem({ 'text/plain': content })]);

@@ -1,6 +1,6 @@
 import { requireOptionalNativeModule } from 'expo';
 
-// A live activity shows running work, such as a recording, on the phone's lock screen and in its status area.
+// A live activity shows running work, such as a recording, on the phone's lock screen.
 
 export type LiveActivityContent = {
   status: 'active' | 'paused' | 'failed' | 'cancelled' | 'success';
@@ -30,7 +30,6 @@ type EndOptions = { dismissal?: Dismissal; lingerSeconds?: number };
 
 type Events = {
   onPushToken: { kind: string; activityId: string; token: string };
-  /** Sent when the user presses a button on an activity. */
   onAction: { action: string };
 };
 
@@ -53,7 +52,7 @@ const withoutEmptyFields = <Fields extends object>(fields: Fields) =>
     Object.entries(fields).filter(([, value]) => value !== undefined && value !== null),
   ) as Fields;
 
-/** Returns only these fields, even if the caller's object has others. */
+/** Leaves out any other fields of the caller's object. */
 function serialise(content: LiveActivityContent) {
   const { status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText } = content;
   return withoutEmptyFields({
@@ -69,7 +68,7 @@ function serialise(content: LiveActivityContent) {
   });
 }
 
-/** Only logs an error, because the work that a live activity shows must go on without it. */
+/** Only logs an error, as the shown work must go on. */
 async function attempt(call: () => unknown, warning: string) {
   try {
     await call();

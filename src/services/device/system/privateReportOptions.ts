@@ -13,16 +13,13 @@ const REPORTED_STEPS = ['live-activity', 'navigation'];
 /** Addresses with or without a host, because browsers report the app's own pages as "/recipes?search=…". */
 const ADDRESS = /\/[^\s"\\]*/g;
 
-/** Removes the queries of addresses. A query may open a file without a sign-in, or contain what the user has typed. */
+/** A query may open a file without a sign-in, or contain what the user has typed. */
 const withoutQueries = <Value>(value: Value): Value =>
   value === undefined
     ? value
     : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
 
-/**
- * Options for both crash reporters, which by default send every request, press and console message along. With these, a
- * report contains nothing that a user has written, read or opened.
- */
+/** Options for both crash reporters, so that a report contains nothing that a user has written, read or opened. */
 export const privateReportOptions = {
   beforeBreadcrumb: <Original extends Step>(step: Original) =>
     REPORTED_STEPS.includes(step.category ?? '') ? withoutQueries(step) : null,
@@ -32,7 +29,7 @@ export const privateReportOptions = {
     exception: withoutQueries(report.exception),
     request: withoutQueries(report.request),
     extra: withoutQueries(report.extra),
-    // Checks all steps again, because on phones native code has just added its own.
+    // On phones, native code has just added its own steps.
     breadcrumbs: report.breadcrumbs?.flatMap((step) => privateReportOptions.beforeBreadcrumb(step) ?? []),
   }),
 };

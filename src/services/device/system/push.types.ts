@@ -8,7 +8,6 @@ export type PushTap = {
 
 export type PushPermission = { status: 'granted' | 'denied' | 'undetermined'; canAskAgain?: boolean };
 
-/** What a device needs to receive push notifications from the service. */
 export type PushReceiver = {
   platform: string;
   /** Creates the categories of notifications in Android's settings. `names` has their names by id. */
@@ -16,23 +15,22 @@ export type PushReceiver = {
   getToken: (projectId: string) => Promise<string>;
 };
 
-/** The system's notifications. `onArrival` and `onTap` return a function that removes the listener. */
+/** `onArrival` and `onTap` return a function that removes the listener. */
 export type Push = {
   /** Null where no push notification can arrive: in emulators and browsers. */
   receiver: PushReceiver | null;
   getPermission: () => Promise<PushPermission>;
   requestPermission: () => Promise<PushPermission>;
   /**
-   * Decides whether a notification shows a banner if it arrives while the app is in the foreground. It is always
-   * listed, and never makes a sound.
+   * Decides whether a notification shows a banner while the app is in the foreground. It is always listed, and never
+   * makes a sound.
    */
   setBannerRule: (showsBanner: (data: PushData) => boolean) => void;
   onArrival: (listener: () => void) => () => void;
   onTap: (listener: (tap: PushTap) => void) => () => void;
-  /** Returns the latest tap, such as the one that started the app. Returns each tap only once. */
+  /** Returns the latest tap, such as the one that started the app, but each only once. */
   takeLastTap: () => PushTap | null;
-  /** Sets the number on the app's icon. */
   setBadge: (count: number) => Promise<void>;
-  /** Removes that number, and all notifications that the system still lists. */
+  /** Removes the badge, and all notifications that the system still lists. */
   clear: () => Promise<void>;
 };

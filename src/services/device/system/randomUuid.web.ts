@@ -1,4 +1,4 @@
-/** `crypto.randomUUID` is missing if the page was loaded without HTTPS, for example in a local network. */
+/** `crypto.randomUUID` is missing on a page without HTTPS. */
 export function randomUuid() {
   const digits = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte, at) => {
     // These two bytes also contain the UUID's version, 4, and its variant.

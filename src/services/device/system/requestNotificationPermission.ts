@@ -3,8 +3,8 @@ import { Platform } from 'react-native';
 import { delayModalsDuring } from '../screen/systemWindows';
 
 /**
- * On Android, recording or sharing in the background requires a notification, and since version 13 (API 33) the user's
- * permission for it.
+ * On Android, background recording and sharing require a notification. Since version 13 (API 33), the user must allow
+ * it.
  */
 export const requestNotificationPermission = async () =>
   Platform.OS !== 'android' ||

@@ -5,7 +5,7 @@ let service: UpdateService | null | undefined;
 
 function findUpdateService(): UpdateService | null {
   try {
-    // In a build without its native module, the package throws as soon as it is loaded.
+    // In a build without its native module, `require` throws.
     const updates = require('expo-updates') as typeof import('expo-updates');
     if (typeof updates.reloadAsync !== 'function') return null;
     return {
@@ -13,7 +13,7 @@ function findUpdateService(): UpdateService | null {
       isUpdateAvailable: async () => (await updates.checkForUpdateAsync()).isAvailable,
       download: async () => void (await updates.fetchUpdateAsync()),
       restart() {
-        // The restarted app would otherwise open the link that had started this one.
+        // Otherwise, the restarted app would open the launch link again.
         forgetLaunchLink();
         return updates.reloadAsync();
       },
@@ -23,7 +23,7 @@ function findUpdateService(): UpdateService | null {
   }
 }
 
-/** Returns the service, or null if this build has none. It is looked up only once. */
+/** Returns null if this build has no update service. */
 export function loadOtaUpdates(): UpdateService | null {
   if (service === undefined) {
     service = findUpdateService();

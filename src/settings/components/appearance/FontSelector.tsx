@@ -10,7 +10,7 @@ import { ChoiceHeading, ChoiceRow, Segments, sheetContent } from './choiceParts'
 const STYLES = ['modern', 'classic', 'rounded'] as const;
 const SIZES = ['compact', 'default', 'large'] as const;
 
-/** Chooses the app's fonts and text size. A choice applies at once, and the theme provider saves it. */
+/** Chooses the app's fonts and text size. The theme provider saves each choice. */
 export function FontSelector({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const copy = useCopy(getSettingsCopy);
   const { text } = copy;
@@ -58,7 +58,6 @@ export function FontSelector({ isOpen, onClose }: { isOpen: boolean; onClose: ()
   );
 }
 
-/** A style of fonts, shown in these fonts. */
 function StyleRow({ style }: { style: FontStyle }) {
   const copy = useCopy(getSettingsCopy);
   const { colors, fontStyle, setFontStyle } = useTheme();

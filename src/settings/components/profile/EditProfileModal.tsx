@@ -34,8 +34,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
   const insets = useSafeAreaInsets();
   const [isUploading, setUploading] = useState(false);
 
-  // The profile's own name and photo. If there are none, the app shows those of the sign-in account, which can't be
-  // changed here.
+  // The profile's own name and photo. Without them, the app shows those of the sign-in account.
   const { display_name, avatar_url } = profile?.own ?? {};
   const saved: Fields = {
     name: display_name ?? '',
@@ -71,7 +70,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
       onClose={onClose}
     >
       <ProfileForm
-        // Mounts the form anew when the profile arrives, because `NameField` reads its text only once.
+        // `NameField` reads its text only once, so the form mounts again when the profile arrives.
         key={`${display_name} ${avatar_url}`}
         {...{ profile, form, isUploading }}
         savedName={saved.name}
@@ -129,7 +128,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
           <NameField
             name={fields.name}
             placeholder={profile?.display_name}
-            // Added spaces at the ends don't count as a change.
+            // Spaces at the ends aren't a change.
             onChange={(typed) => form.change({ name: typed.trim() === savedName.trim() ? savedName : typed })}
           />
           <EmailField email={email} />
@@ -149,7 +148,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
         <Button
           icon={Check}
           label={text('actions.saveChanges')}
-          // Until the profile has loaded, it isn't known what a save would change.
+          // A save needs the loaded profile to know what has changed.
           disabled={isSaving || !profile || !form.isChanged || isTooLong}
           disabledOpacity={0.55}
           busy={isSaving}

@@ -25,7 +25,7 @@ import { TooLongWarning } from '@/ui/controls/TooLongWarning';
 import { Row } from '@/ui/Row';
 
 export const MAX_NAME_LENGTH = 50;
-/** On devices that can't decode HEIC, such photos are rejected, so the text doesn't mention them. */
+/** Devices that can't decode HEIC reject such photos. */
 const PHOTO_FORMATS = decodesHeic ? 'JPG, PNG, GIF, WebP or HEIC' : 'JPG, PNG, GIF or WebP';
 
 const SIGN_IN_PROVIDER_LABELS = new Map([
@@ -103,7 +103,7 @@ const FieldLabel = ({ children }: { children: string }) => (
 
 type NameFieldProps = { name: string; placeholder?: string | null; onChange: (name: string) => void };
 
-/** Keeps its own copy of the text, so that typing doesn't wait until the rest of the form has rendered. */
+/** Keeps its own copy of the text, so that typing doesn't wait for the rest of the form. */
 export function NameField({ name, placeholder, onChange }: NameFieldProps) {
   const { text } = useCopy(getSettingsCopy);
   const [shown, setShown] = useState(name);
