@@ -20,10 +20,7 @@ export type ConnectionsOptions = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /**
-   * Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown.
-   * Rejects if `link` rejects.
-   */
+  /** Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown. */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
@@ -57,7 +54,7 @@ export function createConnections(options: ConnectionsOptions) {
     registerConnection({ app, status, redirectUrl, reason });
   }
 
-  /** Shows the "Connect" button on the awaited app's card again. Otherwise its spinner would never end. */
+  /** Shows the "Connect" button on the awaited app's card again. */
   function stopAwaiting() {
     const entry = findConnection(awaitedApp);
     awaitedApp = null;

@@ -26,10 +26,10 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
 
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
-    // The service sends no more of this reply, so any speech that follows is a new one.
+    // The service sends no more of this reply.
     link.interruptedReply = 'hasArrived';
     link.playback.stopAll();
-    // If the interrupting words have arrived already, they need a reply. Otherwise, the user is still speaking.
+    // If the interrupting words have arrived already, they need a reply.
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else letUserSpeak(gemini, link);
   } else if (link.interruptedReply !== 'stillArriving') {
@@ -42,7 +42,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     hasJustInterrupted && !hasUnansweredWords(gemini, link) && findEndedTurn(gemini, 'user') !== undefined;
   const isUsersTurn = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
   if (content.userText && isUsersTurn && !belongsToEarlierTurn) {
-    // `setPhase` ends the model's turn. If the reply has begun to arrive, `awaitReply` keeps that turn open.
+    // If the reply has begun to arrive, `awaitReply` keeps the model's turn open.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
@@ -90,7 +90,6 @@ export function triggerGreeting(gemini: Gemini) {
   awaitReply(gemini, link);
 }
 
-/** The user may tap while the model speaks, or while they are waiting for its reply (`isWaiting`). */
 export function tapToInterrupt(gemini: Gemini) {
   const { link, state } = gemini;
   if (

@@ -80,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. With `about`, a task requests something of the user, such as an approval.
- * While the model is speaking, that waits, as the user may still answer in the chat.
+ * With `about`, a task requests something of the user, such as an approval. While the model is speaking, that waits, as
+ * the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

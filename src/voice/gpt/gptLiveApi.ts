@@ -24,10 +24,7 @@ export type GptLiveSessionRequest = {
   toolNames: string[];
 };
 
-/**
- * Opens a call, and reads the frames (events) of its stream. Resolves when the stream ends, and rejects if the service
- * refuses the call.
- */
+/** Resolves when the call's stream of frames (events) ends. Rejects if the service refuses the call. */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
   onFrame: (frame: LiveMonitorFrame) => void,
