@@ -46,6 +46,6 @@ export function TopBar({ hasBack = true }) {
 
 const styles = StyleSheet.create({
   bar: { justifyContent: 'space-between', minHeight: 64, paddingHorizontal: 20 },
-  // Aligns the button's text with the edge of the content below.
+  // Aligns the text with the content below.
   skip: { marginHorizontal: -12 },
 });

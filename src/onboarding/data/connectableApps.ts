@@ -43,9 +43,7 @@ export type OnboardingConnection = {
   reason?: string;
 };
 
-/**
- * Returns a key that is the same for all spellings: "google_calendar" and "Google-Calendar" become "googlecalendar".
- */
+/** "google_calendar" and "Google-Calendar" become "googlecalendar". */
 export const getOnboardingAppMatchKey = (name: string) => name.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 export const formatAppName = (slug: string) =>

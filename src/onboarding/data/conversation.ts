@@ -15,7 +15,7 @@ export type OnboardingChatMessage = TranscriptLine & {
  */
 export type Due =
   | { is: 'words' | 'reply' }
-  /** `isAsked`: the workspace has been requested, so the service may already be making it. */
+  /** `isAsked`: the workspace has been requested. */
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'reveal'; workspace: WorkspaceReveal; madeAt: number };
 

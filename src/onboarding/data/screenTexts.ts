@@ -15,7 +15,7 @@ export function getScreenTexts(language: string) {
     ...controls,
     /** Replaces a call's error, which would be in English if the interface lacks the onboarding's language. */
     callError: resolveVisibleUiLocale(language) === 'en' && !isEnglish ? controls.errorMessage : null,
-    // Only English has these texts. Other languages use the nearest one, or none.
+    // Only English has these texts.
     idleStatus: isEnglish ? 'Tap to start' : copy.startVoice,
     finish: isEnglish ? 'Finish & build' : copy.continue,
     recipesTitle: isEnglish ? 'Recipes' : undefined,

@@ -1,10 +1,7 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { OnboardingChatMessage } from './conversation';
 
-/**
- * Converts the turns of a call to messages. A turn is what one speaker said without a break. The id of the first turn
- * identifies the call.
- */
+/** A turn is what one speaker said without a break. The id of the first turn identifies the call. */
 const asMessages = (turns: LiveTurn[], textOf: (turn: LiveTurn) => string) =>
   turns.map(
     (turn): OnboardingChatMessage => ({

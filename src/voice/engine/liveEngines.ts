@@ -29,10 +29,7 @@ export const REAL_SOURCES: ChatLiveSources = {
     provider === 'gemini' ? (await gemini.load()).createGeminiLive : (await gptLive.load()).createGptLive,
 };
 
-/**
- * Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. `notice` says that GPT-Live needs a newer
- * app.
- */
+/** Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
   options: LiveConnectOptions,

@@ -75,7 +75,6 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-/** Tells the model the new language in a "silent" note, which it doesn't speak about. */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

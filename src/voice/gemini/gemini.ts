@@ -23,8 +23,8 @@ import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine, which its functions take as their first argument. It has one call at a time, and the call has one link,
- * which reconnecting replaces. After an `await`, check that both are still the current ones.
+ * One engine. It has one call at a time, and the call has one link, which reconnecting replaces. After an `await`,
+ * check that both are still the current ones.
  */
 export type Gemini = {
   world: GeminiWorld;
@@ -102,7 +102,6 @@ export type Link = {
   runningTools: Map<string, { isCancelled: boolean }>;
   /** The ids of tool calls whose results were sent. */
   answeredTools: Set<string>;
-  /** Called when the link is released. */
   stops: Stop[];
 };
 

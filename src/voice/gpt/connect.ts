@@ -125,7 +125,7 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
         showConnected(call);
         void world.callAudio.reassert();
       } else if (connection === 'disconnected') {
-        // The connection may recover by itself. Until then, nobody hears what is said.
+        // The connection may recover by itself.
         patch(state, { connectionState: 'connecting' });
       } else if (connection === 'failed') {
         showError(call, gptText('Voice connection lost. Start a new call to continue.'));

@@ -15,7 +15,7 @@ import {
   postTypedText,
 } from './gptLiveApi';
 
-/** Creates the engine with the app's real clock, audio and service. Tests have their own. */
+/** Creates the engine with the app's real clock, audio and service. */
 export const createGptLive = (meters: LiveMeters) =>
   createGptEngine(meters, {
     clock: realClock,

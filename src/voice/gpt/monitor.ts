@@ -36,10 +36,7 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else handleLaterFrame(call, frame);
     }
 
-    /**
-     * Called when the stream ends. After a frame "closed", the call has ended already. Otherwise the connection was
-     * lost.
-     */
+    /** After a frame "closed", the call has ended already. Otherwise the connection was lost. */
     function handleEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));

@@ -1,9 +1,6 @@
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
-/**
- * Work that the voice model has passed on to the assistant. It begins as "starting", or as "queued" behind another
- * task. It is "running" once the service has a run for it, and ends as "completed", "failed" or "cancelled".
- */
+/** Work that the voice model has passed on to the assistant. It is "running" once the service has a run for it. */
 export type VoiceTaskStatus =
   | 'queued'
   | 'starting'
@@ -80,7 +77,7 @@ export type VoiceTask = {
   connectionError: string | null;
   steers: VoiceTaskSteer[];
   spoken: VoiceSpokenMarks;
-  /** When the model last got a note about the progress that it shouldn't speak about. */
+  /** When the model last got a silent note about the progress. */
   lastSilentAt: number;
 };
 

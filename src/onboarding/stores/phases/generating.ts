@@ -13,7 +13,7 @@ export function generateWorkspace({ conversation, state, phaseSignal, enter }: O
   enter('generating');
 }
 
-/** The phase in which the service makes the workspace. It begins by ending the call, if there is one. */
+/** The phase in which the service makes the workspace. */
 export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 

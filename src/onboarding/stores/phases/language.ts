@@ -12,7 +12,7 @@ import { preloadTexts, showTexts } from '../showTexts';
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 
-  /** Leaves if the user has finished the onboarding in another tab. The link in the confirmation email opens one. */
+  /** Leaves if the user has finished the onboarding in another tab. */
   async function leaveIfFinished() {
     const start = await fetchOnboardingStart().catch(() => null);
     if (start?.isNeeded === false) await leaveOnboarding(flow);

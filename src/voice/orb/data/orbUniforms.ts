@@ -13,7 +13,7 @@ export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);
 
-/** Returns the values of the shader's variables, whose names begin with "u". `orbShaders` explains them. */
+/** Returns the values of the shader's variables, which `orbShaders` explains. */
 export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: number, shape: OrbShape) {
   const { seed, size, box } = shape;
   const { colorMix, alert, speechTint } = frame;

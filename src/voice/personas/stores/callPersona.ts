@@ -22,17 +22,14 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   start: () => Stop;
 };
 
-/** The user's own instructions, which the device stores like a form that isn't saved yet. */
+/** The device stores the user's own instructions like an unsaved form. */
 const userInstructions = () =>
   unsentForm<Pick<LiveSessionSettings, 'systemInstruction'>>('the next call', 'instructions');
 
 const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
-/**
- * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens with the
- * persona's name.
- */
+/** Keeps the call's settings up to date with its persona. */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ): CallPersona {
@@ -41,10 +38,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let lastApplied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /**
-   * A persona that the user has chosen, for this call or as their default, has its own voice. Any other speaks with the
-   * voice from their profile.
-   */
+  /** Only a persona that the user has chosen, for this call or as their default, has its own voice. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const idChosenByUser =
@@ -69,7 +63,7 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateShownPersona();
-    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
+    // Without a change, keeps the settings, as the user may have chosen another voice.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, lastApplied?.persona].some(

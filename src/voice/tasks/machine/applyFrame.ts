@@ -219,7 +219,7 @@ const HANDLERS: Record<string, FrameHandler> = {
   },
 
   // Tells the model only if the user has answered in the chat. After a spoken answer, the approval is already marked as
-  // answered, or the task is running again.
+  // answered.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

@@ -17,7 +17,7 @@ type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
   text: string;
-  /** Identifies a request to the user. A newer note about the same request replaces this one. */
+  /** A newer note about the same request replaces this one. */
   about?: string;
 };
 
@@ -66,7 +66,6 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
-/** With an id, returns that task, even if `fits` is false for it. Without one, returns the newest task that fits. */
 export const findNamedOrLatestTask = (
   state: VoiceBridgeState,
   id: string | undefined,

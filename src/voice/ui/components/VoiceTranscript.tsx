@@ -74,8 +74,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const tap = useTap(onTap);
   const { role, transcript } = turn;
-  // The model's text scrolls to the spoken line if that is known. Otherwise it scrolls to the newest words, as the
-  // user's.
+  // If the spoken line is unknown, the model's text scrolls to the newest words, as the user's.
   const scrollsLike = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 

@@ -21,7 +21,7 @@ export type OrbState = { mode: OrbMode; caption: string };
 const oneLine = (text: string, maxLength: number) =>
   shorten(text.trim().replace(/\s+/g, ' '), maxLength).replace(/ …$/, '…');
 
-/** During a call, `error` is only a notice, for example that another provider is used. */
+/** During a call, `error` is only a notice. */
 const hasFailed = (call: OrbCallState) =>
   call.connectionState === 'error' || (Boolean(call.error) && !isCallActive(call));
 

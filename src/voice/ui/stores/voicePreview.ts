@@ -38,7 +38,7 @@ export function stopVoicePreview() {
   current.set(null);
 }
 
-/** Plays a sample, or stops it if it is playing. The last press wins. */
+/** Plays a sample, or stops it if it is playing. */
 export async function toggleVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();
@@ -85,7 +85,7 @@ function countComponent() {
   };
 }
 
-/** Returns the status of a sample. The player stops when the last component with this hook is unmounted. */
+/** The player stops when the last component with this hook is unmounted. */
 export function useVoicePreview(key: string): PreviewStatus {
   useEffect(countComponent, []);
   return useStore(current, (preview) => (preview?.key === key ? preview.status : 'idle'));

@@ -19,7 +19,7 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
-/** In a narrower window, the end button would touch a centred microphone, so the microphone isn't centred there. */
+/** In a narrower window, the end button would touch a centred microphone. */
 const MIN_WIDTH_TO_CENTRE = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
