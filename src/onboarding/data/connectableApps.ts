@@ -37,7 +37,6 @@ export type ConnectionResult = (typeof CONNECTION_RESULTS)[number];
 export type OnboardingConnection = {
   app: string;
   status: 'suggested' | 'popup_opened' | ConnectionResult;
-  /** The app's sign-in page. */
   redirectUrl?: string;
   /** Why the assistant suggests the app. */
   reason?: string;

@@ -10,8 +10,8 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * What happens next: the user says something ("words"), the assistant replies, the service makes a workspace from the
- * conversation, or the app shows the workspace to the user ("reveal").
+ * What happens next: the user says something ("words"), the assistant replies, the service makes a workspace, or the
+ * app shows it ("reveal").
  */
 export type Due =
   | { is: 'words' | 'reply' }
@@ -28,7 +28,6 @@ export type Conversation = {
   heldBy: 'voice' | 'typing';
   messages: OnboardingChatMessage[];
   draft: string;
-  /** The apps that the conversation has suggested. */
   apps: OnboardingConnection[];
   due: Due;
 };

@@ -5,7 +5,7 @@ import { getOnboardingControlsCopy, getOnboardingCopy } from '../copy/onboarding
 
 export type ScreenTexts = ReturnType<typeof getScreenTexts>;
 
-/** Returns all texts of the screen in the onboarding's language. The interface may have another one. */
+/** Returns the texts in the onboarding's language, which may differ from the interface's. */
 export function getScreenTexts(language: string) {
   const copy = getOnboardingCopy(language);
   const controls = getOnboardingControlsCopy(language);

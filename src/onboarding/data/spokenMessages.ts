@@ -21,7 +21,7 @@ export const withTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) 
   ...asMessages(turns, ({ transcript }) => transcript).filter(({ content }) => content),
 ];
 
-/** Returns the messages for display. Unlike `withTurns`, includes words that are still being recognised. */
+/** Unlike `withTurns`, includes words that are still being recognised. */
 export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessage[] = []) =>
   groupSpoken([
     ...withoutTurns(messages, turns),
@@ -30,7 +30,7 @@ export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessag
 
 const CLOSING_PUNCTUATION = /^[,.?!;:)\]"”’]/;
 
-/** Joins everything that a speaker said in a row in one call into one bubble. Typed messages stay separate. */
+/** Joins everything that a speaker said in a row in one call. Typed messages stay separate. */
 export function groupSpoken(messages: OnboardingChatMessage[]) {
   const groups: OnboardingChatMessage[] = [];
   for (const message of messages) {

@@ -26,7 +26,7 @@ export async function readConversation(): Promise<Conversation | null> {
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
-/** Whether a workspace is being made, or the user hasn't opened it yet. */
+/** Whether a workspace is being made, or is ready but hasn't been opened. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
   return due === 'workspace' || due === 'reveal';
@@ -54,7 +54,6 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
     // Stores a change of `due` at once: after a restart, the app must not request a second workspace.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
-    // Runs when storing ends.
     save.flush,
   ]);
 }
@@ -90,7 +89,7 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
-    // Leaves out the address of the sign-in page, as the user gets a new one.
+    // The user gets a new address of the sign-in page.
     apps: asRecords(stored.apps, ({ app, status, reason }) => ({
       app: asText(app) ?? '',
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),

@@ -31,7 +31,7 @@ export type Connections = ReturnType<typeof createConnections>;
  * suggested → popup_opened: the user is on the app's sign-in page.
  * popup_opened → connected: the service has confirmed the sign-in.
  * popup_opened → suggested: it wasn't confirmed in time.
- * The user may also tell the assistant how it went: then the status is "connected", "failed" or "skipped".
+ * The user may also tell the assistant how it went.
  */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
@@ -127,7 +127,7 @@ export function createConnections(options: ConnectionsOptions) {
         });
     }
 
-    // A request that is still running may have missed the sign-in. The last check waits for its end, and asks again.
+    // A request that is still running may have missed the sign-in, so the last check asks again.
     for (const ms of REFRESH_AT_MS)
       void runAfter(ms, () =>
         runningRefresh && ms === REFRESH_AT_MS.at(-1) ? runningRefresh.then(refresh) : refresh(),

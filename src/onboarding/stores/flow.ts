@@ -49,10 +49,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     startPhase(phase);
   }
 
-  /**
-   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
-   * the error phase.
-   */
+  /** Wraps an action of the user, such as "Continue". */
   const createAction = (logLine: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {

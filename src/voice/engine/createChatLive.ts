@@ -163,7 +163,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // A conversation without a chat is only identified by its `visit`, a new number each time the user opens one.
+      // Until a conversation has a chat, only its `visit` identifies it.
       const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({

@@ -46,7 +46,7 @@ export async function chooseProvider(
   return { name: 'gemini', notice };
 }
 
-/** The engines that a chat screen has loaded. All of them receive changes, but only one runs calls. */
+/** All loaded engines receive changes, but only one runs calls. */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
   let provider: LiveVoiceProvider = 'gemini';

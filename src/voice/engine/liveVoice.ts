@@ -165,7 +165,7 @@ export const createLiveMeters = () => ({
   /** For components that read the levels in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
-  /** From 0 to 1, with Gemini Live in steps of 0.25. Subscribe to move an animated value, not to render. */
+  /** From 0 to 1. Subscribe to move an animated value, not to render. */
   levels: createStore({ inputLevel: 0, outputLevel: 0 }),
 });
 
@@ -198,7 +198,7 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called when the conversation on screen or its selection changes, also between calls. */
+  /** Called when the conversation on screen or its selection changes. */
   setConversation: (conversation: LiveConversation) => void;
   clearLastSession: () => void;
 };

@@ -7,11 +7,9 @@ import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
 // What the user and the model say, and how they interrupt each other. A link is one connection of the call. Its
-// `dialogue.phase` usually goes quiet → userSpeaks → awaitingReply (the user's first words have arrived as text) →
-// modelSpeaks → quiet.
-//
+// `dialogue.phase` usually goes quiet → userSpeaks → awaitingReply → modelSpeaks → quiet.
 // After a tap or a typed text, the rest of the interrupted reply still arrives, and is dropped. Meanwhile,
-// `link.interruptedReply` goes null → stillArriving → hasArrived (the service has stopped the reply) → null.
+// `link.interruptedReply` goes null → stillArriving → hasArrived → null.
 
 /** Saying and transcribing something takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
@@ -71,7 +69,7 @@ function interruptModel(link: Link) {
   if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();
 }
 
-/** Returns false if no link is open. If the link is lost before the reply, the next one sends the text again. */
+/** If the link is lost before the reply, the next one sends the text again. */
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return false;

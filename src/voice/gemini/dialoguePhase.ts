@@ -5,10 +5,8 @@ import { finishTurn } from './turns';
 
 /**
  * Who is speaking, or will speak next:
- * - "quiet": nobody.
  * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
  * - "awaitingReply": the model will speak about the user's words, a tool's result or a note.
- * - "modelSpeaks": the model is speaking.
  */
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
@@ -32,7 +30,7 @@ export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }
 
-/** Waits for the model to speak. Another call restarts the time limit. */
+/** Waits for the model to speak. If called again, restarts the time limit. */
 export function awaitReply(gemini: Gemini, link: Link) {
   const { phase } = link.dialogue;
   if (phase === 'awaitingReply') link.dialogue = { phase, since: gemini.world.clock.now() };

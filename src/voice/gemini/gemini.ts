@@ -67,10 +67,9 @@ export type Call = CallChat & {
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
   isMutedBySystem: boolean;
-  /** Whether the system has taken the microphone away. It records nothing until it is restarted. */
+  /** Whether the microphone records nothing until it is restarted. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
-  /** Called when the call ends. */
   stops: Stop[];
 };
 
@@ -88,7 +87,7 @@ export type Link = {
   dialogue: { phase: DialoguePhase; since: number };
   /** When the connection was last seen to work. */
   lastAliveAt: number;
-  /** Notes that the model was asked to tell the user. Empty once it speaks. */
+  /** Notes that the model was asked to tell the user. */
   notesToSay: readonly InjectionNote[];
   /** Whether the speech of a reply that the user has interrupted still arrives. It is then dropped. */
   interruptedReply: 'stillArriving' | 'hasArrived' | null;

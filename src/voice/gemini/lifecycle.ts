@@ -111,7 +111,7 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
-    // Ends the call if it can't be resumed, or if the new link was lost before it was ready.
+    // The call can't be resumed, or the new link was lost before it was ready.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
     call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
@@ -175,7 +175,7 @@ async function endSession({ world }: Gemini, call: Call) {
   await world.service.endGeminiLiveSession(call.sessionId);
 }
 
-/** Ends the call, but keeps its turns, chat and duration in the state. */
+/** Keeps the call's turns, chat and duration in the state. */
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;

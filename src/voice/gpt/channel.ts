@@ -23,7 +23,7 @@ type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppen
 /** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** The session rejects events until it has started, so they wait. `waitingEvents` is null from then on. */
+/** The session rejects events until it has started, so they wait. */
 export function limitWaitForStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }

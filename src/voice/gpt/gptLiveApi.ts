@@ -104,7 +104,7 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   }
   const send = () =>
     makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
-  // If the response was lost, tries once more. `makeOnce` then first calls `findStored`.
+  // If the response was lost, tries once more.
   return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
     return send();

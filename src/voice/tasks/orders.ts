@@ -177,7 +177,6 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: Abo
     const turn = startHarnessTurn(request, {
       onFrame({ type, kind, message }) {
         if (type === 'run') end({ is: 'begun', run: turn.getRunId() });
-        // Another turn has just begun in this chat.
         else if (type === 'error' && kind === 'busy') end({ is: 'tryLater' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });
       },

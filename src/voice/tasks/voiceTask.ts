@@ -43,7 +43,7 @@ type VoiceSpokenMarks = {
 export type VoiceTask = {
   /** The id that the model knows: the run's id, as soon as there is a run. */
   taskId: string;
-  /** The id with which the task was created. It never changes. */
+  /** The id with which the task was created. */
   clientTaskId: string;
   title: string;
   request: string;
@@ -73,7 +73,7 @@ export type VoiceTask = {
   reason: string | null;
   error: string | null;
   errorKind: string | null;
-  /** What the model was told when the connection to the task's run was lost. Null while there is one. */
+  /** What the model was told when the connection to the task's run was lost. */
   connectionError: string | null;
   steers: VoiceTaskSteer[];
   spoken: VoiceSpokenMarks;
@@ -88,7 +88,6 @@ export const isWaitingStatus = (status: string) =>
 export const isLiveVoiceJobStatus = (status: string) =>
   status === 'starting' || status === 'running' || isWaitingStatus(status);
 
-/** The part of a task that the screens show. */
 export function toActiveTask(task: VoiceTask | null): VoiceActiveTask | null {
   if (!task) return null;
   const { title, status, runId, currentStep, kind, request } = task;

@@ -94,7 +94,7 @@ function Composer() {
 
   function send() {
     void sendTypedMessage();
-    // Also clears the native field. Otherwise, a keyboard that is still composing a word would put it back.
+    // A keyboard that is still composing a word would otherwise put it back.
     field.current?.clear();
   }
 

@@ -8,7 +8,7 @@ import type { OnboardingFlow } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { preloadTexts, showTexts } from '../showTexts';
 
-/** The phase in which the user chooses a language. They may also come back to it from a call, which then ends. */
+/** The user chooses a language here. If they come back from a call, it ends. */
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 

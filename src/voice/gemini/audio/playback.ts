@@ -113,7 +113,6 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
       return { playedMs: unbrokenMs - remainingMs, queuedMs: remainingMs };
     },
 
-    /** Whether speech is still playing. */
     isDraining: () => queuedMs() > 0,
 
     /** When the queue was last found empty, or was stopped. */

@@ -61,7 +61,7 @@ onUserChange(() => refusedCalls.clear());
 /** By call id: closes the alert that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
-/** Reports the stored calls as unsent work, and closes the alerts about those that were saved or refused. */
+/** Also closes the alerts about calls that were saved or refused. */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {
@@ -127,7 +127,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
   if (!activeCallLocks.has(callId)) activeCallLocks.set(callId, lockCall(callId));
   return changeStored((stored) =>
-    // The call may have ended and been saved while this change waited in the queue.
+    // The call may have been saved while this change waited.
     activeCallLocks.has(callId) ? [...withoutCall(stored, callId), { ...payload, ...owner }] : stored,
   );
 }
@@ -187,7 +187,6 @@ export const flushPendingSaves = singleFlight(async () => {
   for (const save of stored.filter((one) => userId && one.userId === userId)) {
     const callId = callIdOf(save);
     if (refusedCalls.has(callId)) continue;
-    // Skips a call that is running or being saved.
     const releaseLock = activeCallLocks.has(callId) ? null : await lockCall(callId);
     if (!releaseLock) continue;
     // Not by id, as another tab may have stored the same call again with more turns.

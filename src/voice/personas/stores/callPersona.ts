@@ -14,7 +14,7 @@ import { voicePersonasQuery } from '../data/voicePersonas';
 /** The persona (a voice with a character) for the next call: the user's pick, or else the default one. */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
-  /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
+  /** Replaces the persona's instructions with the user's own. */
   setInstructions: (systemInstruction: string) => void;
   forgetPick: () => void;
   /** Keeps instructions that the user has written. */

@@ -42,7 +42,7 @@ export type BridgeWorld = Pick<
 /** What the bridge stores about a task in addition to its `VoiceTask`. */
 export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clientUserMessageId'> & {
   chatId: Promise<string | null>;
-  /** The id of the task's message in the outbox (its "order"), until a run has taken it over. */
+  /** The task's message in the outbox (its "order"), until a run has taken it over. */
   orderId: string | null;
   turn?: HarnessTurnHandle;
   waitingForChatSince?: number;

@@ -29,8 +29,7 @@ import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 // The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks, and its `effect` is sent to the service. The outbox stores a task as an "order" until the assistant has begun
-// its run (`runOf`).
+// tasks, and its `effect` is sent to the service. The outbox stores a task as an "order" until the assistant has begun.
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';

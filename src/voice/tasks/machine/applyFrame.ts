@@ -72,7 +72,6 @@ export function applyFrame(
   const narration = text
     ? ({ channel: spokenNote ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
     : undefined;
-  // The end is reported only once, as later frames of the task return early above.
   return isEnd
     ? { state: endTask(state, task, { ...changes, status, completedAt: now }), narration, hasEnded: true }
     : { state: changeTask(state, task, changes), narration };

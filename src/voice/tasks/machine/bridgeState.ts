@@ -1,8 +1,8 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call, including runs that the user has started by typing. Operations are pure functions, and return
- * the same object if nothing has changed.
+ * The tasks of one call, including runs that the user has started by typing. Operations return the same object if
+ * nothing has changed.
  */
 export type VoiceBridgeState = {
   /** Oldest first. Tasks are never removed. */

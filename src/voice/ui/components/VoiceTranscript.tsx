@@ -26,7 +26,7 @@ const TYPE = {
 type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress; onTap: () => void };
 type Props = Speech & { turns: readonly LiveTurn[]; personaLabel: string };
 
-/** Shows the last two turns. The current one scrolls along with the voice. */
+/** Shows the last two turns. */
 export function VoiceTranscript({ turns, personaLabel, ...speech }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);

@@ -36,7 +36,6 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
-/** Returns the scroll offset of the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 

@@ -38,8 +38,8 @@ type MicProps = {
 };
 
 /**
- * The buttons below the call. The microphone and the end button always need an `onLongPress`: without one, releasing a
- * long press would count as a tap.
+ * The microphone and the end button always need an `onLongPress`: without one, releasing a long press would count as a
+ * tap.
  */
 export function OverlayDock({
   onMore,
