@@ -19,7 +19,7 @@ export type Due =
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'reveal'; workspace: WorkspaceReveal; madeAt: number };
 
-/** What the user has typed or said, and the workspace that is made from it. It survives a restart of the app. */
+/** What the user has typed or said. It survives a restart of the app. */
 export type Conversation = {
   languageCode: string;
   firstName: string | null;

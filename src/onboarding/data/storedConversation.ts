@@ -89,7 +89,7 @@ function readUnfinished(stored: Record<string, unknown>): Conversation {
       call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
-    // The user gets a new address of the sign-in page.
+    // Leaves out the address of the sign-in page, as the user gets a new one.
     apps: asRecords(stored.apps, ({ app, status, reason }) => ({
       app: asText(app) ?? '',
       status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),

@@ -141,7 +141,7 @@ export function createConnections(options: ConnectionsOptions) {
     registerConnection,
     setStatus,
     openConnection,
-    /** Call this when the user may have returned from a browser that doesn't report it. */
+    /** The user may have returned from a browser that doesn't report it. */
     handleReturn() {
       if (awaitedApp) startConnectionRefresh();
     },

@@ -77,7 +77,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   let nextOptions: LiveConnectOptions = {};
   /** The state of an attempt to connect, or only an `error` (a notice). */
   let overrides: Partial<LiveEngineState> = {};
-  /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
+  /** Identifies the current attempt to connect. */
   let attempt: object | null = null;
   let lastShownEngineSave: LiveEngineState['lastSavedChat'] = null;
 

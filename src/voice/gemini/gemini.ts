@@ -89,7 +89,7 @@ export type Link = {
   lastAliveAt: number;
   /** Notes that the model was asked to tell the user. */
   notesToSay: readonly InjectionNote[];
-  /** Whether the speech of a reply that the user has interrupted still arrives. It is then dropped. */
+  /** Whether the speech of an interrupted reply still arrives. It is then dropped. */
   interruptedReply: 'stillArriving' | 'hasArrived' | null;
   /** When the user last interrupted by a tap or a typed text. */
   interruptedAt: number;

@@ -22,7 +22,6 @@ export type GeminiWorld = {
   microphone: PcmMicrophone;
   openPlayer: OpenPcmPlayer;
   openSocket: typeof openSocket;
-  /** Asks the service for a short answer, with a time limit. */
   isServiceReachable: () => Promise<boolean>;
   callAudio: CallAudio;
   haptics: typeof haptics;

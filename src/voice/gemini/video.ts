@@ -42,7 +42,7 @@ export function releaseVideo(gemini: Gemini) {
 
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
-  // Withdraws a note that sharing has stopped, if it hasn't been sent yet.
+  // Withdraws an unsent note that sharing has stopped.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   restoreAudioSoon(gemini);

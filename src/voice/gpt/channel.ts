@@ -72,7 +72,7 @@ export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Only informs the model. Drops a waiting request `about` the same thing. */
+/** Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);

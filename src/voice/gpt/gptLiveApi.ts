@@ -37,7 +37,7 @@ export async function openGPTLiveSession(
     signal,
   }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
-    // A lost connection counts as the end of the stream, even if it never began.
+    // A lost connection counts as the end of the stream.
   });
   if (!response) return;
   if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');

@@ -84,7 +84,6 @@ export type VoiceTask = {
 export const isWaitingStatus = (status: string) =>
   status === 'awaiting_approval' || status === 'awaiting_question';
 
-/** Whether the assistant is working on the task, or waits for the user. */
 export const isLiveVoiceJobStatus = (status: string) =>
   status === 'starting' || status === 'running' || isWaitingStatus(status);
 

@@ -36,7 +36,7 @@ export function tryTo(action: () => void) {
   }
 }
 
-/** Converts the player's level into an amplitude. The level 0 is -80 dB, 0.25 is -40 dB, and 1 is 0 dB. */
+/** The level 0 is -80 dB, 0.25 is -40 dB, and 1 is 0 dB. */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 

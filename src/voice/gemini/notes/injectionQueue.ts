@@ -15,7 +15,7 @@ export type InjectionNote = {
   text: string;
   /** A newer note about the same thing replaces this one. */
   about?: string;
-  /** Whether the note was queued again, as the model was interrupted before it could say it. */
+  /** Whether the note was queued again, as the model couldn't say it. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };

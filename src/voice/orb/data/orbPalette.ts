@@ -54,7 +54,6 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
  */
 type ColorChanges = { drain: number; colorMix: number; alert: number; speechTint?: number };
 
-/** Returns the palette's colours as one frame shows them. */
 export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, speechTint = 0 }: ColorChanges) {
   const cool = desaturate(palette.cool, drain);
   const tint = clamp01(speechTint);

@@ -92,7 +92,7 @@ export const emptyVoiceLevels = () => ({
 
 export type VoiceLevels = ReturnType<typeof emptyVoiceLevels>;
 
-/** Uses fixed shares of the level, without analysing the spectrum. */
+/** Doesn't analyse the spectrum. */
 function fillBands(bands: VoiceBands, level: number) {
   bands.low = 0.85 * level;
   bands.mid = 0.7 * level;

@@ -47,7 +47,6 @@ export function createCallPersona(
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
-  /** Instructions that the user has written replace the persona's. */
   function applySettingsOf(persona: VoicePersona) {
     const settings = settingsOf(persona);
     lastApplied = { persona, settings };

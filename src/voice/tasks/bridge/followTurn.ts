@@ -32,7 +32,7 @@ const OUTAGE_NOTES = {
   lost: 'Task updates are unavailable. The last known status may have changed; check the chat before claiming completion or retrying actions.',
 };
 
-/** Called when the user has withdrawn the task's message in the chat. */
+/** The user has withdrawn the task's message in the chat. */
 function endWithdrawnTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));

@@ -79,7 +79,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
 
     async onCustomToolCall(name, args = {}, { callId, isCancelled }) {
       if (bridge.isClosed) return CALL_ENDED;
-      // Read-only tools answer at once, even while another tool is running.
+      // Read-only tools don't wait for other tools.
       if (isReadOnlyTaskTool(name)) return dispatch(name, args);
 
       const signature = JSON.stringify([name, args]);

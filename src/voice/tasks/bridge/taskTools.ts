@@ -29,7 +29,7 @@ import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 // The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks, and its `effect` is sent to the service. The outbox stores a task as an "order" until the assistant has begun.
+// tasks, and its `effect` is sent to the service.
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
@@ -76,7 +76,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // The order contains the conversation up to now, even if the task starts later.
+      // The order (the task in the outbox) contains the conversation up to now, even if the task starts later.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),

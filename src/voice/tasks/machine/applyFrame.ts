@@ -77,7 +77,7 @@ export function applyFrame(
     : { state: changeTask(state, task, changes), narration };
 }
 
-/** Handles the first frame of a run. If no voice task has started the run, the user has by typing. */
+/** If no voice task has started the run, the user has by typing. */
 function startRun(
   state: VoiceBridgeState,
   run: { runId: string; chatId: string | null },
