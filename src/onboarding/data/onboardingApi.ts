@@ -11,7 +11,7 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-/** Not for the request that makes a workspace: after a timeout, a retry would make a second one. */
+/** The request that makes a workspace doesn't use this: after a timeout, a retry would make a second one. */
 const deadlineMs = 15_000;
 
 const emptyResponse = (): Record<string, unknown> => ({});

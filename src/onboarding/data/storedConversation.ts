@@ -54,6 +54,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
     // Stores a change of `due` at once: after a restart, the app must not request a second workspace.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
+    // Runs when storing ends.
     save.flush,
   ]);
 }

@@ -53,7 +53,7 @@ export function ConversationOnboardingScreen() {
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
   const isOnlyOnDevice = useStore(onboarding.conversation, isUnfinished);
-  // The conversation is only on this device, and a call would end.
+  // Warns the user before the page closes: the conversation is only on this device, and a call would end.
   useUnsentWork('form', isInCall || isOnlyOnDevice);
 
   const Phase = PHASES[phase];

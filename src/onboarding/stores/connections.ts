@@ -141,7 +141,7 @@ export function createConnections(options: ConnectionsOptions) {
     registerConnection,
     setStatus,
     openConnection,
-    /** The user may have returned from a browser that doesn't report it. */
+    /** Called when the user may have returned from a browser that doesn't report it. */
     handleReturn() {
       if (awaitedApp) startConnectionRefresh();
     },

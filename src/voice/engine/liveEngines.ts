@@ -15,7 +15,7 @@ import { liveVoiceTexts } from './liveVoiceTexts.copy';
 const gemini = lazyModule(() => import('@/voice/gemini/createGeminiLive'));
 const gptLive = lazyModule(() => import('@/voice/gpt/createGptLive'));
 
-/** How to choose and load an engine. Tests replace this. */
+/** Tests replace this. */
 export type ChatLiveSources = {
   fetchConfig: () => Promise<LiveVoiceConfig>;
   isGptLiveSupported: () => Promise<boolean>;

@@ -63,7 +63,7 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   );
 }
 
-/** `isMuted`: the speaker is off. */
+/** Plays no tone while the speaker is off (`isMuted`). */
 function playToneWhileWaiting({ state, world }: Gemini): Stop {
   const isDue = () => state.snapshot().isWaiting && !state.snapshot().isMuted;
   return watchValue([state], isDue, (isOn) => {

@@ -70,6 +70,7 @@ export type Call = CallChat & {
   /** Whether the microphone records nothing until it is restarted. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
+  /** Called when the call ends. */
   stops: Stop[];
 };
 

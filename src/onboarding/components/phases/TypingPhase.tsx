@@ -94,7 +94,7 @@ function Composer() {
 
   function send() {
     void sendTypedMessage();
-    // A keyboard that is still composing a word would otherwise put it back.
+    // Otherwise, a keyboard that is still composing a word would put the text back.
     field.current?.clear();
   }
 

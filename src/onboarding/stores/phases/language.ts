@@ -8,7 +8,7 @@ import type { OnboardingFlow } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { preloadTexts, showTexts } from '../showTexts';
 
-/** The user chooses a language here. If they come back from a call, it ends. */
+/** The user chooses a language here. If they come back from a call, the call ends. */
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 

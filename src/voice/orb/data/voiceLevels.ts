@@ -92,7 +92,7 @@ export const emptyVoiceLevels = () => ({
 
 export type VoiceLevels = ReturnType<typeof emptyVoiceLevels>;
 
-/** Doesn't analyse the spectrum. */
+/** Uses fixed shares instead of analysing the spectrum. */
 function fillBands(bands: VoiceBands, level: number) {
   bands.low = 0.85 * level;
   bands.mid = 0.7 * level;

@@ -38,7 +38,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let lastApplied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /** Only a persona that the user has chosen, for this call or as their default, has its own voice. */
+  /** A persona that the user hasn't chosen speaks with the voice from their profile. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const idChosenByUser =
@@ -106,7 +106,7 @@ export function createCallPersona(
       void restoreInstructions();
       const isConnected = () => call.snapshot().connectionState === 'connected';
       return stopAll([
-        // Once a call has begun with the user's instructions, they no longer have to survive a restart.
+        // Once a call has begun, the user's instructions no longer have to survive a restart.
         watchValue([call], isConnected, (hasBegun) => void (hasBegun && userInstructions().discard())),
         watch([list, call], refresh),
       ]);

@@ -166,7 +166,6 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // Restores the task, unless it has changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));

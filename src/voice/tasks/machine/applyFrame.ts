@@ -45,9 +45,7 @@ type FrameEffect = { changes: Partial<VoiceTask>; spokenNote?: string; silentNot
 /** Returns null if the frame changes nothing. */
 type FrameHandler = (task: VoiceTask, frame: HarnessFrame, now: number) => FrameEffect | null;
 
-/**
- * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream it is from.
- */
+/** Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the stream's task. */
 export function applyFrame(
   state: VoiceBridgeState,
   frame: HarnessFrame,

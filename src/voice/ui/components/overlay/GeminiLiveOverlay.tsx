@@ -97,6 +97,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
           <View
             {...tap}
             style={[styles.fill, margins]}
+            // While the model is speaking, a tap anywhere interrupts it.
             onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
           >
             <KeyboardAwareView bottomInsetApplied>
