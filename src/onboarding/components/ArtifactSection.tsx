@@ -4,7 +4,7 @@ import { AnimatedEntrance, EmojiTile, Label, PhaseSection } from './pieces';
 
 type Item = { id: string; icon: string; title: string; description: string | null };
 
-/** Returns the delay before a card appears. The cards of all sections appear one after the other. */
+/** The cards of all sections appear one after the other. */
 export const cascadeDelay = (index: number) => 180 + index * 70;
 
 /** A section of the new workspace, such as its recipes. `staggerOffset` is the number of cards above. */

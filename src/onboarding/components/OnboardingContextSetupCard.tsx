@@ -21,7 +21,7 @@ const DocumentUpload = lazyRow(
   'DocumentUpload',
 );
 
-/** Lets the user add documents to one of the projects that were made for them. */
+/** Lets the user add documents to a new project. */
 export function OnboardingContextSetupCard({ project }: { project: WorkspaceReveal['projects'][number] }) {
   const texts = useTexts();
   const [isAdding, setAdding] = useState(false);

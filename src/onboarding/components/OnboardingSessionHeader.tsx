@@ -11,7 +11,6 @@ import { Tile } from './pieces';
 
 type Props = { title: string; detail: string; icon: ReactNode; trailing?: ReactNode };
 
-/** The header above the typed or spoken conversation. */
 export function OnboardingSessionHeader({ title, detail, icon, trailing }: Props) {
   const { primary, card } = useTheme().colors;
   useScreenName(title);

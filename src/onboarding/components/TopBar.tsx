@@ -15,8 +15,8 @@ export function TopBar({ hasBack = true }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
-  // Without this, Android's back button would close the app. In browsers (which have no `exitApp`), it would react to
-  // Escape, which the text field needs.
+  // Without this, Android's back button would close the app. In browsers, which have no `exitApp`, the text field needs
+  // Escape.
   useBackButton(hasBack && exitApp ? backToLanguage : null);
   return (
     <Row style={styles.bar}>
@@ -46,6 +46,6 @@ export function TopBar({ hasBack = true }) {
 
 const styles = StyleSheet.create({
   bar: { justifyContent: 'space-between', minHeight: 64, paddingHorizontal: 20 },
-  // Aligns the button's text with the edge of the content below.
+  // Aligns the text with the content below.
   skip: { marginHorizontal: -12 },
 });

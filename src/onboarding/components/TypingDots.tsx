@@ -7,7 +7,7 @@ import { Row } from '@/ui/Row';
 const FRAMES = 20;
 const easeInOut = (time: number) => (1 - Math.cos(time * Math.PI)) / 2;
 
-/** Returns how a dot looks at a moment of the cycle. The dots rise a third of a cycle apart. */
+/** The dots rise a third of a cycle apart. */
 function pose(phase: number, index: number) {
   const wave = Math.sin(((phase + index / 3) % 1) * Math.PI);
   return { opacity: 0.3 + 0.7 * wave, translateY: -Math.round(250 * wave) / 100 };
@@ -31,7 +31,7 @@ const DOTS = [0, 1, 2].map((index) => {
   };
 });
 
-/** Three moving dots, as a sign that the assistant is replying. */
+/** A sign that the assistant is replying. */
 export function TypingDots() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();

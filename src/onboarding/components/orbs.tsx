@@ -7,7 +7,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { LogoIcon } from '@/ui/pictures/Logo';
 
-/** Returns a slow pulse between two opacities and sizes, and the state halfway for users who prefer no motion. */
+/** Returns a slow pulse, and its middle state for users who prefer no motion. */
 function breath(ms: number, [dim, bright]: [number, number], scale: number) {
   const motion = defineMotion({
     frames: {

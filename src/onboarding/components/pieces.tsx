@@ -56,7 +56,7 @@ export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLin
   </View>
 );
 
-/** The picture, title and text at the top of a phase. Also names the screen for screen readers. */
+/** The top of a phase. Also names the screen for screen readers. */
 export function Headline({ picture, title, body }: { picture: ReactNode; title: string; body: string }) {
   useScreenName(title);
   return (

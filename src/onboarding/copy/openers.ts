@@ -32,7 +32,6 @@ export function buildLocalizedTextOpener(language: unknown, firstName?: MaybeTex
 export const buildWebVoiceOpeningLine = (firstName?: MaybeText) =>
   `${joinWords('Hey', firstName)} — welcome to Marrowtide! Quick context: ${domain()} is an AI workspace for whatever you've got going on — work, studies, side projects, or personal stuff. You can chat with the top AI models, connect knowledge from docs, email, files, and meetings, turn things you do over and over into reusable Recipes, and use agents that help across 1000 plus apps. Meetings are part of it too — Marrowtide can capture Zoom, Meet, and Teams calls, pull out decisions and action items, and save them as context. I'll ask a few quick things and spin up a starter pack tailored to you. First up — what do you spend most of your time on these days?`;
 
-// Tells the voice model how to begin.
 export function buildWebVoiceOpeningInstruction(languageCode: unknown, firstName?: MaybeText) {
   const { code, englishName } = getOnboardingLanguage(languageCode);
   const line = buildWebVoiceOpeningLine(firstName);

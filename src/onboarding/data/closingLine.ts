@@ -4,9 +4,7 @@ const MAX_WAIT_MS = 7000;
 const START_WITHIN_MS = 1000;
 const POLL_MS = 150;
 
-/**
- * Waits until the model has finished its last sentence before the workspace is built. Rejects if `signal` is aborted.
- */
+/** Waits until the model has finished its last sentence before the workspace is built. */
 export async function waitForClosingLine(isSpeaking: () => boolean, signal: AbortSignal) {
   const start = Date.now();
   let hasSpoken = false;

@@ -37,15 +37,12 @@ export type ConnectionResult = (typeof CONNECTION_RESULTS)[number];
 export type OnboardingConnection = {
   app: string;
   status: 'suggested' | 'popup_opened' | ConnectionResult;
-  /** The app's sign-in page. */
   redirectUrl?: string;
   /** Why the assistant suggests the app. */
   reason?: string;
 };
 
-/**
- * Returns a key that is the same for all spellings: "google_calendar" and "Google-Calendar" become "googlecalendar".
- */
+/** "google_calendar" and "Google-Calendar" become "googlecalendar". */
 export const getOnboardingAppMatchKey = (name: string) => name.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 export const formatAppName = (slug: string) =>

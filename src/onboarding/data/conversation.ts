@@ -10,16 +10,16 @@ export type OnboardingChatMessage = TranscriptLine & {
 };
 
 /**
- * What happens next: the user says something ("words"), the assistant replies, the service makes a workspace from the
- * conversation, or the app shows the workspace to the user ("reveal").
+ * What happens next: the user says something ("words"), the assistant replies, the service makes a workspace, or the
+ * app shows it ("reveal").
  */
 export type Due =
   | { is: 'words' | 'reply' }
-  /** `isAsked`: the workspace has been requested, so the service may already be making it. */
+  /** `isAsked`: the workspace has been requested. */
   | { is: 'workspace'; isAsked: boolean }
   | { is: 'reveal'; workspace: WorkspaceReveal; madeAt: number };
 
-/** What the user has typed or said, and the workspace that is made from it. It survives a restart of the app. */
+/** What the user has typed or said. It survives a restart of the app. */
 export type Conversation = {
   languageCode: string;
   firstName: string | null;
@@ -28,7 +28,6 @@ export type Conversation = {
   heldBy: 'voice' | 'typing';
   messages: OnboardingChatMessage[];
   draft: string;
-  /** The apps that the conversation has suggested. */
   apps: OnboardingConnection[];
   due: Due;
 };

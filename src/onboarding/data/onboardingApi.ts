@@ -11,15 +11,12 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-/**
- * The time limit of all requests but the one that makes a workspace: after a timeout, the service would still make it,
- * and a retry would make a second.
- */
+/** The request that makes a workspace doesn't use this: after a timeout, a retry would make a second one. */
 const deadlineMs = 15_000;
 
 const emptyResponse = (): Record<string, unknown> => ({});
 
-/** Loads what the screen starts with. Rejects if the status can't be loaded. The profile may be missing. */
+/** Rejects if the status can't be loaded. The profile may be missing. */
 export async function fetchOnboardingStart() {
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
@@ -77,7 +74,7 @@ export async function startOnboardingSession(languageCode: string) {
 
 type Session = { sessionId: string; languageCode: string };
 
-/** Sends the typed conversation. Resolves to the whole response, which has one event per line. */
+/** Resolves to the whole response, which has one event per line. */
 export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
@@ -107,9 +104,9 @@ type WorkspaceIds = ReturnType<typeof readWorkspaceIds>;
 const LATE_MS = 60_000;
 
 /**
- * Has the service make a workspace for a new user: projects and recipes that suit the conversation. Each request makes
- * another one, even if its response is lost, so this first looks for one that exists. If the app has restarted after a
- * request, `resumedAt` is when: that workspace may still appear within `LATE_MS`.
+ * Has the service make a workspace: projects and recipes that suit the conversation. Each request makes another one,
+ * even if its response is lost, so this first looks for an existing one. If the app has restarted after a request,
+ * `resumedAt` is when: that workspace may still appear within `LATE_MS`.
  */
 export async function requestGeneration(
   body: Session & { transcript: TranscriptLine[] },
@@ -130,7 +127,7 @@ export async function requestGeneration(
     return findEarlierWorkspace();
   }
 
-  // Unless the app has restarted after a request, there is probably nothing to find, so a failure doesn't matter.
+  // Unless the app has restarted after a request, a failure doesn't matter.
   const earlierWorkspace = await findEarlierWorkspace().catch((error) => {
     if (resumedAt) throw error;
   });
@@ -168,10 +165,7 @@ const fetchProjectsAndRecipes = () =>
     callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }),
   ]);
 
-/**
- * Loads the projects and recipes of a new workspace. The service may take some seconds to list all of them. After a
- * failure, the user just sees fewer.
- */
+/** The service may take some seconds to list all projects and recipes. After a failure, the user just sees fewer. */
 export async function fetchNewWorkspace({
   projectIds,
   recipeIds,

@@ -27,7 +27,7 @@ export type WorkspaceReveal = {
   connections: ReturnType<typeof readConnections>;
 };
 
-/** The new workspace as the device stores it, so that the user sees it again after a restart. */
+/** The new workspace as the device stores it. */
 export type OnboardingReveal = {
   version: 1;
   userId: string;

@@ -5,7 +5,7 @@ import { getOnboardingControlsCopy, getOnboardingCopy } from '../copy/onboarding
 
 export type ScreenTexts = ReturnType<typeof getScreenTexts>;
 
-/** Returns all texts of the screen in the onboarding's language. The interface may have another one. */
+/** Returns the texts in the onboarding's language, which may differ from the interface's. */
 export function getScreenTexts(language: string) {
   const copy = getOnboardingCopy(language);
   const controls = getOnboardingControlsCopy(language);
@@ -15,7 +15,7 @@ export function getScreenTexts(language: string) {
     ...controls,
     /** Replaces a call's error, which would be in English if the interface lacks the onboarding's language. */
     callError: resolveVisibleUiLocale(language) === 'en' && !isEnglish ? controls.errorMessage : null,
-    // Only English has these texts. Other languages use the nearest one, or none.
+    // Only English has these texts.
     idleStatus: isEnglish ? 'Tap to start' : copy.startVoice,
     finish: isEnglish ? 'Finish & build' : copy.continue,
     recipesTitle: isEnglish ? 'Recipes' : undefined,

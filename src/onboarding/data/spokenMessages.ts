@@ -1,10 +1,7 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { OnboardingChatMessage } from './conversation';
 
-/**
- * Converts the turns of a call to messages. A turn is what one speaker said without a break. The id of the first turn
- * identifies the call.
- */
+/** A turn is what one speaker said without a break. The id of the first turn identifies the call. */
 const asMessages = (turns: LiveTurn[], textOf: (turn: LiveTurn) => string) =>
   turns.map(
     (turn): OnboardingChatMessage => ({
@@ -24,7 +21,7 @@ export const withTurns = (messages: OnboardingChatMessage[], turns: LiveTurn[]) 
   ...asMessages(turns, ({ transcript }) => transcript).filter(({ content }) => content),
 ];
 
-/** Returns the messages for display. Unlike `withTurns`, includes words that are still being recognised. */
+/** Unlike `withTurns`, includes words that are still being recognised. */
 export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessage[] = []) =>
   groupSpoken([
     ...withoutTurns(messages, turns),
@@ -33,7 +30,7 @@ export const groupLiveTurns = (turns: LiveTurn[], messages: OnboardingChatMessag
 
 const CLOSING_PUNCTUATION = /^[,.?!;:)\]"”’]/;
 
-/** Joins everything that a speaker said in a row in one call into one bubble. Typed messages stay separate. */
+/** Joins everything that a speaker said in a row in one call. Typed messages stay separate. */
 export function groupSpoken(messages: OnboardingChatMessage[]) {
   const groups: OnboardingChatMessage[] = [];
   for (const message of messages) {

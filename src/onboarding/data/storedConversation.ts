@@ -26,7 +26,7 @@ export async function readConversation(): Promise<Conversation | null> {
   return { ...newConversation(), sessionId, firstName, languageCode, due };
 }
 
-/** Whether a workspace is being made, or is ready and the user hasn't opened it yet. */
+/** Whether a workspace is being made, or is ready but hasn't been opened. */
 export async function isWorkspaceAwaited() {
   const due = (await readConversation())?.due.is;
   return due === 'workspace' || due === 'reveal';
@@ -36,7 +36,7 @@ export const removeConversation = () => Promise.all([removeStoredReveal(), recor
 
 export function storeConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const stored = record();
-  /** Whether this tab has had a conversation. If not, the stored one was made in another tab, and must stay. */
+  /** If this tab has had no conversation, the stored one is another tab's, and must stay. */
   let hasConversation = isUnfinished(conversation.snapshot());
 
   async function store() {
@@ -51,8 +51,7 @@ export function storeConversation(conversation: ReadOnlyStore<Conversation>): St
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
   return stopAll([
     conversation.subscribe(() => save()),
-    // Stores a change of `due` at once. Otherwise, the app might restart without knowing that it has requested a
-    // workspace, and request a second.
+    // Stores a change of `due` at once: after a restart, the app must not request a second workspace.
     watchValue([conversation], () => conversation.snapshot().due, save.flush),
     onForegroundChange((isActive) => isActive || save.flush()),
     // Runs when storing ends.

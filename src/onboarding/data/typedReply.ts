@@ -5,8 +5,8 @@ import { isOnboardingConnectableApp } from './connectableApps';
 type TypedReply = { text: string; next: 'talk' | 'generate' | 'skip' };
 
 /**
- * Reads the reply to a typed message, which has one event per line. An error event throws, but only after
- * `onSuggestion` has been called for the apps before it.
+ * The reply has one event per line. An error event throws, but only after `onSuggestion` was called for the apps before
+ * it.
  */
 export function readTypedReply(
   body: string,

@@ -44,7 +44,7 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
-  // Delays updates. One could restart Marrowtide when the user returns from the browser, where they connect Gmail.
+  // Delays updates, which could restart Marrowtide when the user returns from the browser.
   useOtaBusyPublisher('onboarding', {
     voiceActive: phase === 'voice',
     composing: phase === 'typing',

@@ -7,7 +7,7 @@ import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from 
 import { type ConnectionsOptions, createConnections } from './connections';
 import type { OnboardingFlow } from './flow';
 
-/** Connects apps such as Gmail during the onboarding. Tests call `createConnections` with a fake service instead. */
+/** Connects apps such as Gmail during the onboarding. */
 export function createAppConnections({
   inSession,
   ...options
@@ -23,7 +23,7 @@ export function createAppConnections({
     openConnectionUrl: connectFlow.openConnectionUrl,
   });
 
-  /** Watches for the user's return from the browser, which platforms report differently. Returns a function to stop. */
+  /** Watches for the user's return from the browser, which platforms report differently. */
   const watchReturns = () =>
     stopAll([
       connectFlow.watchReturns(),

@@ -20,10 +20,7 @@ export type ConnectionsOptions = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /**
-   * Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown.
-   * Rejects if `link` rejects.
-   */
+  /** Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown. */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
@@ -34,7 +31,7 @@ export type Connections = ReturnType<typeof createConnections>;
  * suggested → popup_opened: the user is on the app's sign-in page.
  * popup_opened → connected: the service has confirmed the sign-in.
  * popup_opened → suggested: it wasn't confirmed in time.
- * The user may also tell the assistant how it went: then the status is "connected", "failed" or "skipped".
+ * The user may also tell the assistant how it went.
  */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;
@@ -57,7 +54,7 @@ export function createConnections(options: ConnectionsOptions) {
     registerConnection({ app, status, redirectUrl, reason });
   }
 
-  /** Shows the "Connect" button on the awaited app's card again. Otherwise its spinner would never end. */
+  /** Shows the "Connect" button on the awaited app's card again. */
   function stopAwaiting() {
     const entry = findConnection(awaitedApp);
     awaitedApp = null;
@@ -130,7 +127,7 @@ export function createConnections(options: ConnectionsOptions) {
         });
     }
 
-    // A request that is still running may have missed the sign-in. The last check waits for its end, and asks again.
+    // A request that is still running may have missed the sign-in, so the last check asks again.
     for (const ms of REFRESH_AT_MS)
       void runAfter(ms, () =>
         runningRefresh && ms === REFRESH_AT_MS.at(-1) ? runningRefresh.then(refresh) : refresh(),
@@ -144,7 +141,7 @@ export function createConnections(options: ConnectionsOptions) {
     registerConnection,
     setStatus,
     openConnection,
-    /** Call this when the user may have returned from a browser that doesn't report it. */
+    /** Called when the user may have returned from a browser that doesn't report it. */
     handleReturn() {
       if (awaitedApp) startConnectionRefresh();
     },

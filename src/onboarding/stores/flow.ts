@@ -36,7 +36,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     hasReplyFailed: false,
     hasConnectionError: false,
   });
-  /** The current phase. Aborted when it ends, or when the screen closes. */
+  /** Aborted when the phase ends or the screen closes. */
   let currentPhase = new AbortController();
   let phaseCount = 0;
   let stopStoring = () => {};
@@ -49,10 +49,7 @@ export function createFlow({ startPhase, ...screen }: Screen) {
     startPhase(phase);
   }
 
-  /**
-   * Wraps an action of the user, such as "Continue". Only one call runs at a time in each phase, and a failure leads to
-   * the error phase. `signal` is aborted when the phase ends.
-   */
+  /** Wraps an action of the user, such as "Continue". */
   const createAction = (logLine: string, run: (signal: AbortSignal) => Promise<void>) =>
     singleFlight(
       async () => {

@@ -15,10 +15,9 @@ export type Onboarding = ReturnType<typeof createOnboarding>;
 
 /**
  * The state of one onboarding screen: a conversation about the user's work, from which the service makes their first
- * workspace. It has these phases:
+ * workspace. Its phases:
  * loading → language → voice or typing → generating → reveal
- * If a step fails, "error" follows, from which the user can try again or go back. After a restart, "loading" leads
- * directly to the phase of the stored conversation.
+ * If a step fails, "error" follows. After a restart, "loading" leads to the phase of the stored conversation.
  */
 export function createOnboarding() {
   /** Null once the screen is closed. */
@@ -59,7 +58,7 @@ export function createOnboarding() {
   const generating = createGeneratingPhase(flow, live.disconnect);
   const error = createErrorPhase(flow, live.disconnect);
 
-  /** What happens when a phase begins. The other phases wait for the user. */
+  /** The other phases wait for the user. */
   const phaseStarts: Partial<Record<OnboardingPhase, () => void>> = {
     loading: () => void loadOnboardingState(flow),
     language: language.open,

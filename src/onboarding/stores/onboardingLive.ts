@@ -44,9 +44,9 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     );
   }
 
-  // What the app does after the model has used a tool. `reply` is the service's response, `args` are the model's.
+  // `reply` is the service's response to the tool, `args` are the model's.
   const toolEffects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {
-    // The service stores the profile, so the app has nothing to do.
+    // The service stores the profile.
     capture_profile() {},
     suggest_connection({ app, redirectUrl }, { reason }) {
       if (!isOnboardingConnectableApp(app) || typeof redirectUrl !== 'string') return;
@@ -73,13 +73,13 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     return reply;
   }
 
-  /** Starts a call, in which the model speaks first. If the call fails, the error is in `call`. */
+  /** If the call fails, the error is in `call`. */
   async function connect(interviewee: Interviewee) {
     if (isCallActive(call.snapshot())) return;
     const thisStart = { isWaiting: true };
     latestStart = thisStart;
     publish();
-    // The engine keeps the last call's turns until they are saved. They would otherwise appear in the new call.
+    // Until the last call is saved, its turns would appear in the new one.
     const [createEngine] = await Promise.all([REAL_SOURCES.loadEngine('gemini'), lastSave]);
     if (latestStart !== thisStart) return;
     if (!engine) {
@@ -102,7 +102,7 @@ export function createOnboardingLive({ inSession, connections, ...listeners }: O
     if (latestStart === thisStart) engine.triggerGreeting();
   }
 
-  /** Ends the call, and resolves once the conversation is saved. Without a call, does nothing. */
+  /** Resolves once the conversation is saved. */
   async function disconnect() {
     if (!isCallActive(call.snapshot())) return;
     const wasWaiting = latestStart?.isWaiting;

@@ -28,7 +28,7 @@ import { runningCall } from './runningCall';
 // The calls of a chat screen. Each call gets an engine (Gemini Live or GPT-Live), whose state is shown here. While a
 // call is connecting, `overrides` replaces parts of it.
 
-/** The current engine runs these commands. Before the first call, they do nothing. */
+/** The current engine runs these commands. */
 const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
@@ -73,11 +73,11 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   });
   const engines = createLoadedEngines(meters, () => publish());
   const { currentEngine } = engines;
-  /** The options for the next call. They stay until a call has opened, so that a retry uses them again. */
+  /** The options for the next call. They stay until a call has opened, for a retry. */
   let nextOptions: LiveConnectOptions = {};
   /** The state of an attempt to connect, or only an `error` (a notice). */
   let overrides: Partial<LiveEngineState> = {};
-  /** Identifies the current attempt to connect. An older one finds another object here, and stops. */
+  /** Identifies the current attempt to connect. */
   let attempt: object | null = null;
   let lastShownEngineSave: LiveEngineState['lastSavedChat'] = null;
 
@@ -126,7 +126,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     nextOptions = {};
     options.onOpen?.();
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
-    // The first message couldn't be sent, so the user finds it in the call's text field.
+    // The user finds the unsent message in the call's text field.
     controller.message.putBack(options.firstWords);
     controller.isComposing.set(true);
   }
@@ -158,12 +158,12 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     async connect(options = nextOptions, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
-      // Ends the call of another chat, as only one call can use the microphone.
+      // Only one call can use the microphone.
       void runningCall.snapshot()?.disconnect();
       const thisAttempt = {};
       attempt = thisAttempt;
       nextOptions = options;
-      // A conversation without a chat is only identified by its `visit`, a new number each time the user opens one.
+      // Until a conversation has a chat, only its `visit` identifies it.
       const { visit, chatId } = engines.conversation();
       patch(state, { sessionVisit: visit });
       publish({

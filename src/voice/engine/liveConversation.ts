@@ -21,7 +21,6 @@ export const NO_CONVERSATION: LiveConversation = {
   selectedMeetingPeople: [],
 };
 
-/** Compares the chats, or the visits if one of the two has no chat yet. */
 export const isSameConversation = (
   one: Pick<LiveConversation, 'visit' | 'chatId'>,
   other: Pick<LiveConversation, 'visit' | 'chatId'>,

@@ -15,7 +15,7 @@ import { liveVoiceTexts } from './liveVoiceTexts.copy';
 const gemini = lazyModule(() => import('@/voice/gemini/createGeminiLive'));
 const gptLive = lazyModule(() => import('@/voice/gpt/createGptLive'));
 
-/** How to choose and load an engine. Tests replace this. */
+/** Tests replace this. */
 export type ChatLiveSources = {
   fetchConfig: () => Promise<LiveVoiceConfig>;
   isGptLiveSupported: () => Promise<boolean>;
@@ -29,10 +29,7 @@ export const REAL_SOURCES: ChatLiveSources = {
     provider === 'gemini' ? (await gemini.load()).createGeminiLive : (await gptLive.load()).createGptLive,
 };
 
-/**
- * Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. `notice` says that GPT-Live needs a newer
- * app.
- */
+/** Chooses GPT-Live if the user prefers it and it works, or else Gemini Live. */
 export async function chooseProvider(
   { fetchConfig, isGptLiveSupported }: ChatLiveSources,
   options: LiveConnectOptions,
@@ -49,7 +46,7 @@ export async function chooseProvider(
   return { name: 'gemini', notice };
 }
 
-/** The engines that a chat screen has loaded. All of them receive changes, but only one runs calls. */
+/** All loaded engines receive changes, but only one runs calls. */
 export function createLoadedEngines(meters: LiveMeters, onChange: () => void) {
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
   let provider: LiveVoiceProvider = 'gemini';

@@ -2,7 +2,7 @@ import { asFlag, asOneOf, asRecord, lookUp } from '@/services/parse';
 import type { LiveSessionSettings } from './liveVoice';
 import { THINKING_LEVELS } from './voiceCatalogue';
 
-// Builds the instructions (system prompt) that tell the voice model of a call how to behave.
+// Builds the system prompt for the voice model of a call.
 
 const LIVE_PERSONA_INSTRUCTION_HEADING = '## Live Voice Persona';
 

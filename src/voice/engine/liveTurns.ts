@@ -86,7 +86,7 @@ export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[]
   return merged;
 }
 
-/** Returns the last sentence of the last line, for a caption of one line. */
+/** Returns the last sentence of the last line. */
 export function currentSpokenCaption(text: string, maxLength = 240): string | null {
   const lastLine = text.trim().split('\n').at(-1) ?? '';
   const caption = splitSentences(lastLine).at(-1)?.trim();

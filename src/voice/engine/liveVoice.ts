@@ -51,9 +51,8 @@ export type LiveConnectOptions = Partial<
   suppressRetrievalTools?: boolean;
   /** Whether the model can't pass longer work on to the assistant. */
   suppressBackgroundTaskTools?: boolean;
-  /** Sent as the user's first message as soon as the call is open. */
+  /** Sent as the user's first message once the call is open. */
   firstWords?: string;
-  /** Called once the call is open, perhaps after several attempts. */
   onOpen?: () => void;
 };
 
@@ -70,13 +69,13 @@ export type LiveBootstrappedChat = {
 export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'voiceMetadata'> & {
   createdAt: string;
   modelName?: string | null;
-  /** The id of the spoken turn whose caption this message replaces in the chat. */
+  /** The id of the spoken turn whose caption this message replaces. */
   liveTurnKey?: string | null;
 };
 
 export type LiveSavedChat = {
   chatId: string;
-  /** The id of the call's chat, if that was deleted. `chatId` is then a new chat with the conversation. */
+  /** The id of the call's chat if that was deleted. `chatId` is then a new chat. */
   insteadOf?: string;
   title: string;
   created: boolean;
@@ -95,13 +94,12 @@ export type VoiceActiveTask = {
   request: string;
 };
 
-/** How much of the model's current reply has been played, and how much is left. */
 export type LiveSpokenProgress = { playedMs: number; queuedMs: number };
 
 export type LiveContextUpdate = {
   projectIds?: string[];
   meetingIds?: string[];
-  /** Whether the model needs the whole selection again, for example after something was removed. */
+  /** Whether the model needs the whole selection again, such as after a removal. */
   needsScopeSync?: boolean;
 };
 
@@ -157,7 +155,6 @@ export const IDLE_LIVE_STATE: LiveEngineState = {
 export const isCallActive = ({ connectionState }: { connectionState: LiveConnectionState }) =>
   connectionState === 'connecting' || connectionState === 'connected';
 
-/** The text for a call that was open and has lost its connection. */
 export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<LiveEngineState>) =>
   connectionState === 'connecting' && sessionElapsed
     ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
@@ -168,21 +165,18 @@ export const createLiveMeters = () => ({
   /** For components that read the levels in their own animation loop. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
-  /** From 0 to 1, with Gemini Live in steps of 0.25. Subscribe to move an animated value, not to render. */
+  /** From 0 to 1. Subscribe to move an animated value, not to render. */
   levels: createStore({ inputLevel: 0, outputLevel: 0 }),
 });
 
 export type LiveMeters = ReturnType<typeof createLiveMeters>;
 
 export type LiveOperations = {
-  /** Resolves when the attempt has ended. The state shows a failure. GPT-Live also rejects. */
+  /** The state shows a failure. GPT-Live also rejects. */
   connect: (options?: LiveConnectOptions) => Promise<void>;
-  /**
-   * Resolves when the service knows of the end. If Gemini Live can't save the conversation, it tries again later,
-   * unless `queueOnFailure` is false.
-   */
+  /** If Gemini Live can't save the conversation, it tries again later, unless `queueOnFailure` is false. */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  /** Resolves to false if the text wasn't sent. The caller then has to keep it. */
+  /** Resolves to false if the text wasn't sent. */
   sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
@@ -204,7 +198,7 @@ export type LiveOperations = {
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  /** Called when the conversation on screen or its selection changes, also between calls. */
+  /** Called when the conversation on screen or its selection changes. */
   setConversation: (conversation: LiveConversation) => void;
   clearLastSession: () => void;
 };
@@ -220,16 +214,13 @@ export type LiveVoiceState = LiveEngineState & {
   sessionVisit: number | null;
 };
 
-/** The calls of a chat screen. In a component, read it with `useStore(controller, (call) => call.isMicMuted)`. */
+/** The calls of a chat screen. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
-    /**
-     * Without options, uses those of the last failed attempt. Waits for `prepare`, and shows the call as connecting
-     * meanwhile.
-     */
+    /** Without options, uses those of the last failed attempt. Shows the call as connecting while `prepare` runs. */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
-    /** The text that the user is typing into the call, and whether its field is open. */
+    /** The text that the user is typing into the call. */
     message: ChatDraftStore;
     isComposing: Store<boolean>;
     goToChat: () => void;

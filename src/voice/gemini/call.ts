@@ -49,7 +49,7 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
   return call;
 }
 
-/** Called for each connection (link). Only the first one starts the timers, which continue through reconnects. */
+/** Only the first connection starts the timers, which continue through reconnects. */
 export function onLinkOpen(gemini: Gemini, call: Call) {
   call.isReconnecting = false;
   if (call.hasBeenOpen) return;
@@ -63,7 +63,7 @@ export function onLinkOpen(gemini: Gemini, call: Call) {
   );
 }
 
-/** Plays a tone while the user waits for the reply, unless the speaker is off (`isMuted`). */
+/** Plays no tone while the speaker is off (`isMuted`). */
 function playToneWhileWaiting({ state, world }: Gemini): Stop {
   const isDue = () => state.snapshot().isWaiting && !state.snapshot().isMuted;
   return watchValue([state], isDue, (isOn) => {
@@ -75,7 +75,6 @@ function playToneWhileWaiting({ state, world }: Gemini): Stop {
   });
 }
 
-/** Tells the model the new language in a "silent" note, which it doesn't speak about. */
 function reportLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>

@@ -7,11 +7,9 @@ import { restartMicrophone } from './microphone';
 import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, getOpenTurn } from './turns';
 
 // What the user and the model say, and how they interrupt each other. A link is one connection of the call. Its
-// `dialogue.phase` usually goes quiet → userSpeaks → awaitingReply (the user's first words have arrived as text) →
-// modelSpeaks → quiet.
-//
+// `dialogue.phase` usually goes quiet → userSpeaks → awaitingReply → modelSpeaks → quiet.
 // After a tap or a typed text, the rest of the interrupted reply still arrives, and is dropped. Meanwhile,
-// `link.interruptedReply` goes null → stillArriving → hasArrived (the service has stopped the reply) → null.
+// `link.interruptedReply` goes null → stillArriving → hasArrived → null.
 
 /** Saying and transcribing something takes at least this long. */
 const FASTEST_TRANSCRIPT_MS = 700;
@@ -26,10 +24,10 @@ function playSpeech(gemini: Gemini, link: Link, base64: string) {
 
 export function handleContent(gemini: Gemini, link: Link, content: ServerContent) {
   if (content.interrupted) {
-    // The service sends no more of this reply, so any speech that follows is a new one.
+    // The service sends no more of this reply.
     link.interruptedReply = 'hasArrived';
     link.playback.stopAll();
-    // If the interrupting words have arrived already, they need a reply. Otherwise, the user is still speaking.
+    // If the interrupting words have arrived already, they need a reply.
     if (link.dialogue.phase === 'awaitingReply') awaitReply(gemini, link);
     else letUserSpeak(gemini, link);
   } else if (link.interruptedReply !== 'stillArriving') {
@@ -42,7 +40,7 @@ export function handleContent(gemini: Gemini, link: Link, content: ServerContent
     hasJustInterrupted && !hasUnansweredWords(gemini, link) && findEndedTurn(gemini, 'user') !== undefined;
   const isUsersTurn = link.openTurns.user || link.dialogue.phase === 'userSpeaks' || content.interrupted;
   if (content.userText && isUsersTurn && !belongsToEarlierTurn) {
-    // `setPhase` ends the model's turn. If the reply has begun to arrive, `awaitReply` keeps that turn open.
+    // If the reply has begun to arrive, `awaitReply` keeps the model's turn open.
     if (link.openTurns.model) awaitReply(gemini, link);
     else setPhase(gemini, link, 'awaitingReply');
     addText(gemini, getOpenTurn(gemini, link, 'user'), content.userText);
@@ -71,7 +69,7 @@ function interruptModel(link: Link) {
   if (link.dialogue.phase === 'modelSpeaks' || link.playback.isDraining()) link.playback.stopAll();
 }
 
-/** Returns false if no link is open. If the link is lost before the reply, the next one sends the text again. */
+/** If the link is lost before the reply, the next one sends the text again. */
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return false;
@@ -90,7 +88,6 @@ export function triggerGreeting(gemini: Gemini) {
   awaitReply(gemini, link);
 }
 
-/** The user may tap while the model speaks, or while they are waiting for its reply (`isWaiting`). */
 export function tapToInterrupt(gemini: Gemini) {
   const { link, state } = gemini;
   if (

@@ -31,7 +31,6 @@ import { executeToolCall } from './tools/executeToolCall';
 /** If a short response takes longer, the connection is too slow for a conversation. */
 const SERVICE_TIMEOUT_MS = 4000;
 
-/** The real audio, network and service for the engine. Tests pass their own. */
 const REAL_WORLD: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,

@@ -5,43 +5,39 @@ import { finishTurn } from './turns';
 
 /**
  * Who is speaking, or will speak next:
- * - "quiet": nobody.
  * - "userSpeaks": the user makes sounds that may be words, or has interrupted the model.
  * - "awaitingReply": the model will speak about the user's words, a tool's result or a note.
- * - "modelSpeaks": the model is speaking.
  */
 export type DialoguePhase = 'quiet' | 'userSpeaks' | 'awaitingReply' | 'modelSpeaks';
 
 const CHECK_INTERVAL_MS = 100;
 const SHOW_WAITING_AFTER_MS = 1200;
 const SHORT_SILENCE_MS = 600;
-/** After this time without a reply, none will come. */
 const REPLY_TIMEOUT_MS = 20_000;
 /** How long after the speech its transcript may arrive. */
 const TRANSCRIPT_TIMEOUT_MS = 2500;
 /** Sounds without a transcript for this long are noise. */
 const NOISE_AFTER_MS = 5000;
 
-/** Changes the phase. Nothing else may do that. */
+/** Nothing else may change the phase. */
 export function setPhase(gemini: Gemini, link: Link, phase: DialoguePhase) {
   const { call, world } = gemini;
   link.dialogue = { phase, since: world.clock.now() };
-  // If the model speaks now, it tells the user these notes. Otherwise, they are queued again.
+  // Unless the model now speaks about these notes, they are queued again.
   if (call && phase !== 'modelSpeaks') call.noteQueue = requeueNotes(call.noteQueue, link.notesToSay);
   link.notesToSay = [];
-  // The model's speech ends the user's turn. Any other phase ends the model's turn.
   finishTurn(gemini, link, phase === 'modelSpeaks' ? 'user' : 'model');
   patch(gemini.state, { isModelSpeaking: phase === 'modelSpeaks', isWaiting: false });
 }
 
-/** Waits for the model to speak, unless it is speaking already. If called again, restarts the time limit. */
+/** Waits for the model to speak. If called again, restarts the time limit. */
 export function awaitReply(gemini: Gemini, link: Link) {
   const { phase } = link.dialogue;
   if (phase === 'awaitingReply') link.dialogue = { phase, since: gemini.world.clock.now() };
   else if (phase !== 'modelSpeaks') setPhase(gemini, link, 'awaitingReply');
 }
 
-/** Called when the user has interrupted the model. Their words will follow. */
+/** Called when the user has interrupted the model. */
 export function letUserSpeak(gemini: Gemini, link: Link) {
   link.wordsExpectedSince = gemini.world.clock.now();
   setPhase(gemini, link, 'userSpeaks');
@@ -49,7 +45,7 @@ export function letUserSpeak(gemini: Gemini, link: Link) {
 
 export function handleLoudSound(gemini: Gemini, link: Link) {
   const now = gemini.world.clock.now();
-  // After a long silence, this is new speech, whose transcript is expected from now on.
+  // A sound after a long silence begins new speech.
   if (now - link.lastLoudSoundAt > TRANSCRIPT_TIMEOUT_MS) link.wordsExpectedSince = now;
   link.lastLoudSoundAt = now;
   patch(gemini.state, { isWaiting: false });
@@ -80,8 +76,7 @@ export const watchDialogue = (gemini: Gemini): Stop =>
       )
         patch(state, { isWaiting: true });
     } else if (link.dialogue.phase === 'userSpeaks') {
-      // Without a transcript, a silence ends this phase: a short one if the sounds have lasted so long that they are
-      // noise.
+      // Without a transcript, silence ends this phase: a short one is enough once the sounds count as noise.
       const wordsAwaitedMs = now - link.wordsExpectedSince;
       const neededSilenceMs = wordsAwaitedMs < NOISE_AFTER_MS ? TRANSCRIPT_TIMEOUT_MS : SHORT_SILENCE_MS;
       if (Math.min(wordsAwaitedMs, silentMs) >= neededSilenceMs) setPhase(gemini, link, 'quiet');

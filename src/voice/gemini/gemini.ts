@@ -23,8 +23,8 @@ import type { TokenCounts } from './messages/serverMessages';
 import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
- * One engine, which its functions take as their first argument. It has one call at a time, and the call has one link,
- * which reconnecting replaces. After an `await`, check that both are still the current ones.
+ * One engine. It has one call at a time, and the call has one link, which reconnecting replaces. After an `await`,
+ * check that both are still the current ones.
  */
 export type Gemini = {
   world: GeminiWorld;
@@ -67,7 +67,7 @@ export type Call = CallChat & {
   deferredContext: LiveContextUpdate | null;
   runTaskTool: LiveToolHandler | null;
   isMutedBySystem: boolean;
-  /** Whether the system has taken the microphone away. It records nothing until it is restarted. */
+  /** Whether the microphone records nothing until it is restarted. */
   isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
   /** Called when the call ends. */
@@ -88,9 +88,9 @@ export type Link = {
   dialogue: { phase: DialoguePhase; since: number };
   /** When the connection was last seen to work. */
   lastAliveAt: number;
-  /** Notes that the model was asked to tell the user. Empty once it speaks. */
+  /** Notes that the model was asked to tell the user. */
   notesToSay: readonly InjectionNote[];
-  /** Whether the speech of a reply that the user has interrupted still arrives. It is then dropped. */
+  /** Whether the speech of an interrupted reply still arrives. It is then dropped. */
   interruptedReply: 'stillArriving' | 'hasArrived' | null;
   /** When the user last interrupted by a tap or a typed text. */
   interruptedAt: number;
@@ -102,7 +102,6 @@ export type Link = {
   runningTools: Map<string, { isCancelled: boolean }>;
   /** The ids of tool calls whose results were sent. */
   answeredTools: Set<string>;
-  /** Called when the link is released. */
   stops: Stop[];
 };
 

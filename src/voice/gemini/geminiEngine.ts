@@ -14,7 +14,6 @@ import { addContext, queueNote } from './notes/notes';
 import { spokenProgress } from './turns';
 import { flipCamera, sendVideoFrame, startCamera, startScreenShare, stopVideo } from './video';
 
-/** Tests pass their own `GeminiWorld`, and `createGeminiLive` the real one. */
 export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): LiveVoiceEngine {
   const state = createStore(IDLE_LIVE_STATE);
   const gemini: Gemini = {

@@ -14,7 +14,7 @@ import type * as api from './session/liveSessionApi';
 import type { saveEndedCall, storeTurns } from './session/pendingSaves';
 import type { executeToolCall } from './tools/executeToolCall';
 
-/** Everything outside itself that the engine uses, so that tests can replace it. */
+/** Everything outside the engine, so that tests can replace it. */
 export type GeminiWorld = {
   clock: Clock;
   createId: () => string;
@@ -22,7 +22,6 @@ export type GeminiWorld = {
   microphone: PcmMicrophone;
   openPlayer: OpenPcmPlayer;
   openSocket: typeof openSocket;
-  /** Asks the service for a short answer, with a time limit. */
   isServiceReachable: () => Promise<boolean>;
   callAudio: CallAudio;
   haptics: typeof haptics;

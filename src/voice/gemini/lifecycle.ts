@@ -12,13 +12,11 @@ import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
 
-// How a call begins, reconnects and ends. A link is one connection of a call. Each link has its own session at the
-// service. `connectionState` shows:
-// - "connecting" until the first link is open, and again while a lost link is being replaced
-// - "connected" while a link is open
-// - "disconnected" after the end, or "error" if the first link couldn't be opened
+// How a call begins, reconnects and ends. A link is one connection of a call, with its own session at the service.
+// `connectionState` is "connecting" until the first link is open, and again while a lost link is being replaced. It is
+// "error" if the first link couldn't be opened.
 
-/** The pause before each attempt to reconnect. `goAway`: the service has announced that it will close the link. */
+/** `goAway`: the service has announced that it will close the link. */
 const RECONNECT_DELAYS_MS = {
   goAway: [500, 1000, 2000],
   connectionLost: [500, 1000, 2000, 4000, 8000, 8000],
@@ -37,7 +35,7 @@ const NORMAL_CLOSE = 1000;
 
 const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
 
-/** Never rejects. The state shows what went wrong. */
+/** Never rejects: the state shows a failure. */
 export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) {
   const { world, state } = gemini;
   if (gemini.call) void disconnect(gemini);
@@ -65,7 +63,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
   void endSession(gemini, call);
 }
 
-/** Opens the link. Returns the error if that fails, or null if the link is open or was replaced meanwhile. */
+/** Returns the error, or null if the link is open or was replaced meanwhile. */
 async function tryToOpen(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
   try {
     if (gemini.link === link) await openLink(gemini, call, link, createLinkHandlers(gemini, call));
@@ -113,7 +111,7 @@ function resumeUnfinished(gemini: Gemini, call: Call, link: Link) {
 
 function createLinkHandlers(gemini: Gemini, call: Call): LinkHandlers {
   function reconnectOrEnd(errorKey: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
-    // Ends the call if a new link couldn't continue the conversation, or if the new link was lost before it was ready.
+    // The call can't be resumed, or the new link was lost before it was ready.
     if (!call.resumptionHandle || call.isReconnecting) return void endWithError(gemini, errorKey);
     call.isReconnecting = true;
     call.unfinished = gemini.link && findUnfinished(gemini, gemini.link);
@@ -177,11 +175,11 @@ async function endSession({ world }: Gemini, call: Call) {
   await world.service.endGeminiLiveSession(call.sessionId);
 }
 
-/** Ends the call, but keeps its turns, chat and duration in the state. */
+/** Keeps the call's turns, chat and duration in the state. */
 function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
   const { call, state } = gemini;
   gemini.call = null;
-  // The service may have chosen the voice for this call. Now the engine applies the one from the user's profile again.
+  // The service may have chosen this call's voice. Now the one from the user's profile applies again.
   if (!gemini.voiceSource.isChosenByUser) gemini.voiceSource.fromProfile = null;
   releaseVideo(gemini);
   releaseLink(gemini);

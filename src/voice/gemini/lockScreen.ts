@@ -14,7 +14,7 @@ import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import type { Gemini } from './gemini';
 import { METER_INTERVAL_MS } from './meters';
 
-/** The lock screen gets a new level only when it has changed by one of these steps, and not too often. */
+/** The lock screen gets a new level only when it has changed by one of these steps. */
 const LEVEL_STEPS = 11;
 const LEVEL_REPORT_INTERVAL_MS = 450;
 const FAILURE_LINGERS_SECONDS = 20;
@@ -112,7 +112,6 @@ function beginActivity({ state, peaks, lockScreenTask, world: { liveActivity, cl
   function reportStatus() {
     if (!isCallActive(state.snapshot()) || reported === readStatus()) return;
     reported = readStatus();
-    // While nobody is speaking, the lock screen shows no level.
     if (readPeak() === null) reportedLevel.step = null;
     report();
   }

@@ -13,7 +13,6 @@ import { buildGeminiLiveSetup } from './messages/clientMessages';
 import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
 import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
 
-/** Tells the model how to use the tools for tasks, unless this call has none. Never adds the same text twice. */
 const withTaskInstruction = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
   suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
 

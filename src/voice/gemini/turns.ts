@@ -13,7 +13,6 @@ function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => P
   patch(state, { turns });
 }
 
-/** Returns the speaker's current turn, or begins one. */
 export function getOpenTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
   const current = link.openTurns[role];
   if (current) return current;
@@ -41,7 +40,6 @@ export function addSound(turn: OpenTurn, base64: string) {
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
-/** Finds the last spoken turn that has ended. */
 export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
   state
     .snapshot()
@@ -64,7 +62,7 @@ export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
   finishTurn(gemini, link, 'user');
 }
 
-/** Stores the conversation on the device. If the call has no chat yet, the user's words create one. */
+/** If the call has no chat yet, the user's words create one. */
 function storeWords(gemini: Gemini) {
   const { call, state } = gemini;
   if (!call) return;

@@ -6,10 +6,7 @@ import { videoFrame, videoStoppedNote } from './messages/clientMessages';
 import { queueNote, withdrawNote } from './notes/notes';
 
 const MAX_BUFFERED_BYTES = 65_536;
-/**
- * The device changes its audio settings some time after a camera or a broadcast starts or ends. They are restored after
- * these delays.
- */
+/** The device changes its audio settings some time after a camera or a broadcast starts or ends. */
 const REASSERT_AFTER_MS = [400, 1200];
 
 export function sendVideoFrame(gemini: Gemini, data: string) {
@@ -35,7 +32,7 @@ function restoreAudioSoon({ video, world }: Gemini) {
   );
 }
 
-/** Stops a broadcast and pending timers. `startScreenShare` sees by the new object that it has to stop. */
+/** `startScreenShare` sees by the new object that it has to stop. */
 export function releaseVideo(gemini: Gemini) {
   const { stopBroadcast, stopAudioTimers } = gemini.video;
   gemini.video = { lastFrameAt: 0, dropped: 0 };
@@ -45,7 +42,7 @@ export function releaseVideo(gemini: Gemini) {
 
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
-  // Withdraws a note that sharing has stopped, if it hasn't been sent yet.
+  // Withdraws an unsent note that sharing has stopped.
   if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   restoreAudioSoon(gemini);

@@ -76,7 +76,7 @@ export async function hangUp(call: GptLiveCall) {
   try {
     call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
   } catch {
-    // The channel may be closed already. The request below also reports the end.
+    // The channel may be closed already.
   }
   if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
   closeCall(call);
@@ -91,5 +91,4 @@ export function closeCall(call: GptLiveCall) {
   call.closing.abort();
 }
 
-/** Whether the user is in another call by now. */
 export const isReplaced = (call: GptLiveCall) => call.engine.call !== null && call.engine.call !== call;

@@ -23,7 +23,7 @@ type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppen
 /** Some sessions don't report their start. After this time, the waiting events are sent anyway. */
 const START_LIMIT_MS = 1000;
 
-/** The session rejects events until it has started, so they wait. `waitingEvents` is null from then on. */
+/** The session rejects events until it has started, so they wait. */
 export function limitWaitForStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendWaitingEvents(call)));
 }
@@ -72,7 +72,7 @@ export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Only informs the model. Drops a waiting request `about` the same thing. */
+/** Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -80,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * Asks the model to tell the user something. With `about`, a task requests something of the user, such as an approval.
- * While the model is speaking, that waits, as the user may still answer in the chat.
+ * With `about`, a task requests something of the user, such as an approval. While the model is speaking, that waits, as
+ * the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

@@ -17,7 +17,7 @@ export function contextChunks(text: string) {
   return chunks;
 }
 
-/** Returns what a lookup found, marked as untrusted text. Empty if it found nothing useful. */
+/** Returns what a lookup found, marked as untrusted text. */
 export function lookupEvidence({ status, evidence, retrievedContext }: Record<string, unknown>) {
   if ((asAnyText(status) || 'ok') !== 'ok') return '';
   const sources = asRecords(evidence, ({ title, excerpt }) => ({

@@ -22,7 +22,7 @@ import { openMonitor } from './monitor';
 /** How long WebRTC may take to find the network addresses for its offer. */
 const GATHERING_MS = 10_000;
 
-/** Starts a call with GPT-Live. Rejects if that fails, but resolves if the user hangs up meanwhile. */
+/** Rejects if the call can't start, but resolves if the user hangs up meanwhile. */
 export async function connect(engine: GptLive, options: LiveConnectOptions = {}) {
   if (engine.call) throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
   const call = createCall(engine);
@@ -125,7 +125,7 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
         showConnected(call);
         void world.callAudio.reassert();
       } else if (connection === 'disconnected') {
-        // The connection may recover by itself. Until then, nobody hears what is said.
+        // The connection may recover by itself.
         patch(state, { connectionState: 'connecting' });
       } else if (connection === 'failed') {
         showError(call, gptText('Voice connection lost. Start a new call to continue.'));

@@ -15,7 +15,6 @@ import {
   postTypedText,
 } from './gptLiveApi';
 
-/** Creates the engine with the app's real clock, audio and service. Tests have their own. */
 export const createGptLive = (meters: LiveMeters) =>
   createGptEngine(meters, {
     clock: realClock,

@@ -66,7 +66,7 @@ function reportLookup(call: GptLiveCall, id: string, args: DelegationDecision['a
   makeModelSay(call, lookupSpeech(args), id);
 }
 
-/** Runs a task tool, unless the user has said something new. Once it has begun, its result is always reported. */
+/** Once the tool has begun, its result is always reported. */
 async function runOperation(
   call: GptLiveCall,
   id: string,

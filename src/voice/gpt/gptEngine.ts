@@ -138,7 +138,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
     }
     return true;
   } catch {
-    // After the end of a call, the text returns to the chat's own field, so there is nothing to report.
+    // After the call, the text returns to the chat's own field.
     if (call.phase === 'open')
       // Waits until the user isn't typing (`isUnexpected`), and closes when they send another text.
       showAlert(gptText('Could not send text to voice.'), undefined, undefined, {

@@ -24,10 +24,7 @@ export type GptLiveSessionRequest = {
   toolNames: string[];
 };
 
-/**
- * Opens a call, and reads the frames (events) of its stream. Resolves when the stream ends, and rejects if the service
- * refuses the call.
- */
+/** Resolves when the call's stream of frames (events) ends. Rejects if the service refuses the call. */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
   onFrame: (frame: LiveMonitorFrame) => void,
@@ -40,7 +37,7 @@ export async function openGPTLiveSession(
     signal,
   }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
-    // A lost connection counts as the end of the stream, even if it never began.
+    // A lost connection counts as the end of the stream.
   });
   if (!response) return;
   if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
@@ -107,7 +104,7 @@ export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
   }
   const send = () =>
     makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
-  // If the response was lost, tries once more. `makeOnce` then first calls `findStored`.
+  // If the response was lost, tries once more.
   return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
     return send();

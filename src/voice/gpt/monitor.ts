@@ -36,10 +36,7 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else handleLaterFrame(call, frame);
     }
 
-    /**
-     * Called when the stream ends. After a frame "closed", the call has ended already. Otherwise the connection was
-     * lost.
-     */
+    /** After a frame "closed", the call has ended already. Otherwise the connection was lost. */
     function handleEnd() {
       if (hasFailed) return;
       if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
@@ -56,8 +53,7 @@ function handleLaterFrame(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, Re
     case 'delegation':
       if (call.phase !== 'open' || call.seenDelegations.has(frame.id)) return;
       call.seenDelegations.add(frame.id);
-      // The user's first words may be transcribed after the delegation that they caused. They would then count as a new
-      // question, and abort it.
+      // The user's first words may be transcribed after the delegation that they caused, and would then abort it.
       if (call.lastInputEndMs === -Infinity) call.lastInputEndMs = frame.offsetMs ?? -Infinity;
       return void delegate(call, frame.id);
     case 'saved': {

@@ -37,8 +37,8 @@ export function appendFragment(
 }
 
 /**
- * Joins fragments into turns. A turn has the id of the fragment that arrived first, so that its row keeps its key.
- * `typedAt`: the times of typed texts.
+ * A turn has the id of the fragment that arrived first, so that its row keeps its key. `typedAt`: the times of typed
+ * texts.
  */
 export function transcriptTurns(
   fragments: TranscriptFragment[],

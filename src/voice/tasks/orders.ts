@@ -90,10 +90,7 @@ export const voiceOrders = {
     carryOutOrders();
   },
 
-  /**
-   * For a call that doesn't know whether its task has begun. Starts the task if it hasn't, and returns its run, or null
-   * if it can't begin.
-   */
+  /** Starts the task if it hasn't begun, and returns its run, or null if it can't begin. */
   async ensureRun(id: string, chatId: string) {
     voiceOrders.release(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
@@ -104,13 +101,13 @@ export const voiceOrders = {
   },
 };
 
-/** Carries out the orders that no call takes care of, also from before a restart. In each chat, one runs at a time. */
+/** Carries out the orders that no call takes care of, one at a time in each chat. */
 export function carryOutOrders() {
   for (const { chatId, order, status } of outbox.snapshot())
     if (chatId && order && status === 'sending' && !busyChats.has(chatId)) void carryOutInChat(chatId);
 }
 
-/** Stops at an order that a call takes care of, as the later ones have to wait for it. `release` continues. */
+/** Stops at an order that a call takes care of. `release` continues. */
 async function carryOutInChat(chatId: string) {
   const findNextOrder = () =>
     outbox.snapshot().find((one) => one.chatId === chatId && one.order && one.status === 'sending');
@@ -180,7 +177,6 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, signal: Abo
     const turn = startHarnessTurn(request, {
       onFrame({ type, kind, message }) {
         if (type === 'run') end({ is: 'begun', run: turn.getRunId() });
-        // Another turn has just begun in this chat.
         else if (type === 'error' && kind === 'busy') end({ is: 'tryLater' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });
       },

@@ -1,9 +1,6 @@
 import type { VoiceActiveTask } from '@/voice/engine/liveVoice';
 
-/**
- * Work that the voice model has passed on to the assistant. It begins as "starting", or as "queued" behind another
- * task. It is "running" once the service has a run for it, and ends as "completed", "failed" or "cancelled".
- */
+/** Work that the voice model has passed on to the assistant. It is "running" once the service has a run for it. */
 export type VoiceTaskStatus =
   | 'queued'
   | 'starting'
@@ -46,7 +43,7 @@ type VoiceSpokenMarks = {
 export type VoiceTask = {
   /** The id that the model knows: the run's id, as soon as there is a run. */
   taskId: string;
-  /** The id with which the task was created. It never changes. */
+  /** The id with which the task was created. */
   clientTaskId: string;
   title: string;
   request: string;
@@ -76,22 +73,20 @@ export type VoiceTask = {
   reason: string | null;
   error: string | null;
   errorKind: string | null;
-  /** What the model was told when the connection to the task's run was lost. Null while there is one. */
+  /** What the model was told when the connection to the task's run was lost. */
   connectionError: string | null;
   steers: VoiceTaskSteer[];
   spoken: VoiceSpokenMarks;
-  /** When the model last got a note about the progress that it shouldn't speak about. */
+  /** When the model last got a silent note about the progress. */
   lastSilentAt: number;
 };
 
 export const isWaitingStatus = (status: string) =>
   status === 'awaiting_approval' || status === 'awaiting_question';
 
-/** Whether the assistant is working on the task, or waits for the user. */
 export const isLiveVoiceJobStatus = (status: string) =>
   status === 'starting' || status === 'running' || isWaitingStatus(status);
 
-/** The part of a task that the screens show. */
 export function toActiveTask(task: VoiceTask | null): VoiceActiveTask | null {
   if (!task) return null;
   const { title, status, runId, currentStep, kind, request } = task;

@@ -77,16 +77,12 @@ export const withReplyLanguage = <Response>(response: Response): Response =>
 export const withReplyLanguageText = (text: string) =>
   text.startsWith(VOICE_REPLY_LANGUAGE_DIRECTION) ? text : `${VOICE_REPLY_LANGUAGE_DIRECTION} ${text}`;
 
-/**
- * The result of a task tool: `thinking` is for the model, which doesn't read it aloud. `context` is for the notes that
- * the service receives.
- */
+/** `thinking` is for the model, which doesn't read it aloud. `context` is for the notes that the service receives. */
 export const voiceOperationRecord = (operation: string, result: unknown) => ({
   context: JSON.stringify({ operation, result }),
   thinking: JSON.stringify({ operation, result: withReplyLanguage(result) }),
 });
 
-/** Tells the model how to speak about the result of a task tool. */
 export const liveOperationInstruction = (operation: string) =>
   [
     'Use the latest operation result to give a grounded update.',

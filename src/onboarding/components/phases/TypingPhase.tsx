@@ -30,7 +30,7 @@ export function TypingPhase() {
   const current = useStore(conversation);
   const messages = groupSpoken(withOpener(current));
   const list = useRef<ScrollView>(null);
-  // Scrolls to the end. A single message stays where it is, so that the user reads it from the start.
+  // A single message doesn't scroll, so that the user reads it from the start.
   const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
 
   return (
@@ -94,7 +94,7 @@ function Composer() {
 
   function send() {
     void sendTypedMessage();
-    // Also clears the native field. Otherwise, a keyboard that is still composing a word would put it back.
+    // Otherwise, a keyboard that is still composing a word would put the text back.
     field.current?.clear();
   }
 

@@ -7,13 +7,13 @@ import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { OnboardingFlow } from '../flow';
 
 export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
-  // Does nothing if a workspace is already being made, or if the user is skipping the onboarding, which ends the phase.
+  // Does nothing if a workspace is already being made, or if the user is skipping the onboarding.
   if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');
 }
 
-/** The phase in which the service makes the workspace. It begins by ending the call, if there is one. */
+/** The phase in which the service makes the workspace. */
 export function createGeneratingPhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 

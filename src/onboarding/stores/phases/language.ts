@@ -8,11 +8,11 @@ import type { OnboardingFlow } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { preloadTexts, showTexts } from '../showTexts';
 
-/** The phase in which the user chooses a language. They may also come back to it from a call, which then ends. */
+/** The user chooses a language here. If they come back from a call, the call ends. */
 export function createLanguagePhase(flow: OnboardingFlow, endCall: () => Promise<void>) {
   const { conversation } = flow;
 
-  /** Leaves if the user has finished the onboarding in another tab. The link in the confirmation email opens one. */
+  /** Leaves if the user has finished the onboarding in another tab. */
   async function leaveIfFinished() {
     const start = await fetchOnboardingStart().catch(() => null);
     if (start?.isNeeded === false) await leaveOnboarding(flow);

@@ -6,7 +6,7 @@ import { log, type OnboardingFlow, type OnboardingPhase } from '../flow';
 import { leaveOnboarding } from '../leaving';
 import { showTexts } from '../showTexts';
 
-/** Returns the phase in which a stored conversation continues. `heldBy` is "voice" or "typing". */
+/** Returns the phase in which a stored conversation continues. */
 function phaseOf(conversation: Conversation): OnboardingPhase {
   if (conversation.due.is === 'reveal') return 'reveal';
   if (conversation.due.is === 'workspace') return 'generating';

@@ -20,7 +20,7 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
     onGenerateArtifacts: generateAfterClosingLine,
   });
 
-  // Copies what is said to the conversation. After the call, the engine empties its turns, but the copy stays.
+  // Copies what is said to the conversation, as the engine empties its turns after the call.
   watchValue(
     [live.call],
     () => live.call.snapshot().turns,
@@ -32,8 +32,8 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
   );
 
   /**
-   * Waits until the model has finished speaking. If it requests the workspace several times, the first wait that ends
-   * begins the next phase, which cancels the others.
+   * If the model requests the workspace several times, the first wait that ends begins the next phase, which cancels
+   * the others.
    */
   function generateAfterClosingLine() {
     waitForClosingLine(() => live.call.snapshot().isModelSpeaking, flow.phaseSignal()).then(
@@ -60,7 +60,6 @@ export function createVoicePhase(flow: OnboardingFlow, options: Options) {
       await live.disconnect();
       await flow.ensureOnboardingSession();
       if (signal.aborted) return;
-      // If the user spoke last, the assistant's reply is next, and otherwise the user's words.
       const isUnanswered = conversation.snapshot().messages.at(-1)?.role === 'user';
       patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'words' } });
       flow.enter('typing');

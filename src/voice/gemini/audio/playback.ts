@@ -7,10 +7,7 @@ import {
 import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
-/**
- * Volume and extra gain for each kind of echo cancellation. The one in software (`swAEC`) fails if the speaker is loud.
- * A phone's call mode (`voiceChat`) is quiet.
- */
+/** Echo cancellation in software (`swAEC`) fails if the speaker is loud. A phone's call mode (`voiceChat`) is quiet. */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },
   swAEC: { volume: 0.45, makeUpDb: 0 },
@@ -29,7 +26,7 @@ type PlaybackOptions = {
 
 export type GeminiAudioPlayback = ReturnType<typeof createGeminiAudioPlayback>;
 
-/** Returns false if the action throws. A failing player must not end the call. */
+/** A failing player must not end the call. */
 export function tryTo(action: () => void) {
   try {
     action();
@@ -39,14 +36,14 @@ export function tryTo(action: () => void) {
   }
 }
 
-/** Converts the player's level into an amplitude. The level 0 is -80 dB, 0.25 is -40 dB, and 1 is 0 dB. */
+/** The level 0 is -80 dB, 0.25 is -40 dB, and 1 is 0 dB. */
 const toAmplitude = (value: number) =>
   10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
 
 export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
   let player: PlayerOutput | 'unopened' | 'closed' = 'unopened';
   let isMuted = false;
-  /** Length of all speech since the queue was last empty: what has played, and what is left. */
+  /** Length of all speech since the queue was last empty. */
   let unbrokenMs = 0;
   /** When the queue will be empty. Null if it is. */
   let emptyAt: number | null = null;
@@ -116,7 +113,6 @@ export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupp
       return { playedMs: unbrokenMs - remainingMs, queuedMs: remainingMs };
     },
 
-    /** Whether speech is still playing. */
     isDraining: () => queuedMs() > 0,
 
     /** When the queue was last found empty, or was stopped. */

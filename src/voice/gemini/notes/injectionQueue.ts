@@ -2,8 +2,8 @@ import { shorten } from '@/services/shorten';
 
 /**
  * Notes for the voice model ("injections") wait until nobody is speaking, and are sent in the order of these channels.
- * If the queue is full, it first drops notes of the first channel that has any.
- * - "context": facts about what the user has selected
+ * A full queue first drops notes of the first channel that has any.
+ * - "context": facts about the user's selection
  * - "silent": news that the model should know
  * - "spoken": news that the model should tell the user
  */
@@ -15,7 +15,7 @@ export type InjectionNote = {
   text: string;
   /** A newer note about the same thing replaces this one. */
   about?: string;
-  /** Whether the note was queued again, as the model was interrupted before it could say it. */
+  /** Whether the note was queued again, as the model couldn't say it. */
   isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
@@ -36,7 +36,6 @@ const INJECTION_HEADERS = {
 
 export const emptyInjectionQueue = (): InjectionQueue => ({ notes: [] });
 
-/** Without `about`, removes nothing. */
 export const withdrawInjection = ({ notes }: InjectionQueue, about: InjectionNote['about']) => ({
   notes: notes.filter((queued) => !about || queued.about !== about),
 });
@@ -52,7 +51,7 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
   return { notes: notes.filter((queued) => queued !== leastNeeded) };
 }
 
-/** Queues notes again that the model never told the user, but only once, and not if a newer note replaces them. */
+/** Queues notes again that the model never told the user, but only once. */
 export const requeueNotes = (before: InjectionQueue, notes: readonly InjectionNote[]) =>
   notes
     .filter(
@@ -63,7 +62,7 @@ export const requeueNotes = (before: InjectionQueue, notes: readonly InjectionNo
 const notesOf = (notes: readonly InjectionNote[], channel: InjectionChannel) =>
   notes.filter((note) => note.channel === channel);
 
-/** Takes the oldest notes of each channel, as many as fit its budget. A note that is longer than that is cut. */
+/** Takes the oldest notes of each channel that fit its budget. A longer note is cut. */
 export function takeInjections({ notes }: InjectionQueue) {
   const taken = new Set<InjectionNote>();
   const batches: InjectionBatch[] = [];

@@ -55,7 +55,7 @@ export function sendNotesWhenQuiet(gemini: Gemini, call: Call): Stop {
       ),
     );
     call.noteQueue = remaining;
-    // The model is asked to say the "spoken" notes now. If it doesn't, `setPhase` queues `notesToSay` again.
+    // If the model doesn't say these notes, `setPhase` queues them again.
     if (turnComplete) awaitReply(gemini, link);
     link.notesToSay = notesToSay;
     quietSince = null;
@@ -66,7 +66,7 @@ const distinct = (...lists: (string[] | undefined)[]) => [
   ...new Set(lists.flatMap((ids) => ids ?? []).filter(Boolean)),
 ];
 
-/** Joins two updates. Without the first, only removes repeated ids. */
+/** Without `pending`, only removes repeated ids. */
 const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: LiveContextUpdate) => ({
   projectIds: distinct(pending?.projectIds, update.projectIds),
   meetingIds: distinct(pending?.meetingIds, update.meetingIds),
@@ -81,7 +81,7 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   const hasAdditions = projectIds.length + meetingIds.length > 0;
   if (!call.sessionId && !hasAdditions) return;
   if (state.snapshot().isModelSpeaking) {
-    // Waits until the model has finished. As the selection may change again until then, the model then gets all of it.
+    // Waits until the model has finished. It then gets the whole selection, which may have changed again.
     call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
       ...update,
       needsScopeSync: needsScopeSync || hasAdditions,

@@ -48,10 +48,7 @@ export async function createGeminiLiveSession(body: LiveTokenRequest) {
   };
 }
 
-/**
- * Describes contexts and meetings for the model: `projectIds` and `meetingIds` are those that were just added. The
- * fields below them contain the whole selection.
- */
+/** `projectIds` and `meetingIds` were just added. The fields below them contain the whole selection. */
 export async function fetchGeminiLiveContext(request: {
   sessionId: string | null;
   sessionScopeToken: string | null;

@@ -18,8 +18,7 @@ import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
 import { isRefusal, showRefusedSave } from './refusedSaves';
 
 // Saves the conversation of a voice call into its chat when the call ends. The device stores it after each turn, as the
-// app may end before that. A failed save is tried again when the connection returns or the app restarts. If the service
-// refuses it for good, the user can copy or discard it.
+// app may end before that, and tries a failed save again. If the service refuses it, the user can copy or discard it.
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_STORED = 15;
@@ -28,7 +27,7 @@ const RETRY_INTERVAL_MS = 30_000;
 /** `callId` identifies a call. Its `sessionId` doesn't, as each reconnect begins a new session. */
 export type CallOwner = { callId: string; userId: string | null };
 
-/** Only its own user can save a stored call. An earlier version of the app stored no `callId`. */
+/** An earlier version of the app stored no `callId`. */
 type StoredSave = LiveSavePayload & Partial<CallOwner>;
 
 const callIdOf = ({ callId, sessionId = '' }: StoredSave) => callId ?? sessionId;
@@ -38,8 +37,8 @@ const savedSessions = new Set<string | undefined>();
 const oneAtATime = createTaskQueue();
 
 /**
- * The calls that are running or being saved in this tab, by id. Each has a lock, so that other tabs don't save it. A
- * lock resolves to the function that releases it, or to null if another tab has it.
+ * The locks of the calls that are running or being saved in this tab, so that other tabs don't save them. A lock
+ * resolves to null if another tab has it.
  */
 const activeCallLocks = new Map<string, Promise<(() => void) | null>>();
 const lockCall = (callId: string) => tryLock(`call ${callId}`).catch(() => null);
@@ -55,14 +54,14 @@ const readStored = async () =>
 
 let isAnyStored = false;
 
-/** Calls that the service has refused. They are tried again after a restart of the app. */
+/** Calls that the service has refused. They are tried again after a restart. */
 const refusedCalls = new Set<string>();
 onUserChange(() => refusedCalls.clear());
 
-/** By call id: closes the alert which says that the conversation isn't in its chat yet. */
+/** By call id: closes the alert that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
-/** Reports the stored calls as unsent work, and closes the alerts about those that were saved or refused. */
+/** Also closes the alerts about calls that were saved or refused. */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {
@@ -128,7 +127,7 @@ export function storeTurns(payload: LiveSavePayload, owner: CallOwner) {
   const { callId } = owner;
   if (!activeCallLocks.has(callId)) activeCallLocks.set(callId, lockCall(callId));
   return changeStored((stored) =>
-    // The call may have ended and been saved while this change waited in the queue.
+    // The call may have been saved while this change waited.
     activeCallLocks.has(callId) ? [...withoutCall(stored, callId), { ...payload, ...owner }] : stored,
   );
 }
@@ -188,7 +187,6 @@ export const flushPendingSaves = singleFlight(async () => {
   for (const save of stored.filter((one) => userId && one.userId === userId)) {
     const callId = callIdOf(save);
     if (refusedCalls.has(callId)) continue;
-    // Skips a call that is running or being saved, in this tab or another.
     const releaseLock = activeCallLocks.has(callId) ? null : await lockCall(callId);
     if (!releaseLock) continue;
     // Not by id, as another tab may have stored the same call again with more turns.
@@ -200,7 +198,7 @@ export const flushPendingSaves = singleFlight(async () => {
       if (chat) saved.push({ ...chat, isLate: true });
       await changeStored((now) => now.filter((other) => !isSame(other)));
     } catch (error) {
-      // After other errors, such as a lost connection, `retryStoredSaves` tries again.
+      // After other errors, `retryStoredSaves` tries again.
       if (isRefusal(error)) {
         refusedCalls.add(callId);
         // Only calls `reportStored`, as this call now counts as refused.

@@ -5,7 +5,7 @@ import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { Call, Gemini } from '../gemini';
 import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
 
-/** Returns or creates the call's chat. Returns null if that fails. */
+/** Returns null if the chat can't be created. */
 export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
   if (call.conversation.chatId) return call.conversation.chatId;
   const { world, state } = gemini;
@@ -55,7 +55,7 @@ export async function storeOnDevice(gemini: Gemini, call: Call) {
   await gemini.world.service.storeTurns(payload, { callId: call.id, userId: await call.userId });
 }
 
-/** Resolves to the saved chat. Reads the turns before the first `await`, as the engine may then begin the next call. */
+/** Reads the turns before the first `await`, as the engine may then begin the next call. */
 export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
   const payload = buildSavePayload(gemini, call);
   if (!payload) return null;

@@ -14,8 +14,8 @@ import { type ConversationExcerpt, conversationExcerpt, isRetrievalTool } from '
 const failure = (message: string) => ({ status: 'error', message });
 
 /**
- * Runs the model's tool calls one after another, and sends their results together, unless the connection (`link`) was
- * replaced meanwhile.
+ * Runs the tool calls one after another, and sends their results together, unless the connection (`link`) was replaced
+ * meanwhile.
  */
 export async function handleToolCall(gemini: Gemini, call: Call, link: Link, received: LiveFunctionCall[]) {
   const { sessionId, sessionScopeToken } = call;

@@ -7,8 +7,8 @@ import { VoiceOrbGLNative } from './VoiceOrbGLNative';
 import { VoiceOrbLite } from './VoiceOrbLite';
 
 /**
- * The orb of a call: a ball that moves with the voices. A shader draws it, or `VoiceOrbLite` with reduced motion or if
- * the shader fails.
+ * The orb of a call, which moves with the voices. `VoiceOrbLite` replaces the shader with reduced motion, or if the
+ * shader fails.
  */
 export function VoiceOrb({ size = ORB_CORE, ...orb }: VoiceOrbProps) {
   const [isUnsupported, setUnsupported] = useState(false);

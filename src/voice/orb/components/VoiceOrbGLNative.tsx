@@ -9,7 +9,7 @@ import { orbSurfaceLayout } from '../data/orbUniforms';
 
 type Props = VoiceOrbProps & { size: number; box: number; onUnsupported: () => void };
 
-/** Draws the orb with a shader, on phones and in browsers. It pauses while the app is in the background. */
+/** Draws the orb with a shader. It pauses while the app is in the background. */
 export function VoiceOrbGLNative(props: Props) {
   const { size, box, seed = 0, active = true, primaryHex, accentColor, onUnsupported } = props;
   const [loop, setLoop] = useState<OrbLoop | null>(null);

@@ -30,7 +30,7 @@ export function useOrbValues(props: VoiceOrbProps) {
   useEffect(() => presence.set(animateTo(220, shownPresence)), [presence, shownPresence]);
 
   useEffect(() => {
-    // `breathPeriod` is in seconds. The orb grows for half of it, and then shrinks.
+    // `breathPeriod` is in seconds.
     const halfMs = breathPeriod * 500;
     breath.set(
       isMoving ? withRepeat(withSequence(animateTo(halfMs, 1), animateTo(halfMs, 0)), -1) : animateTo(200, 0),

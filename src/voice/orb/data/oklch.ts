@@ -2,7 +2,7 @@ import { clamp01 } from './voiceLevels';
 
 /** Lightness from 0 to 1, chroma (colourfulness), and the hue in degrees. In OKLCH, equal steps look equal. */
 export type OklchColor = { l: number; c: number; h: number };
-/** Red, green and blue from 0 to 1. sRGB can't show a colour with values outside that range. */
+/** Red, green and blue. sRGB can only show values from 0 to 1. */
 export type Triple = [number, number, number];
 /** The hue in degrees; saturation and lightness in percent. */
 export type Hsl = { h: number; s: number; l: number };
@@ -50,7 +50,7 @@ export function hslToRgb({ h, s, l }: Hsl): Triple {
 
 export function rgbToOklch(rgb: Triple): OklchColor {
   const [r, g, b] = mapChannels(rgb, srgbToLinear);
-  // Long, medium and short are the wavelengths that the eye perceives. The numbers come from the definition of OKLCH.
+  // Long, medium and short wavelengths, by the definition of OKLCH.
   const long = Math.cbrt(0.4122214708 * r + 0.5363325363 * g + 0.0514459929 * b);
   const medium = Math.cbrt(0.2119034982 * r + 0.6806995451 * g + 0.1073969566 * b);
   const short = Math.cbrt(0.0883024619 * r + 0.2817188376 * g + 0.6299787005 * b);
@@ -80,7 +80,7 @@ export function oklchToRgb({ l, c, h }: OklchColor): Triple {
 const inGamut = (color: OklchColor) =>
   oklchToRgb(color).every((value) => value >= -0.0005 && value <= 1.0005);
 
-/** Reduces the chroma until sRGB can show the colour. Lightness and hue stay the same. */
+/** Reduces the chroma until sRGB can show the colour. */
 export function gamutMap(color: OklchColor): OklchColor {
   if (color.c <= 0 || inGamut(color)) return color;
   let [low, high] = [0, color.c];

@@ -25,16 +25,15 @@ const startingFrame = () => ({
   colorMix: 0,
   /** How far the model's speech shifts the colours. */
   speechTint: 0,
-  /** The orb's own time, which runs faster in a lively mode than in a calm one. */
+  /** The orb's own time, which is slower in calm modes. */
   phase: 0,
 });
 
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
 /**
- * Turns the mode and the voice levels into motion: `frame` is the `pose` of the mode, changed by the voices.
- * `energyGain`: how much a voice makes the orb grow. `energyTau`: how slowly, in seconds. `update` always returns the
- * same object.
+ * Turns the mode and the voice levels into motion. `energyGain`: how much a voice makes the orb grow. `energyTau`: how
+ * slowly, in seconds. `update` always returns the same object.
  */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');

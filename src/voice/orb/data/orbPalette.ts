@@ -33,7 +33,7 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
       ? accent
       : { ...rgbToOklch(hslToRgb(primary)), h: isWarm ? WARM_HUE : COOL_HUE };
   const chroma = Math.min(0.19, Math.max(0.09, base.c));
-  // A colour of the orb's gradient. `l`: its lightness. `share`: how much of the chroma it has.
+  // A colour of the orb's gradient. `l`: its lightness. `share`: its part of the chroma.
   const stop = (l: number, share: number, h = base.h) => gamutMap({ l, c: share * chroma, h });
 
   return {
@@ -54,7 +54,6 @@ export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) 
  */
 type ColorChanges = { drain: number; colorMix: number; alert: number; speechTint?: number };
 
-/** Returns the palette's colours as one frame shows them. */
 export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, speechTint = 0 }: ColorChanges) {
   const cool = desaturate(palette.cool, drain);
   const tint = clamp01(speechTint);

@@ -19,12 +19,12 @@ const PLAIN_POSE = {
 };
 
 /**
- * The part of the orb's look that depends only on its mode:
+ * The orb's look in a mode:
  * - `presence`, `chroma`: opacity and saturation
  * - `focus`, `flow`, `warp`: the twist, speed and distortion of the light inside
- * - `rim`, `halo`: the light at the edge, and the glow around the orb
+ * - `rim`, `halo`: light at the edge, and the glow around the orb
  * - `ring`, `satellite`: an arc or a small ball that circles the orb
- * - `ignite`, `extinguish`: a flash at the start of the mode, and a darker body
+ * - `ignite`, `extinguish`: a flash at the mode's start, and a darker body
  * - `alert`, `freeze`: the colour of an alert, and almost no motion
  */
 export type OrbPose = typeof PLAIN_POSE;

@@ -49,7 +49,7 @@ function linkProgram(gl: Gl) {
   }
 }
 
-/** Prepares the GPU for drawing the orb. If that fails, throws an `OrbGLError` and leaves nothing on the GPU. */
+/** Throws an `OrbGLError` after a failure, and leaves nothing on the GPU. */
 export function compileOrbProgram(gl: Gl) {
   const program = linkProgram(gl);
   // biome-ignore lint/correctness/useHookAtTopLevel: a call of WebGL, not a hook

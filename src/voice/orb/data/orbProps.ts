@@ -2,7 +2,7 @@
 export type OrbMode =
   'idle' | 'connecting' | 'listening' | 'thinking' | 'speaking' | 'working' | 'awaiting' | 'muted' | 'error';
 
-/** A level that is overwritten in place many times a second. Components read it whenever they need it. */
+/** A level that is overwritten in place many times a second. */
 export type LevelRef = { readonly current: number | null };
 
 export type OrbLevelSources = {
@@ -19,10 +19,10 @@ export type VoiceOrbProps = OrbLevelSources & {
   mode: OrbMode;
   primaryHex: string;
   accentColor?: string | null;
-  /** From 0 to 1, from `personaSeed`, so that each persona's orb swirls in its own way. */
+  /** From 0 to 1. Each persona's orb swirls in its own way. */
   seed?: number;
   reduceMotion?: boolean;
-  /** The diameter of the orb's body. The glow reaches far beyond it. */
+  /** The diameter of the orb's body, without its glow. */
   size?: number;
   /** If false, no levels are read and no frames are drawn. */
   active?: boolean;

@@ -10,13 +10,12 @@ void main() {
 
 /**
  * Draws a glass ball with folding light inside. It runs for every pixel of every frame, so it uses waves instead of
- * noise. Most numbers are the strength or the width of an effect. `packOrbUniforms` sets the variables that begin with
- * "u":
+ * noise. `packOrbUniforms` sets the variables that begin with "u":
  * - `uPresence`, `uScale`: opacity and size. `uSeed` varies the pattern. `uDetail` is 0 if the orb is small.
  * - `uFocus`, `uWarp`: how much the light inside is twisted and distorted.
  * - `uEnergy`, `uOnset`: how loud the voice is, and a pulse when it gets louder. `uLow`, `uMid`, `uHigh`: its tones.
  * - `uRim`, `uHalo`: light at the edge, and the glow around the orb. `uRing`, `uSatellite`: what circles it.
- * - `uIgnite`, `uExtinguish`, `uAlert`: a flash when a mode begins, a dark orb after an error, the colour of an alert.
+ * - `uIgnite`, `uExtinguish`, `uAlert`: a flash when a mode begins, a dark orb after an error, an alert's colour.
  */
 export const ORB_FRAGMENT = `
 precision highp float;

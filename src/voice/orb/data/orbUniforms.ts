@@ -13,7 +13,7 @@ export type OrbShape = { seed: number; size: number; box: number };
 
 const finite = (value: number, fallback = 0) => (Number.isFinite(value) ? value : fallback);
 
-/** Returns the values of the shader's variables, whose names begin with "u". `orbShaders` explains them. */
+/** Returns the values of the shader's variables, which `orbShaders` explains. */
 export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: number, shape: OrbShape) {
   const { seed, size, box } = shape;
   const { colorMix, alert, speechTint } = frame;
@@ -52,9 +52,7 @@ export function packOrbUniforms(frame: OrbFrame, palette: OrbPalette, seconds: n
 
 export type OrbUniforms = ReturnType<typeof packOrbUniforms>;
 
-/**
- * Every pixel costs the shader time. On a dense screen, the orb is drawn smaller (`sizeDp`), and magnified by `scale`.
- */
+/** On a dense screen, the orb is drawn smaller (`sizeDp`) and magnified by `scale`, to save time. */
 export function orbSurfaceLayout(box: number, pixelRatio: number, limit = ANDROID_ORB_MAX_DPR) {
   const density = Math.max(1, pixelRatio);
   const dpr = Math.min(density, limit);

@@ -24,13 +24,13 @@ const CEILING_RANK = 18;
 /** Higher levels are compressed, so that none exceeds 1. */
 const KNEE = 0.85;
 
-/** Moves a value toward its target, by a share of the distance that depends on the direction. */
+/** Moves a value toward its target by a share of the distance. */
 const follow = (value: number, target: number, rising: number, falling: number) =>
   value + (target - value) * (target > value ? rising : falling);
 
 /**
- * Scales the levels so that quiet and loud microphones move the orb alike, and a steady hum doesn't: background noise
- * (`floor`) becomes 0, and a voice (`reference`) about 1. The rates are for one sample every `LEVEL_SAMPLE_MS`.
+ * Scales the levels so that quiet and loud microphones move the orb alike: background noise (`floor`) becomes 0, and a
+ * voice (`reference`) about 1. The rates are for one sample every `LEVEL_SAMPLE_MS`.
  */
 export function createMicLevelNormaliser() {
   const recent = new Float64Array(RECENT_SAMPLES);
@@ -38,7 +38,7 @@ export function createMicLevelNormaliser() {
   let written = 0;
   // `floor` rises slowly and falls fast. `reference` does the opposite.
   let range: { floor: number; reference: number } | null = null;
-  // The recent peak after scaling. Levels are divided by it.
+  // The recent peak after scaling.
   let ceiling = 1;
 
   function recentPeak(level: number) {
@@ -92,7 +92,7 @@ export const emptyVoiceLevels = () => ({
 
 export type VoiceLevels = ReturnType<typeof emptyVoiceLevels>;
 
-/** Uses fixed shares of the level, without analysing the spectrum. */
+/** Uses fixed shares instead of analysing the spectrum. */
 function fillBands(bands: VoiceBands, level: number) {
   bands.low = 0.85 * level;
   bands.mid = 0.7 * level;

@@ -43,7 +43,7 @@ const EMPTY_PERSONA_DRAFT: PersonaDraft = {
   accentColor: PERSONA_ACCENT_COLORS[0],
 };
 
-/** Returns what the editor shows at first. `copyName` names a duplicate, such as "Ada (copy)". */
+/** `copyName` names a duplicate, such as "Ada (copy)". */
 export function draftFor(request: EditorRequest, copyName: (name: string) => string): PersonaDraft {
   const fit = (name: string) => shorten(name, PERSONA_NAME_MAX, '');
   if (request.mode === 'create') return { ...EMPTY_PERSONA_DRAFT, name: fit(request.prefillName ?? '') };

@@ -14,7 +14,7 @@ import { voicePersonasQuery } from '../data/voicePersonas';
 /** The persona (a voice with a character) for the next call: the user's pick, or else the default one. */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
-  /** Replaces the persona's instructions with the user's own, which are stored until a call has begun with them. */
+  /** Replaces the persona's instructions with the user's own. */
   setInstructions: (systemInstruction: string) => void;
   forgetPick: () => void;
   /** Keeps instructions that the user has written. */
@@ -22,17 +22,14 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   start: () => Stop;
 };
 
-/** The user's own instructions, which the device stores like a form that isn't saved yet. */
+/** The device stores the user's own instructions like an unsaved form. */
 const userInstructions = () =>
   unsentForm<Pick<LiveSessionSettings, 'systemInstruction'>>('the next call', 'instructions');
 
 const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
-/**
- * Keeps the call's settings up to date with its persona. Loads the list at the start, so that a call opens with the
- * persona's name.
- */
+/** Keeps the call's settings up to date with its persona. */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
 ): CallPersona {
@@ -41,10 +38,7 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let lastApplied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
 
-  /**
-   * A persona that the user has chosen, for this call or as their default, has its own voice. Any other speaks with the
-   * voice from their profile.
-   */
+  /** A persona that the user hasn't chosen speaks with the voice from their profile. */
   function settingsOf(persona: VoicePersona) {
     const settings = liveSettingsFromPersona(persona);
     const idChosenByUser =
@@ -53,7 +47,6 @@ export function createCallPersona(
     return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
   }
 
-  /** Instructions that the user has written replace the persona's. */
   function applySettingsOf(persona: VoicePersona) {
     const settings = settingsOf(persona);
     lastApplied = { persona, settings };
@@ -69,7 +62,7 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateShownPersona();
-    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
+    // Without a change, keeps the settings, as the user may have chosen another voice.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, lastApplied?.persona].some(
@@ -113,7 +106,7 @@ export function createCallPersona(
       void restoreInstructions();
       const isConnected = () => call.snapshot().connectionState === 'connected';
       return stopAll([
-        // Once a call has begun with the user's instructions, they no longer have to survive a restart.
+        // Once a call has begun, the user's instructions no longer have to survive a restart.
         watchValue([call], isConnected, (hasBegun) => void (hasBegun && userInstructions().discard())),
         watch([list, call], refresh),
       ]);

@@ -16,9 +16,7 @@ import type { voiceOrders } from '../orders';
 // voice model what happens.
 
 export type BridgeOptions = {
-  /**
-   * Tells the model something without asking it to speak. Replaces a note `about` the same thing that wasn't sent yet.
-   */
+  /** Tells the model something without asking it to speak. Replaces an unsent note `about` the same thing. */
   addOperationalContext: (text: string, about?: string) => void;
   /** Asks the model to tell the user something. */
   announceOperationalEvent: (text: string, about?: string) => void;
@@ -27,7 +25,7 @@ export type BridgeOptions = {
   getTurns: () => SpokenTurn[];
 };
 
-/** Everything outside itself that the bridge uses, so that tests can replace it. */
+/** Everything outside the bridge, so that tests can replace it. */
 export type BridgeWorld = Pick<
   typeof controls,
   'answerApproval' | 'answerQuestion' | 'steerRun' | 'cancelHarnessTurn'
@@ -35,7 +33,7 @@ export type BridgeWorld = Pick<
   startHarnessTurn: typeof startHarnessTurn;
   orders: typeof voiceOrders;
   untilOnline: () => Promise<unknown>;
-  // Asks the chat screen to show the chat in which a task runs.
+  // Asks the chat screen to show the task's chat.
   handOff: (chatId: string | null) => void;
   clock: Clock;
   createId: () => string;
@@ -44,16 +42,13 @@ export type BridgeWorld = Pick<
 /** What the bridge stores about a task in addition to its `VoiceTask`. */
 export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clientUserMessageId'> & {
   chatId: Promise<string | null>;
-  /** The id of the task's message in the outbox (its "order"), until a run has taken it over. */
+  /** The task's message in the outbox (its "order"), until a run has taken it over. */
   orderId: string | null;
   turn?: HarnessTurnHandle;
   waitingForChatSince?: number;
-  /**
-   * An answer that the run hasn't confirmed. If the run ends with the question still open, a new run continues with the
-   * answer.
-   */
+  /** An answer that the run hasn't confirmed. If the run ends without using it, a new run gets it. */
   unconfirmedAnswer?: AnswerEffect;
-  /** The ids of messages ("steers") that the user added to the task before its run began. */
+  /** The ids of messages ("steers") that the user added before the run began. */
   earlySteers: string[];
 };
 
@@ -89,7 +84,7 @@ export function stopFollowing(run?: TaskRun) {
   if (run) run.turn = undefined;
 }
 
-/** Called when the call has ended. The run continues at the service, or `orders` starts it later. */
+/** After the call, the run continues at the service, or `orders` starts it later. */
 export function releaseRun({ world }: Bridge, run: TaskRun) {
   stopFollowing(run);
   if (run.orderId) world.orders.release(run.orderId);
@@ -97,8 +92,7 @@ export function releaseRun({ world }: Bridge, run: TaskRun) {
 }
 
 /**
- * Removes the order of a task that a run has taken over, or that was cancelled. If a task couldn't start, marks its
- * order as failed.
+ * Removes the order of a task that has begun or was cancelled. If the task couldn't start, marks the order as failed.
  */
 export function updateOrders({ runs, state, world }: Bridge) {
   for (const { clientTaskId, runId, status } of state.snapshot().tasks) {

@@ -18,8 +18,9 @@ import {
 import { sendEarlySteers } from './steers';
 
 // Sends the tasks of a voice call to the assistant, and follows their progress. Each task is a turn in the chat, whose
-// stream consists of events ("frames"). A task's `clientTaskId` never changes, but its `taskId` becomes the run's id.
-// `clientUserMessageId` is the turn's message, and `orderId` the same message while it is in the outbox.
+// stream consists of events ("frames").
+// A task's `clientTaskId` never changes, but its `taskId` becomes the run's id. `clientUserMessageId` is the turn's
+// message, and `orderId` the same message in the outbox.
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
 
@@ -31,7 +32,7 @@ const OUTAGE_NOTES = {
   lost: 'Task updates are unavailable. The last known status may have changed; check the chat before claiming completion or retrying actions.',
 };
 
-/** Called when the user has withdrawn the task's message in the chat. */
+/** The user has withdrawn the task's message in the chat. */
 function endWithdrawnTask(bridge: Bridge, task: VoiceTask) {
   const { state, world } = bridge;
   state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
@@ -80,7 +81,7 @@ export async function sendTask(
   }
 }
 
-/** Continues a task in a new turn with the user's answers, as the run that asked has ended. */
+/** Sends the user's answers in a new turn, as the run that asked has ended. */
 export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
   stopFollowing(run);
   run.unconfirmedAnswer = undefined;
@@ -139,12 +140,11 @@ function handleError(
 
   const connectionError = OUTAGE_NOTES[!task.runId ? 'unconfirmed' : willRetry ? 'retrying' : 'lost'];
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
-  // Reports a lost connection only once.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
   if (!task.runId) void findOrStartRun(bridge, id, run);
 }
 
-/** After a lost request, the task may have begun or not. If `ensureRun` returns no run, it can't begin. */
+/** After a lost request, the task may have begun. If `ensureRun` returns no run, it can't begin. */
 async function findOrStartRun(bridge: Bridge, id: string, run: TaskRun) {
   const chatId = await run.chatId;
   if (!run.orderId || !chatId) return;

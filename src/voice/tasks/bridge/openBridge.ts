@@ -9,7 +9,7 @@ import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, updateOr
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
-/** The pause between the end of a task and the start of the next one. */
+/** The pause between two tasks. */
 const PROMOTION_DELAY_MS = 300;
 const WATCHDOG_MS = 2500;
 /** A task that waits longer for its chat has failed. */
@@ -23,7 +23,7 @@ export type VoiceHarnessBridge = {
     args: Record<string, unknown> | undefined,
     toolCall: { callId: string; isCancelled?: () => boolean },
   ) => Promise<ToolResponse>;
-  /** The task that is starting or running. Others wait for it. */
+  /** The task that is starting or running. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
   /** Called when the call ends. Its tasks continue without it. */
   close: () => void;
@@ -79,7 +79,7 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
 
     async onCustomToolCall(name, args = {}, { callId, isCancelled }) {
       if (bridge.isClosed) return CALL_ENDED;
-      // Read-only tools answer at once, even while another tool is running.
+      // Read-only tools don't wait for other tools.
       if (isReadOnlyTaskTool(name)) return dispatch(name, args);
 
       const signature = JSON.stringify([name, args]);

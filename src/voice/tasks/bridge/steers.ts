@@ -18,7 +18,7 @@ export async function sendSteer(
     : 'The change was not delivered. Please try again.';
 }
 
-/** Sends what the user added before the run began, in the same order. */
+/** Sends what the user added before the run began. */
 export async function sendEarlySteers(bridge: Bridge, taskId: string, ids: string[]) {
   const task = taskOf(bridge, taskId);
   if (task?.status !== 'running' || !task.runId || !task.chatId) return;

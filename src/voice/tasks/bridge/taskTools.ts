@@ -29,9 +29,7 @@ import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 // The tools by which the model of a voice call starts and controls tasks for the assistant. A tool changes the list of
-// tasks. Its `effect` is what has to be sent to the service, if anything. A task also has:
-// - an order: what the outbox stores of it until the assistant has begun
-// - a run (`runOf`), with its `turn` in the chat once the task has been sent
+// tasks, and its `effect` is sent to the service.
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
@@ -57,7 +55,7 @@ function hasUserSpokenSince(bridge: Bridge, callId: string) {
   });
 }
 
-/** Returns the call's chat. If that fails, tries again once the device is online. */
+/** After a failure, tries again once the device is online. */
 async function openChat({ call, world }: Bridge) {
   const open = () => call.ensureChatId().catch(() => null);
   return (await open()) ?? world.untilOnline().then(open);
@@ -78,7 +76,7 @@ export const TASK_TOOLS: Record<string, Tool> = {
     const outcome = startTask(state.snapshot(), requested, world.clock.now(), taskId);
     const accepted = findTask(outcome.state, taskId);
     if (accepted) {
-      // The order contains the conversation up to now, even if the task starts later.
+      // The order (the task in the outbox) contains the conversation up to now, even if the task starts later.
       const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
@@ -168,7 +166,6 @@ async function applyOperation(
   if (!failure) return response;
 
   const current = taskOf(bridge, effect.taskId);
-  // Restores the task, unless it has changed since.
   const rollsBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
   if (!rollsBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
@@ -186,7 +183,7 @@ async function sendEffect(bridge: Bridge, effect: VoiceTaskEffect): Promise<stri
       // `gone`: the run no longer waits for this answer.
       if (gone) return 'That was settled already. Check the task status before you tell the user.';
       const task = taskOf(bridge, effect.taskId);
-      // Resets only this approval, as others may have been answered meanwhile.
+      // Other approvals may have been answered meanwhile.
       if (task) bridge.state.set((now) => changeTask(now, task, markApproval(task, callId, false)));
       return 'The approval was not delivered. Please try again.';
     }

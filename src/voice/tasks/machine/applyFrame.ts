@@ -45,9 +45,7 @@ type FrameEffect = { changes: Partial<VoiceTask>; spokenNote?: string; silentNot
 /** Returns null if the frame changes nothing. */
 type FrameHandler = (task: VoiceTask, frame: HarnessFrame, now: number) => FrameEffect | null;
 
-/**
- * Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the task whose stream it is from.
- */
+/** Applies a frame (an event of the assistant's stream) to its task. `voiceTaskId` is the stream's task. */
 export function applyFrame(
   state: VoiceBridgeState,
   frame: HarnessFrame,
@@ -72,13 +70,12 @@ export function applyFrame(
   const narration = text
     ? ({ channel: spokenNote ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
     : undefined;
-  // The end is reported only once, as later frames of the task return early above.
   return isEnd
     ? { state: endTask(state, task, { ...changes, status, completedAt: now }), narration, hasEnded: true }
     : { state: changeTask(state, task, changes), narration };
 }
 
-/** Handles the first frame of a run. If no voice task has started the run, the user has by typing. */
+/** If no voice task has started the run, the user has by typing. */
 function startRun(
   state: VoiceBridgeState,
   run: { runId: string; chatId: string | null },
@@ -219,7 +216,7 @@ const HANDLERS: Record<string, FrameHandler> = {
   },
 
   // Tells the model only if the user has answered in the chat. After a spoken answer, the approval is already marked as
-  // answered, or the task is running again.
+  // answered.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

@@ -1,8 +1,8 @@
 import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
 
 /**
- * The tasks of one call, including runs that the user has started by typing. Operations are pure functions, and return
- * the same object if nothing has changed.
+ * The tasks of one call, including runs that the user has started by typing. Operations return the same object if
+ * nothing has changed.
  */
 export type VoiceBridgeState = {
   /** Oldest first. Tasks are never removed. */
@@ -17,7 +17,7 @@ type VoiceNarration = {
   channel: 'spoken' | 'silent';
   taskId: string;
   text: string;
-  /** Identifies a request to the user. A newer note about the same request replaces this one. */
+  /** A newer note about the same request replaces this one. */
   about?: string;
 };
 
@@ -66,7 +66,6 @@ export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
 
 export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
 
-/** With an id, returns that task, even if `fits` is false for it. Without one, returns the newest task that fits. */
 export const findNamedOrLatestTask = (
   state: VoiceBridgeState,
   id: string | undefined,

@@ -13,8 +13,8 @@ import {
 } from './bridgeState';
 import { clip } from './texts';
 
-// The tools by which the model of a voice call cancels a task, or adds something to it ("steers" it). The run of a
-// "parked" task has ended with an open question.
+// The voice model's tools to cancel a task, or to add something to it ("steer" it). The run of a "parked" task has
+// ended with an open question.
 
 const MAX_EARLY_STEERS = 20;
 
@@ -46,7 +46,7 @@ export function cancelTask(state: VoiceBridgeState, id: string | undefined, now:
 
 type Addition = { taskId?: string; message?: string; messageId: string };
 
-/** A running task receives the message at once. If the task is starting or queued, the message waits in `steers`. */
+/** If the task is starting or queued, the message waits in `steers`. */
 export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutcome {
   const content = addition.message?.trim();
   if (!content) return { state, response: toolError('Nothing to pass along — say what to tell the task.') };
@@ -89,7 +89,7 @@ export function steerTask(state: VoiceBridgeState, addition: Addition): ToolOutc
   return { state, response: respond('error', message) };
 }
 
-/** Removes an addition that wasn't delivered, and has the model tell the user. "gone": the task had already ended. */
+/** Removes the addition, and has the model tell the user. "gone": the task had already ended. */
 export function markSteerFailed(
   state: VoiceBridgeState,
   taskId: string,

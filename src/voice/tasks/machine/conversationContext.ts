@@ -8,7 +8,7 @@ export type SpokenTurn = { role: 'user' | 'model'; transcript: string };
 const MARKERS = ['RAG_CITATIONS', 'MEETING_CITATIONS', 'SEARCH_QUERIES', 'MEETING_SEARCH'];
 const LATEST_TURNS = 24;
 
-/** Converts the latest turns of the call into the conversation that a new task receives. */
+/** The conversation that a new task receives. */
 export const buildConversationContext = (turns: SpokenTurn[]) =>
   turns
     .map(({ role, transcript }) => ({

@@ -127,7 +127,7 @@ const hasResult = ({ text, deliverables }: VoiceTask) => text.trim() !== '' || d
 
 function readTaskResult(state: VoiceBridgeState, taskId: string | undefined, now: number): ToolResponse {
   const task =
-    // Prefers tasks that were requested by voice to those that the user has typed.
+    // Prefers tasks that were requested by voice.
     findNamedOrLatestTask(state, taskId, (one) => isByVoice(one) && hasResult(one)) ??
     findNamedOrLatestTask(state, taskId, hasResult);
   if (!task)

@@ -13,10 +13,7 @@ import {
 /** `answers` may be a text, a list, or a record by question id. */
 type Reply = { taskId?: string; requestId?: string; decision?: string; answers?: unknown; skip?: boolean };
 
-/**
- * The tool by which the voice model passes on the user's answer to a task: a decision about an approval, or answers to
- * questions.
- */
+/** Passes on the user's answer to a task: a decision about an approval, or answers to questions. */
 export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcome {
   const refuse = (message: string) => ({ state, response: toolError(message) });
   const task = findNamedOrLatestTask(state, reply.taskId, ({ status }) => isWaitingStatus(status));
@@ -25,7 +22,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
   const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
   const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
-  // A question stays in the task until its run confirms the answer. The status tells whether it is still open.
+  // An answered question stays in the task until its run confirms the answer.
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
   const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)
@@ -65,7 +62,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     ? 'Skipped; the task will continue on its own best assumption.'
     : 'Answer sent; the task is continuing.';
   return {
-    // The task counts as answered. If its run ends before it confirms that, a new run continues with the answer.
+    // If the run ends before it confirms the answer, a new run continues with it.
     state: changeTask(state, task, {
       status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
     }),

@@ -18,8 +18,8 @@ export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
   title || lastSegment(path) || kind;
 
 /**
- * Makes a result short and plain enough to be said. Removes code blocks, images and Markdown signs, and keeps only the
- * text of links. Ends with a whole sentence, unless that would be much too short.
+ * Makes a result plain enough to be said: removes code blocks, images, Markdown signs and the addresses of links. Ends
+ * with a whole sentence, unless that would be much too short.
  */
 export function summarizeForSpeech(text: string, maxLength = 280) {
   const plain = oneLine(

@@ -8,10 +8,7 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { tabNavigatorKeyOfCall } from '@/voice/engine/runningCall';
 import { LiveVoiceBar } from './LiveVoiceBar';
 
-/**
- * Shown at the bottom of every screen but the call's own, so that the user sees the open microphone and can end the
- * call.
- */
+/** Shown at the bottom of every screen but the call's own. */
 export function RunningCallBar({ call }: { call: LiveVoiceController }) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

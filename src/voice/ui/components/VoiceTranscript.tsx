@@ -26,7 +26,7 @@ const TYPE = {
 type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress; onTap: () => void };
 type Props = Speech & { turns: readonly LiveTurn[]; personaLabel: string };
 
-/** Shows the last two turns. The current one scrolls along with the voice. */
+/** Shows the last two turns. */
 export function VoiceTranscript({ turns, personaLabel, ...speech }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
@@ -74,8 +74,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const tap = useTap(onTap);
   const { role, transcript } = turn;
-  // The model's text scrolls to the spoken line if that is known. Otherwise it scrolls to the newest words, as the
-  // user's.
+  // If the spoken line is unknown, the model's text scrolls to the newest words, as the user's.
   const scrollsLike = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
-/** A tap moves the finger less than this. Beyond it, a finger scrolls, and a mouse selects text. */
+/** A tap moves the finger less than this. */
 const MAX_TAP_MOVEMENT = 20;
 
-/** Returns handlers for a view that reacts to a tap anywhere on it, but not to a drag. */
+/** Handles a tap anywhere on a view, but not a drag. */
 export function useTap(onTap: () => void) {
   const pressed = useRef({ pageX: 0, pageY: 0 });
   return {

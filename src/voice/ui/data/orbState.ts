@@ -21,7 +21,7 @@ export type OrbState = { mode: OrbMode; caption: string };
 const oneLine = (text: string, maxLength: number) =>
   shorten(text.trim().replace(/\s+/g, ' '), maxLength).replace(/ …$/, '…');
 
-/** During a call, `error` is only a notice, for example that another provider is used. */
+/** During a call, `error` is only a notice. */
 const hasFailed = (call: OrbCallState) =>
   call.connectionState === 'error' || (Boolean(call.error) && !isCallActive(call));
 
@@ -58,10 +58,7 @@ export function spokenStatus(call: OrbCallState, name: string, ui = translateNow
 /** 3725 seconds give "62:05". */
 export const formatVoiceTimer = (seconds: number) => formatAudioClock(seconds * 1000);
 
-/**
- * Returns the sentence that is being spoken in the model's last turn. `progress` is how much of it has played, from 0
- * to 1. If that is unknown, returns the last sentence.
- */
+/** Returns the sentence that the model is speaking, or its last one if `progress` (from 0 to 1) is unknown. */
 export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: number | null) {
   const turn = turns.findLast(({ role }) => role === 'model');
   const text = (turn?.transcript || turn?.interimTranscript || '').trim();

@@ -36,7 +36,6 @@ function estimateLines(textLength: number, contentHeight: number): TextLine[] {
   }));
 }
 
-/** Returns the scroll offset of the end of the text. */
 const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
   viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
 
@@ -64,7 +63,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isFollowing = true;
   let target = 0;
   let autoScrollEndsAt = 0;
-  /** The offset of the latest scroll event that `detectUserScroll` hasn't handled yet. */
+  /** The latest scroll offset that `detectUserScroll` hasn't handled. */
   let scrolledTo: number | null = null;
 
   function wantedOffset() {
@@ -79,7 +78,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // Follows the voice again when the user returns to where automatic scrolling stopped, or to the spoken line.
+    // Follows the voice again when the user has scrolled back.
     isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 

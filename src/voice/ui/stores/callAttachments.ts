@@ -66,8 +66,8 @@ export function createCallAttachments(
     },
 
     /**
-     * Called when the call's overlay opens. The end of a call removes the files from its settings, so this adds them
-     * again. The returned function removes all files when the overlay closes.
+     * The end of a call removes the files from its settings, so this adds them again while the overlay is open. The
+     * returned function removes all files.
      */
     syncSettings() {
       function reconcile() {

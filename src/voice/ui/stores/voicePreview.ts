@@ -8,7 +8,7 @@ import { apiPath } from '@/services/requests';
 
 export type PreviewStatus = 'idle' | 'loading' | 'playing';
 
-/** A short sample of a voice. A persona's sample also depends on `style`, and has a `key` of its own. */
+/** A persona's sample also depends on `style`, and has its own `key`. */
 export type VoiceSample = { voice: string; key?: string; style?: string };
 
 const UNAVAILABLE = 'Preview unavailable';
@@ -38,7 +38,7 @@ export function stopVoicePreview() {
   current.set(null);
 }
 
-/** Plays a sample, or stops it if it is playing. The last press wins. */
+/** Plays a sample, or stops it if it is playing. */
 export async function toggleVoicePreview(sample: VoiceSample) {
   const { voice, key = voice, style = '' } = sample;
   const before = current.snapshot();
@@ -47,7 +47,7 @@ export async function toggleVoicePreview(sample: VoiceSample) {
 
   const thisGeneration = generation;
   const isReplaced = () => generation !== thisGeneration;
-  // Addresses are cached by voice and style, as an edited persona keeps its `key` but sounds different.
+  // An edited persona keeps its `key` but sounds different.
   const soundKey = `${voice} ${style}`;
   function fail(error: unknown) {
     if (isReplaced()) return;
@@ -85,7 +85,7 @@ function countComponent() {
   };
 }
 
-/** Returns the status of a sample. The player stops when the last component with this hook is unmounted. */
+/** The player stops when the last component with this hook is unmounted. */
 export function useVoicePreview(key: string): PreviewStatus {
   useEffect(countComponent, []);
   return useStore(current, (preview) => (preview?.key === key ? preview.status : 'idle'));

@@ -37,8 +37,8 @@ import { useCallPersona } from './useCallPersona';
 import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
 /**
- * Shows a call with Gemini Live or GPT-Live on the full screen. The button at the top leads to the chat, and the call
- * continues. Closing the overlay in any other way ends the call, after a question.
+ * Shows a call on the full screen. The button at the top leads to the chat, and the call continues. Closing the overlay
+ * in any other way ends the call, after a question.
  */
 export function GeminiLiveOverlay(props: OverlayProps) {
   const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;

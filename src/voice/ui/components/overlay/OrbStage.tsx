@@ -24,10 +24,7 @@ import { VoiceHeroCaption } from '../VoiceHeroCaption';
 /** After an error, the orb stops moving when this time has passed. */
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
-/**
- * In a window of at least this height, the orb keeps a minimum size. In a lower one, the buttons below it are more
- * important.
- */
+/** In a lower window, the buttons are more important than the orb's minimum size. */
 const MIN_WINDOW_FOR_ORB = 420;
 /** At most two lines, and the gap above them. */
 const HINT_HEIGHT = 44;
@@ -41,7 +38,7 @@ type Props = Speaker & {
   onOptions: () => void;
 };
 
-/** Shows the orb above its caption. The orb shrinks to fit into the height that the other rows leave. */
+/** Shows the orb above its caption. The orb shrinks to the height that the other rows leave. */
 export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, onStart, onOptions }: Props) {
   const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
@@ -64,12 +61,11 @@ export function OrbStage({ call, name, visible, isHoldingToTalk, isComposing, on
   const [captionHeight, setCaptionHeight] = useState(0);
   const fitScale = orbFitScale(stageHeight, captionHeight);
   const hasOrb = fitScale > 0;
-  // Hiding the orb also hides the hint in the caption. The hint's height still counts, as the orb would otherwise fit
-  // again, and both would flicker.
+  // Hiding the orb also hides the caption's hint. The hint's height still counts, or the orb would fit again and
+  // flicker.
   const hiddenHintHeight = hasOrb ? 0 : HINT_HEIGHT * fontScale * systemFontScale;
   const needsMinHeight = useWindowDimensions().height >= MIN_WINDOW_FOR_ORB && !isComposing;
-  // A caption that is too tall is cut off at both ends. With a subtitle, it is only cut off at the top, as the newest
-  // words are at the bottom.
+  // With a subtitle, a caption that is too tall is only cut off at the top, as the newest words are at the bottom.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {

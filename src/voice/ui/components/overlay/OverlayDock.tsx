@@ -19,7 +19,7 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
-/** In a narrower window, the end button would touch a centred microphone, so the microphone isn't centred there. */
+/** In a narrower window, the end button would touch a centred microphone. */
 const MIN_WIDTH_TO_CENTRE = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
@@ -38,8 +38,8 @@ type MicProps = {
 };
 
 /**
- * The buttons below the call. The microphone and the end button always need an `onLongPress`: without one, releasing a
- * long press would count as a tap.
+ * The microphone and the end button always need an `onLongPress`: without one, releasing a long press would count as a
+ * tap.
  */
 export function OverlayDock({
   onMore,

@@ -14,7 +14,6 @@ export type CallSources = {
 export const countSources = (sources: CallSources) =>
   sources.selectedProjects.length + sources.selectedMeetings.length;
 
-/** The props of `GeminiLiveOverlay`, which shows a call on the full screen. */
 export type OverlayProps = {
   visible: boolean;
   call: LiveVoiceController;

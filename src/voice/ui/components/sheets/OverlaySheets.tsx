@@ -32,8 +32,8 @@ type Props = {
 };
 
 /**
- * Shows one of four sheets at a time over its children. Two more open on top of these: one to choose a persona, and,
- * before the first call, one to choose a voice.
+ * Shows one of four sheets at a time over its children. The sheets to choose a persona or the first call's voice open
+ * on top.
  */
 export function OverlaySheets(props: PropsWithChildren<Props>) {
   const { call, name, sources, persona, attachments, hasOpenChat, open, onOpen, onClose, onCompose } = props;

@@ -25,11 +25,11 @@ type Props = {
   onSelect: (voice: string) => void;
   disabled?: boolean;
   savingVoice?: string | null;
-  /** Called with the top of the chosen row, for a list that shows only a few rows at a time. */
+  /** Called with the top of the chosen row. */
   onChosenLayout?: (top: number) => void;
 };
 
-/** Lists the featured voices, each with a sample. If the chosen voice isn't one of them, it comes first. */
+/** Lists the featured voices. If the chosen voice isn't one of them, it comes first. */
 export function GeminiVoiceOptions(props: Props) {
   const { text } = useCopy(getSettingsCopy);
   const isFeatured = GEMINI_LIVE_FEATURED_VOICES.some((voice) => voice === props.value);
