@@ -26,7 +26,7 @@ const SAVE_LABELS = {
   enterprise: 'editor.saveAndShare',
 } as const;
 
-/** Shows how far the author has come in the recipe editor. Earlier steps can be pressed. */
+/** Shows the steps of the recipe editor. Earlier ones can be pressed. */
 export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (step: Step) => void }) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();
@@ -95,7 +95,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
           busy={activity === 'analyzing' || activity === 'saving'}
           spinnerReplaces="content"
           onPress={() => {
-            // Nothing can be typed while the recipe is being saved.
+            // Nothing can be typed during a save.
             Keyboard.dismiss();
             return editor.handleNext();
           }}

@@ -32,7 +32,7 @@ const RATINGS = [
 
 const SPECTRUM = backgroundGradient(`linear-gradient(to right, #ef4444, ${AMBER}, #22c55e)`);
 
-/** Shows how well a recipe's prompt is written, and tips that would improve it. */
+/** Rates a recipe's prompt, with tips that would improve it. */
 export function QualityScoreCard({ score, tips }: { score: number; tips: string[] }) {
   const { text } = useEditorTexts();
   const { inOwnDigits } = useLocalization();

@@ -69,7 +69,7 @@ type GoalCardProps = EditorProps & {
   goal: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
-  /** The recipe's model. The active goal shows this one, even if the app would now choose another for it. */
+  /** The recipe's model. The active goal shows it, even if the app would now choose another. */
   modelId: string | null;
 };
 

@@ -32,7 +32,7 @@ export function VariablesStep({ editor }: EditorProps) {
   const cancel = { text: text('prompt.cancel'), style: 'cancel' } as const;
 
   function redetect() {
-    // `true` merges the detected variables with the existing ones. `false` replaces them.
+    // `true` merges the detected variables with the existing ones.
     if (!variables.some(isWorthKeeping)) return void editor.redetectVariables(false);
     const startOver = () => {
       editor.edit({ variables: [] });
