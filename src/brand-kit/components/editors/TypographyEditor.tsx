@@ -153,8 +153,7 @@ function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: s
     color: colors.foreground,
     fontSize: ROLES[face].size * fontScale,
     fontFamily: loadedFamily ?? fontFamily[face === 'mono' ? 'regular' : 'semiBold'],
-    // Only for the device's own fonts: a downloaded file has a single weight, and Android replaces the font if the
-    // style asks for another.
+    // A downloaded font has a single weight, and Android replaces it if the style asks for another.
     fontWeight: systemFamily(family) ? faceWeightToCss(weight) : undefined,
   };
   return (
