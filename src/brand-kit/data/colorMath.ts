@@ -4,7 +4,6 @@ export type Hsv = { h: number; s: number; v: number };
 /** A colour that is being chosen. While the text in the field (`hex`) is incomplete, `hsv` keeps the last colour. */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
-/** Accepts "#aabbcc" and "#abc", also without "#". */
 export function hexToRgb(text: string): Rgb | null {
   const digits = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(text.trim())?.[1];
   if (!digits) return null;

@@ -45,7 +45,6 @@ const APP_FONT_FACES: Record<string, Record<number, string>> = {
   'source serif 4': { 400: 'SourceSerif4-Regular', 600: 'SourceSerif4-SemiBold' },
 };
 
-/** Returns the name of a font that the device may have. */
 export function systemFamily(family: string) {
   const name = family.trim();
   if (name.toLowerCase() === 'system-ui') return 'System';

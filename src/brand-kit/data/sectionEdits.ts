@@ -43,7 +43,6 @@ export const countColors = (colors: BrandColors) =>
   SEMANTIC_COLOR_TOKENS.filter((key) => colors.semantic?.[key]).length +
   (colors.chart?.length ?? 0);
 
-/** A font without any settings is removed. */
 export function withFace(typography: BrandTypography, role: TypeRole, change: BrandFace): BrandTypography {
   const face = { ...typography[role], ...change };
   return { ...typography, [role]: face.family || face.weight || face.scale ? face : undefined };

@@ -17,7 +17,7 @@ export type KitEditorProps = {
 
 type Options<Draft> = {
   saveDelayMs?: number;
-  /** Returns the draft as it is sent, such as without spaces at the ends. */
+  /** Returns the draft as it is sent, such as without outer spaces. */
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;
 };

@@ -12,7 +12,6 @@ export type MarkdownLook = {
   gapBetween: BlockGap;
   /** Components that replace the usual ones, by the type of node. */
   components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
-  /** A ref callback for the view of each block. */
   blockRef?: (key: string, block: View | null) => void;
 };
 

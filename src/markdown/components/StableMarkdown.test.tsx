@@ -45,7 +45,7 @@ test.each([
   await renderUi(draw(markdown));
   expect(shownText()).toContain(expected);
   expect(screen.queryAllByRole('link')).toEqual([]);
-  // This takes seconds at most, even on a busy machine. An endless loop or exponential time would take far longer.
+  // Leaves enough time for a busy machine, but not for an endless loop or exponential time.
   expect(Date.now() - started).toBeLessThan(60_000);
 });
 

@@ -15,7 +15,7 @@ import { markdownStyles } from './markdownStyles';
 import { TextColumn } from './text/TextColumn';
 
 type Props = {
-  /** Contains placeholders in place of its math. */
+  /** The text, with placeholders for its math. */
   children: string;
   isStreaming?: boolean;
   /** The math, by the ids in the placeholders. */
@@ -103,8 +103,8 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
 });
 
 /**
- * Returns a function that opens the source with a given number. It reads the sources from a ref, so that their changes
- * don't render the text again.
+ * Returns a function that opens a source by its number. It reads the sources from a ref, so that their changes don't
+ * render the text again.
  */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);

@@ -39,7 +39,6 @@ const LAYOUT_AT_EDGE = new RegExp(
   'iy',
 );
 
-/** Matches an incomplete tag at the end of a text. */
 export const INCOMPLETE_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',

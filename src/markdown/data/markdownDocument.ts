@@ -65,7 +65,7 @@ const NOTHING_FINISHED: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
  * `expressions` contains the text's math, by the ids in the placeholders. `previous` is the result for a shorter
- * version of the text, whose unchanged parts are reused.
+ * version of the text, to reuse its unchanged parts.
  */
 export function readMarkdown(
   text: string,

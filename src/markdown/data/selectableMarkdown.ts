@@ -4,7 +4,7 @@ import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
 
-/** A block in the selectable view, which shows a reply as a single text, so that users can select any part of it. */
+/** A block in the selectable view, which shows a reply as a single text, so that any part can be selected. */
 export type SelectableBlock =
   | { kind: 'heading'; level: number; spans: SelectableSpan[] }
   /** `depth` is 0 for an outermost list. */

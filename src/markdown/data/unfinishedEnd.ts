@@ -44,7 +44,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   // After an empty line, the last text is complete.
   if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // Only closing tokens and empty cells that the parser has added can follow the last text.
+    // The last text may be followed by closing tokens and empty cells that the parser has added.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
@@ -66,10 +66,7 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/**
- * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". One with punctuation at its
- * end is complete.
- */
+/** For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
@@ -78,8 +75,8 @@ function completeBrokenOff(text: string) {
 }
 
 /**
- * Whether a label could be the number of a source, a footnote mark, a checkbox or a note such as "[!TIP]". These are
- * hidden until they are complete.
+ * Whether a label could be a source's number, a footnote mark, a checkbox or a note such as "[!TIP]", which are hidden
+ * until they are complete.
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 

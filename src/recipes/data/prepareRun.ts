@@ -90,7 +90,7 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   }
 }
 
-/** Returns the contexts of the user and of the recipe's author. Asks before new ones are equipped. */
+/** Returns the contexts that the user and the recipe's author have chosen. Asks before new ones are equipped. */
 async function resolveContexts(response: Fields, signal: AbortSignal) {
   const authorsContexts = asRecords(response.baked_context_attachments, asRecord);
   const available = authorsContexts

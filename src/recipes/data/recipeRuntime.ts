@@ -34,7 +34,7 @@ export type FilledRecipeVariable = RecipeMessageVariable & {
 
 type Variable = Pick<RecipeVariable, 'id' | 'name' | 'type'> & Partial<RecipeVariable>;
 
-/** Returns the key of a variable's entry. Some variables have no id, or not even a name. */
+/** Some variables have no id, or not even a name. */
 export function getVariableStateKey({ id, name }: Partial<Variable>, index: number) {
   if (id?.trim()) return `id:${id.trim()}`;
   return name?.trim() ? `name:${name.trim()}:${index}` : `idx:${index}`;
@@ -166,7 +166,6 @@ function resolveVariable(
 /** In a malicious recipe, values that contain each other's placeholders could grow without limit. */
 const MAX_PROMPT_LENGTH = 1_000_000;
 
-/** Returns the text unchanged if the result would be too long. */
 function replaceEach(text: string, placeholder: string, value: string) {
   const pieces = text.split(placeholder);
   const length = text.length + (pieces.length - 1) * (value.length - placeholder.length);

@@ -46,7 +46,7 @@ async function fetchAuthors(ids: string[]) {
   return [];
 }
 
-/** The database returns another user's recipe without its author, so this adds them. Never rejects. */
+/** Adds the authors of other users' recipes, which the database leaves out. Never rejects. */
 export async function backfillRecipeAuthors(recipes: RecipeRecord[]): Promise<RecipeRecord[]> {
   const ids = new Set(recipes.flatMap(({ author, user_id }) => (!author && user_id ? [user_id] : [])));
   if (ids.size === 0) return recipes;

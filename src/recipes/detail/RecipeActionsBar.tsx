@@ -30,7 +30,7 @@ type RecipeActionsBarProps = {
   onMissing: (variableKey: string) => void;
 };
 
-/** The bar below a recipe. Its calendar button only says that recipes can't be scheduled. */
+/** Previews and runs a recipe. The calendar button only says that recipes can't be scheduled. */
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

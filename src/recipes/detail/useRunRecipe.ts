@@ -57,8 +57,8 @@ type Run = {
   discardEntries: () => void;
   confirmPrompt: (prompt: string) => Promise<boolean>;
   /**
-   * Recipes that have changed since the user opened them. The first press on "Run" says so, and the next one shows the
-   * new prompt.
+   * Recipes that have changed since the user opened them. The first press on "Run" says so, the next one shows the new
+   * prompt.
    */
   changedRecipeIds: Set<string>;
 };

@@ -5,7 +5,7 @@ import type { RecipeFileAttachment } from '../data/recipeRuntime';
 export type InputProps = {
   variable: RecipeVariable;
   label: string;
-  /** The user's entry, or the default if there is none. */
+  /** The user's entry, or the default. */
   value: string;
   onChange: (value: string) => void;
   /** The text in a field. Unlike `value`, it may be empty while the user is typing. */

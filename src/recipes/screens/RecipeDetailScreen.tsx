@@ -20,6 +20,7 @@ import { recipeFormOf } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
+/** Shows a recipe, which the user fills in and runs. */
 export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();

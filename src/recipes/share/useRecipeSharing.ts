@@ -108,7 +108,6 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     url,
     blockedContexts,
     isCopied: clipboard.isCopied || wasCopiedInstead,
-    /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
     asksToMakeUnlisted: pendingPlatform !== null,
     share: (platform: Platform) =>

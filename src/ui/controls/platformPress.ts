@@ -7,7 +7,7 @@ const missingPerSide = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - l
 
 /** The props of a `Pressable` on phones, where small controls get a larger touch area. */
 export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, busy, hitSlop, onLayout }) => {
-  // Two numbers, because a control is rendered again only if they change.
+  // Two numbers, which stay 0 for a large enough control, so it isn't rendered again.
   const [extraX, setExtraX] = useState(0);
   const [extraY, setExtraY] = useState(0);
 

@@ -72,8 +72,8 @@ window.addEventListener('pointerdown', resetTypedOn, true);
 let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
- * Ignores a key that is held or quickly repeated after the focus has moved or the control's name has changed.
- * Otherwise, the second press could press a button in a dialog that the first has opened.
+ * Ignores a held or quickly repeated key after the focus has moved or the control's name has changed. It could press a
+ * button in a dialog that the first press has opened.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;

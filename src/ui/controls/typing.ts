@@ -24,7 +24,7 @@ Keyboard.addListener('keyboardDidHide', () => {
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
 });
 
-/** Wait for this before showing something unexpected, because it would close the user's keyboard. */
+/** Wait for this before showing something unexpected, which would close the user's keyboard. */
 export const untilNotWriting = () =>
   new Promise<void>((resolve) => {
     const check = () => {

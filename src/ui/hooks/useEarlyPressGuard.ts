@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 /**
  * For a button that appears by itself. Presses in the first `delayMs` may have been meant for something else, so they
  * must be ignored while `acceptsPresses` is false.
+ *
  * Each of them restarts the delay: pass `restartDelay` to the surrounding view as `onStartShouldSetResponderCapture`.
  * So does a new `occasion`, such as the next question.
  */

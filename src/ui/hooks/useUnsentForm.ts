@@ -38,7 +38,6 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/** Asks before the user leaves the screen with unsaved changes. */
 export const useAskBeforeLeaving = (record: string, recordName: string | undefined) =>
   useLeaveGuard(
     useStore(hasUnsentForms(record)),

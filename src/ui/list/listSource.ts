@@ -15,7 +15,10 @@ export type ListSource = {
   fetchNextPage?: () => unknown;
 };
 
-/** Joins the rows of all pages. A new row may push another one to the next page, which then contains it again. */
+/**
+ * Joins the rows of all pages without duplicates: a new row may push another one to the next page, which then contains
+ * it again.
+ */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,
   rowsOf: (page: Page) => Row[],

@@ -19,7 +19,7 @@ import { SurfaceBoundary } from './SurfaceBoundary';
 // Modals are called windows in names. iOS can't open two at the same time, so they wait for each other:
 // wanted → in the queue → first in the queue → open → closing → out of the queue
 
-/** One opening of a modal, until it has disappeared. */
+/** Lasts until the modal has disappeared. */
 type Opening = { isRendered: boolean };
 
 /** The modals above the app, or above the surrounding modal. */
@@ -120,6 +120,7 @@ function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporter
     if (!opening) return;
     opening.isRendered = true;
     openedWindowCount.set((count) => count + 1);
+    // Runs when the modal has disappeared, or is unmounted before that.
     return () => (isUnmounted.snapshot() ? removeAfterClosing : removeFromQueue)(queue, opening);
   }, [queue, currentOpening, isUnmounted]);
   return null;

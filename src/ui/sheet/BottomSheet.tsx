@@ -29,7 +29,6 @@ type BottomSheetProps = SheetFrameProps & {
   scrolls?: boolean;
   bounces?: boolean;
   scrollRef?: Ref<ScrollView>;
-  /** Stays in view below the content. */
   footer?: ReactNode;
 };
 

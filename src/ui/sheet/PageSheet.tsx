@@ -21,7 +21,7 @@ type WindowProps = PropsWithChildren<{
    * browser's page asks nothing.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /** Called before `onClose` if the user has discarded the content. */
+  /** Called before `onClose`. */
   onDiscard?: () => void;
 }>;
 

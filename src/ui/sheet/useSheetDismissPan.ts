@@ -129,7 +129,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const endDrag = (distance: number, speed: number) => {
     if (isClosing()) return;
     const isDismissed = shouldDismissSheet(distance, speed, dismissDistance);
-    // With unsaved input, the sheet moves back up while the user is asked.
+    // With unsaved input, the sheet moves back up for the question.
     if (!isDismissed || unsaved) offset.set(withSpring(0, ENTER_SPRING));
     if (isDismissed) dismiss();
   };

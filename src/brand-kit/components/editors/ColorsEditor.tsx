@@ -31,7 +31,6 @@ export function ColorsEditor(props: KitEditorProps) {
   const chart = colors.chart ?? [];
   const current = target && colorAt(colors, target);
 
-  // Without a `color`, removes the target's colour.
   const setColor = (at?: ColorTarget, color?: string) => at && edit((now) => withColor(now, at, color));
   const labelOf = (at: ColorTarget) =>
     at.kind === 'chart'

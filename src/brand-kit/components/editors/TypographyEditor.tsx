@@ -143,7 +143,7 @@ export function TypographyEditor(props: KitEditorProps) {
   );
 }
 
-/** Shows a sample text in the chosen font, which may have to be downloaded first. */
+/** Shows a sample text in the chosen font. */
 function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: string; weight?: number }) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { colors, fontFamily, fontScale } = useTheme();

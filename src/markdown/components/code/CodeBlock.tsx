@@ -15,7 +15,6 @@ import { TopFade } from './TopFade';
 /** Longer code is collapsed once it is complete. */
 const MAX_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
-/** How many lines fit into the collapsed block. */
 const COLLAPSED_LINES = 14;
 
 type CodeBlockProps = {
@@ -38,7 +37,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
   const isLong = lines > MAX_LINES;
-  // While code arrives, it collapses as soon as it fills the collapsed block. Later, everything above would jump.
+  // While code arrives, it collapses as soon as it fills the collapsed block. Otherwise, everything above would jump
+  // later.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const showsEnd = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;

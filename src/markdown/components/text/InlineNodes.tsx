@@ -29,7 +29,7 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   math: InlineMath,
 };
 
-/** Draws inline nodes, such as bold text and links, within a text element. */
+/** Draws inline nodes, such as bold text and links. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
   const { components } = useMarkdown();
   return nodes.map((node, at) => {

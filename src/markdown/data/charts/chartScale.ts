@@ -47,7 +47,7 @@ function niceStep(wanted: number) {
 
 const rounded = (value: number) => Number(value.toPrecision(12));
 
-/** Returns the position of a value on the axis, from 0 to 1. */
+/** Returns a number from 0 to 1. */
 export function scalePosition({ lo, hi }: ChartScale, value: number) {
   if (hi <= lo) return 0;
   // The difference between two huge numbers could be infinite, so they are halved first.

@@ -18,7 +18,7 @@ const escapeRegExp = (text: string) => text.replace(/\W/g, '\\$&');
 const anyShape = SHAPES.map(([open, close]) => `${escapeRegExp(open)}.{1,300}?${escapeRegExp(close)}`).join(
   '|',
 );
-/** Matches "[User]" in "A[User] --> B": after the name of a box, and before an arrow, a sign or the end of the line. */
+/** Matches "[User]" in "A[User] --> B": after a box's name, and before an arrow, a sign or the line's end. */
 const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
 
 function quoteBox(box: string) {
@@ -81,7 +81,7 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   },
   mindmap: {
     isTriedFirst: true,
-    // Encodes brackets within a text. After a word, they would otherwise determine the shape of the box.
+    // Encodes brackets after a word, which would determine the shape of the box.
     fix: (line) => line.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (text) => encode(text, /[()[\]{}]/g)),
   },
   'stateDiagram-v2': { isTriedFirst: true, fix: fixStates },
@@ -150,10 +150,7 @@ function fixText(diagram: string, fix: Fix) {
 /** Newer versions of the library use these names without the "-beta" that this version needs. */
 const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
-/**
- * Returns the source to draw, and the one to try if the library refuses the first: the diagram as written, and
- * corrected.
- */
+/** Returns the diagram as written and corrected, in the order in which to try them. */
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';

@@ -10,7 +10,7 @@ export type MathExpression = {
   /** The formula in TeX, without its delimiters: "x" for "$x$". */
   expression: string;
   isBlock: boolean;
-  /** The formula as written in the text, with its delimiters. */
+  /** The formula with its delimiters. */
   source: string;
 };
 
@@ -201,9 +201,7 @@ export function changeOutsideMath(text: string, change: (rest: string) => string
   );
 }
 
-/**
- * Returns the source of the formula that begins at `start`, or null if there is none. The text must not contain code.
- */
+/** Returns the formula that begins at `start`, or null. The text mustn't contain code. */
 export function mathAt(text: string, start: number): string | null {
   // The second of two dollar signs doesn't begin a formula, unless the first is escaped, as in "\$$x$".
   if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;

@@ -1,7 +1,4 @@
-/**
- * A recipe's author chooses an exact model, or a goal: a mode of the chat, such as "research", for which the app finds
- * the best model.
- */
+/** A recipe's author chooses an exact model, or a goal such as "research", for which the app finds the best one. */
 
 import { findModel } from '@/models/data/catalogue';
 import { asAIMode } from '@/models/data/chatModes';

@@ -179,7 +179,7 @@ export function changesOf(
   );
 }
 
-/** Opens a new chat with the recipe's settings, and its prompt in the composer. */
+/** Parameters that open a new chat with the recipe's settings, and its prompt in the composer. */
 export const chatEntryOf = (fields: RecipeDraft) => ({
   chatId: 'new',
   initialPrompt: fields.prompt,

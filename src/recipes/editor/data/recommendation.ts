@@ -151,7 +151,7 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
   };
 }
 
-/** Switches on the suggested tools, but never switches any off. */
+/** Never switches a tool off. */
 export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
   isPlainChat(fields)
     ? {

@@ -48,7 +48,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
   // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it.
   const { state, now, update, edit, editUnlessSaving, runActivity } = editing;
-  // Aborted when the editor closes, to end a running rewrite.
+  // Ends a running rewrite when the editor closes.
   let closing = new AbortController();
   let autosave: ReturnType<typeof autosaveDraft> | undefined;
 

@@ -21,7 +21,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { AMBER, layout, Note, TitleAndDescription } from '../editorParts';
 
-/** For each score from 1 to 5. */
+/** For the scores 1 to 5. */
 const RATINGS = [
   { color: '#ef4444', label: 'components.needsWork' },
   { color: '#f97316', label: 'components.basic' },

@@ -15,7 +15,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { type EditorProps, layout, Note, TitleAndDescription } from '../editorParts';
 
-/** Chooses a goal (a mode such as "research", for which the app finds the best model) or an exact model. */
+/** Chooses an exact model, or a goal such as "research", for which the app finds the best one. */
 export function RecipeGoalSelector({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const card = useCardStyle();

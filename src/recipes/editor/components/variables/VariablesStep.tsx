@@ -22,7 +22,7 @@ import {
 } from '../editorParts';
 import { VariableCard } from './VariableCard';
 
-/** The second step of the recipe editor: how users will fill in the placeholders of the prompt. */
+/** The second step of the recipe editor: how users will fill in the prompt's placeholders. */
 export function VariablesStep({ editor }: EditorProps) {
   const { text, counted } = useEditorTexts();
   const prompt = useStore(editor.state, ({ fields }) => fields.prompt);
