@@ -4,17 +4,14 @@ import { useTheme } from '@/theme/ThemeProvider';
 /** The splash and the sign-in screens are dark in every theme. public/index.html starts with the same colour. */
 const DARK = '#0c0a09';
 
-/**
- * Gives the browser's own bars the colour of the screen, which is dark if `style` is "light". The last one in the page
- * counts.
- */
+/** Gives the browser's own bars the colour of the screen, which is dark if `style` is "light". */
 export function AppStatusBar({ style }: { style: 'light' | 'dark' }) {
   const { colors, colorMode } = useTheme();
   const color = style === 'light' && colorMode === 'light' ? DARK : colors.background;
 
   useEffect(() => {
     colorBrowserBars();
-    // After an unmount, the bar before it counts again.
+    // After an unmount, the bar before this one counts again.
     return colorBrowserBars;
   }, [color]);
 

@@ -7,7 +7,7 @@ import { type Color, resolveColor } from './controls/typography';
 type IconTileProps = {
   icon: IconSource;
   color: Color;
-  /** The background. By default, a faint version of the icon's colour. */
+  /** By default, a faint version of the icon's colour. */
   fill?: Color;
   size?: number;
   iconSize?: number;

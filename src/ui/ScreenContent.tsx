@@ -8,18 +8,18 @@ type Content = {
   refreshControl?: ReactElement<RefreshControlProps>;
   /** Scrolls with the content, above it. */
   head?: ReactNode;
-  /** Empty space at the end, for the device's own bar. */
+  /** For the device's own bar. */
   bottom?: number;
 };
 
 /** What a `ScreenFrame` passes to the list or scroll view inside. Sheets and modals get nothing. */
 export const ScreenContentContext = createContext<Content>({});
 
-/** Keeps `head` in view above the content. In a low window, such as a phone in landscape, it scrolls. */
+/** Keeps `head` in view above the content. In a low window, such as a phone in landscape, `head` scrolls. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const outerContent = use(ScreenContentContext);
   const isLow = useLowScreen();
-  // In a higher window, no head scrolls, so there is none to pass on.
+  // In a higher window, no head scrolls.
   const scrollingHead = isLow ? (
     <>
       {outerContent.head}
@@ -34,15 +34,14 @@ export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNo
   );
 }
 
-/** Draws the `head` above the rows of a list. Only the rows have a margin at both sides (`inset`). */
+/** Draws the `head` above the rows of a list, without their margin at both sides (`inset`). */
 export function ScrollingHead({ inset = 0 }: { inset?: number }) {
   const { head } = use(ScreenContentContext);
   return head ? <FocusableHead inset={inset}>{head}</FocusableHead> : null;
 }
 
 /**
- * On a screen with tabs, the list of each tab draws the `head` anew. If the old one disappears with the keyboard focus,
- * the new one takes it.
+ * The list of each tab draws the `head` anew. If the old one disappears with the keyboard focus, the new one takes it.
  */
 const FocusableHead = ({ inset, children }: PropsWithChildren<{ inset: number }>) => (
   <View {...useKeepFocusInside()} style={{ marginHorizontal: -inset }}>

@@ -32,19 +32,19 @@ const ENTRANCES = {
 
 type ScreenFrameProps = PropsWithChildren<
   ScreenHeaderProps & {
-    /** Called when the user pulls the content down, or presses the refresh button in a browser. */
+    /** Called when the user pulls the content down, or presses a browser's refresh button. */
     onRefresh?: () => unknown;
-    /** A title and tabs above the content. They stay in view, unless the window isn't high enough. */
+    /** A title and tabs above the content. They stay in view if the window is high enough. */
     head?: ReactNode;
     entrance?: keyof typeof ENTRANCES;
-    /** The screen's name for screen readers and the browser's tab, if `title` is missing or says too little. */
+    /** For screen readers and the browser's tab, if `title` is missing or says too little. */
     name?: string;
   }
 >;
 
 /**
- * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`. A large title and filters go at the top of
- * those.
+ * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`, which also contain a large title and
+ * filters.
  */
 export function ScreenFrame({
   onRefresh,

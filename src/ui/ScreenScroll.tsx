@@ -8,10 +8,10 @@ import { ScreenContentContext, ScrollingHead } from './ScreenContent';
 
 type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
 
-/** The content of a screen that isn't a list. `contentContainerStyle` lays out the children. */
+/** The content of a screen that isn't a list. */
 export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContentContext);
-  // A scrollbar takes space from the content. This aligns it again with the screen's header, which has none.
+  // A scrollbar takes space from the content, but not from the screen's header. This aligns them again.
   const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && scrollbarOffset;
   return (
     <ScrollView

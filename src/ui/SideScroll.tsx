@@ -4,9 +4,9 @@ import { noSwipeBack } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
-  /** For callers that scroll the row themselves. Replaces the row's own ref, so `startsAtEnd` has no effect then. */
+  /** For callers that scroll the row themselves. `startsAtEnd` has no effect then. */
   ref?: Ref<ScrollView>;
-  /** The padding at both ends. It scrolls with the row, so that the row reaches the screen's edges. */
+  /** The padding at both ends, which scrolls with the row. */
   inset?: number;
   startsAtEnd?: boolean;
 };
@@ -20,7 +20,7 @@ export function SideScroll({
 }: Props) {
   const scroller = useRef<ScrollView>(null);
   const { row } = useReadingDirection();
-  // A reversed row begins at its right end, so it has to be scrolled there.
+  // A reversed row begins at its right end.
   const scrollsToRightEnd = startsAtEnd !== (row.flexDirection === 'row-reverse');
   return (
     <ScrollView

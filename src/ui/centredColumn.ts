@@ -1,2 +1,2 @@
-/** The width of screens, their headers, the chat and documents. In wider windows, the sides stay empty. */
+/** The width of screens, their headers, the chat and documents. */
 export const centredColumn = { width: '100%', maxWidth: 760, alignSelf: 'center' } as const;

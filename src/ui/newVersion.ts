@@ -37,8 +37,8 @@ export function reportMissingCode() {
 }
 
 /**
- * The texts and the action of an `ErrorState` in place of code that couldn't be loaded. On an outdated page, only a
- * reload helps.
+ * The texts and the action of an `ErrorState` for code that couldn't be loaded. On an outdated page, only a reload
+ * helps.
  */
 export function useMissingCode(onRetry: () => void, failureTitle?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);
@@ -48,7 +48,6 @@ export function useMissingCode(onRetry: () => void, failureTitle?: string) {
     ? {
         title: newVersion.title,
         retryLabel: newVersion.reload,
-        // Asks first if unsaved work would be lost.
         onRetry: () => (describeLosses() ? offerNewVersion() : reloadPage()),
       }
     : { title: failureTitle ?? title, description: offline, retryLabel: retry, onRetry };

@@ -43,7 +43,7 @@ export function ChipListEditor(props: Props) {
   const { text } = useCopy(getBrandKitCopy);
   const { colors } = useTheme();
   const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
-  // `values` also has the text that is still being typed, while `entry.addedEntries` hasn't.
+  // `values` includes the text that is still being typed, unlike `entry.addedEntries`.
   const entry = useAddItemField({ values, onChange, isSame });
   const unusedSuggestions = suggestions.filter(
     (suggestion) => !values.some((value) => isSame(suggestion, value)),

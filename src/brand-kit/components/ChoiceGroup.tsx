@@ -14,7 +14,6 @@ type Props = {
   onChange: (value: string) => void;
 };
 
-/** A titled list of options, of which the user chooses one. */
 export function ChoiceGroup({ label, options, value, disabled, onChange }: Props) {
   const rows = options.map((option) => (
     <ListRow

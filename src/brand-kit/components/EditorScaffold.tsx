@@ -31,10 +31,10 @@ type Props = PropsWithChildren<{
   keyboardAvoiding?: boolean;
 }>;
 
-/** Each row of a sheet closes it before this is called. */
+/** Each row of a sheet closes it anyway. */
 const justClose = () => {};
 
-/** The frame of a brand kit's editors. When the user leaves, it first saves, and asks what to do if that fails. */
+/** The frame of a brand kit's editors. Saves when the user leaves, and asks what to do if that fails. */
 export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
   const copy = useCopy(getBrandSaveMobileCopy);
   const leaveCopy = useCopy(getNotificationPreferencesCopy);
@@ -42,9 +42,8 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const failures = useCopy(getFailuresCopy);
   const { formatNumber } = useLocalization();
   const { colors } = useTheme();
-  // Set while the sheet asks whether to discard what couldn't be saved.
+  // Set while the sheet asks whether to discard unsaved changes.
   const [pendingExit, setPendingExit] = useState<Attempt>();
-  // Returns false once the screen has closed.
   const isShown = useIsStillActive();
 
   const [, attemptExit] = useSingleFlight(async ({ leave, stay }: Attempt) => {
@@ -55,7 +54,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
     stay();
     setPendingExit({ leave, stay });
   });
-  // `isStoredOnDevice`: the device keeps the unsaved changes, so a restart of the app loses nothing.
+  // The device keeps the unsaved changes, so a restart loses nothing.
   useLeaveGuard(save?.dirty ?? false, attemptExit, { isStoredOnDevice: true });
 
   const invalidReason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;

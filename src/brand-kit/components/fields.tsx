@@ -40,7 +40,7 @@ export const KitField = ({ label, help, counter, trailing, children }: FieldProp
 
 type TextProps = TextFieldProps & { label: string; value: string; maxLength: number; counted?: boolean };
 
-/** A longer text than `maxLength` can be typed, but shows a warning. */
+/** A text longer than `maxLength` shows a warning. */
 export function LimitedField({ label, counted, maxLength, ...input }: TextProps) {
   const { formatNumber } = useLocalization();
   const counter = `${formatNumber(input.value.length)}/${formatNumber(maxLength)}`;

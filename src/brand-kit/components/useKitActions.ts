@@ -12,7 +12,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
-/** Creates and deletes a brand kit, and sets whether it applies to pictures. Only one action runs at a time. */
+/** Creates and deletes a brand kit, and sets whether it applies to pictures. */
 export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const kitCopy = useCopy(getBrandKitCopy);
@@ -21,7 +21,7 @@ export function useKitActions(contextId: ContextId, canManage: boolean) {
   const deletion = useDeleteBrandKit(contextId);
   const isShown = useIsStillActive();
 
-  // The user may lose the right to manage the kit while the confirmation is open.
+  // The user may lose the right to manage the kit while a confirmation is open.
   const mayManage = useIsStillActive(canManage);
 
   const [isBusy, run] = useSingleFlight(

@@ -13,7 +13,7 @@ import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from
 import { mimeToExtension } from './logoFiles';
 
 export type BrandKitFields = Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
-/** `before` has the changed fields as they were when the user began editing. Without it, a new kit is created. */
+/** `before` has the old values of the changed fields. Without it, a new kit is created. */
 export type BrandKitChange = BrandKitFields & { before?: BrandKitFields };
 export type LogoUpload = {
   slot: LogoSlot;
@@ -61,9 +61,9 @@ export const useBrandKit = (contextId: ContextId) =>
     enabled: contextId !== '',
   });
 
-/** The service replaces whole sections, so this first reads the kit and merges the changes of other users. */
+/** The service replaces whole sections, so this first merges the changes of other users. */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
-  // `newest` adds this device's latest changes, which the response may not contain yet.
+  // `newest` adds this device's latest changes, which the response may lack.
   const current = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
   // Another device has already created the kit.
   if (current && !before) return current;
@@ -91,7 +91,7 @@ export const useUpsertBrandKit = (contextId: ContextId) =>
         editKit(contextId, (kit) => ({ ...kit, ...mergeChange<BrandKitFields>(change, before, kit) })),
       ),
     onError: (_error, _body, rollBack) => rollBack?.(),
-    // A response without the kit doesn't mean that it was deleted, and null in the cache would close an open editor.
+    // A response without the kit doesn't mean that it was deleted, and null would close an open editor.
     onSuccess: (kit) =>
       kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : refetchKit(contextId),
   });

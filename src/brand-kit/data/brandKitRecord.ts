@@ -1,4 +1,4 @@
-// A brand kit says how a brand looks and sounds: its logos, colours, fonts, tone and layout. A context can have one.
+// How a brand looks and sounds: its logos, colours, fonts, tone and layout. A context can have a brand kit.
 
 import { asFlag, asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 
@@ -43,9 +43,7 @@ export type BrandLayout = Members<'density' | 'radius' | 'shadow_intensity', str
 export type BrandAsset = ReturnType<typeof readBrandAsset>;
 export type BrandKitRecord = ReturnType<typeof readBrandKit>;
 
-/**
- * Reads the named members and keeps all others: a save replaces the whole section, and other clients store more in it.
- */
+/** Reads the named members and keeps all others, which other clients store: a save replaces the whole section. */
 function readMembers<Key extends string, Value>(
   section: unknown,
   keys: readonly Key[],

@@ -1,12 +1,9 @@
 type Rgb = [red: number, green: number, blue: number];
 /** The hue is from 0 to 360, the others from 0 to 1. */
 export type Hsv = { h: number; s: number; v: number };
-/**
- * A colour that is being chosen. `hex` is the text in the field. While that is incomplete, `hsv` keeps the last colour.
- */
+/** A colour that is being chosen. While the text in the field (`hex`) is incomplete, `hsv` keeps the last colour. */
 export type ColorDraft = { hsv: Hsv; hex: string };
 
-/** Accepts "#aabbcc" and the short form "#abc", also without "#". */
 export function hexToRgb(text: string): Rgb | null {
   const digits = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(text.trim())?.[1];
   if (!digits) return null;
@@ -47,7 +44,7 @@ const toLinear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share 
 const relativeLuminance = (...[r, g, b]: Rgb) =>
   0.2126 * toLinear(r / 255) + 0.7152 * toLinear(g / 255) + 0.0722 * toLinear(b / 255);
 
-/** Returns the contrast as WCAG 2 defines it, from 1 to 21. */
+/** The contrast of WCAG 2, from 1 to 21. */
 export function contrastRatio(a: Rgb, b: Rgb) {
   const luminances = [relativeLuminance(...a), relativeLuminance(...b)];
   return (Math.max(...luminances) + 0.05) / (Math.min(...luminances) + 0.05);

@@ -36,7 +36,7 @@ const fourWeights = (name: string) => ({
   700: `${name}-Bold`,
 });
 
-/** The names of the fonts in the app itself, by family and weight. */
+/** The app's own fonts, by family and weight. */
 const APP_FONT_FACES: Record<string, Record<number, string>> = {
   inter: fourWeights('Inter'),
   'dm sans': fourWeights('DMSans'),
@@ -45,7 +45,6 @@ const APP_FONT_FACES: Record<string, Record<number, string>> = {
   'source serif 4': { 400: 'SourceSerif4-Regular', 600: 'SourceSerif4-SemiBold' },
 };
 
-/** Returns the name of a font that the device may have, which is the same for all weights. */
 export function systemFamily(family: string) {
   const name = family.trim();
   if (name.toLowerCase() === 'system-ui') return 'System';

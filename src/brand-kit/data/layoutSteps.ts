@@ -1,4 +1,4 @@
-/** `previewValue` is what the step's preview shows: a gap, a corner radius or an opacity. */
+/** The step's preview shows `previewValue`: a gap, a corner radius or an opacity. */
 const step = <Label extends string>(value: string, label: Label, pixels: number, previewValue = pixels) => ({
   value,
   label,
@@ -7,8 +7,8 @@ const step = <Label extends string>(value: string, label: Label, pixels: number,
 });
 
 /**
- * The choices in the layout section of a brand kit. The kit stores the name of the chosen step ("compact") in `field`,
- * and its pixels (4) in `pixelField`.
+ * The choices for a brand kit's layout. The kit stores the name of the chosen step ("compact") in `field`, and its
+ * pixels (4) in `pixelField`.
  */
 export const LAYOUT_CHOICES = [
   {

@@ -15,10 +15,7 @@ const LOGO_MIME_TYPES = Object.keys(EXTENSIONS);
 
 export const mimeToExtension = (mime: string) => lookUp(EXTENSIONS, mime) ?? 'png';
 
-/**
- * Returns the type of a picked file, or null if it can't be a logo, such as HEIC: the service would store it, but
- * couldn't show it.
- */
+/** Returns null if the file can't be a logo, such as HEIC: the service would store it, but couldn't show it. */
 export function inferMime(reported: string | undefined, uri: string) {
   if (reported && LOGO_MIME_TYPES.includes(reported)) return reported;
   const name = uri.toLowerCase().replace(/\.jpeg$/, '.jpg');

@@ -9,7 +9,6 @@ import {
   type TypeRole,
 } from './brandKitRecord';
 
-/** One of the brand kit's colours. */
 export type ColorTarget =
   | { kind: 'brand'; key: CoreColor }
   | { kind: 'semantic'; key: SemanticColor }
@@ -23,7 +22,7 @@ export function colorAt(colors: BrandColors, target: ColorTarget) {
   return target.kind === 'brand' ? colors[target.key] : colors.semantic?.[target.key];
 }
 
-/** Sets a colour, or removes it if `color` is missing. An empty `semantic` or `chart` is removed, too. */
+/** Sets a colour, or removes it if `color` is missing. */
 export function withColor(colors: BrandColors, target: ColorTarget, color?: string): BrandColors {
   if (target.kind === 'brand') return { ...colors, [target.key]: color };
   if (target.kind === 'semantic')
@@ -33,7 +32,7 @@ export function withColor(colors: BrandColors, target: ColorTarget, color?: stri
   return { ...colors, chart: undefinedIfEmpty(chart) };
 }
 
-/** Returns the colour with which this one must contrast, such as the background for a text colour. */
+/** Returns the colour with which this one must contrast, such as the background for text. */
 export function contrastPairOf(colors: BrandColors, target: ColorTarget) {
   if (target.kind !== 'brand') return colors.bg ?? colors.surface;
   return target.key === 'bg' || target.key === 'surface' ? colors.text : colors.bg;
@@ -44,7 +43,6 @@ export const countColors = (colors: BrandColors) =>
   SEMANTIC_COLOR_TOKENS.filter((key) => colors.semantic?.[key]).length +
   (colors.chart?.length ?? 0);
 
-/** A font without any settings is removed. */
 export function withFace(typography: BrandTypography, role: TypeRole, change: BrandFace): BrandTypography {
   const face = { ...typography[role], ...change };
   return { ...typography, [role]: face.family || face.weight || face.scale ? face : undefined };

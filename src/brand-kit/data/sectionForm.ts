@@ -1,4 +1,4 @@
-// For a section of a brand kit, such as its colours: `edit` keeps changes on the device, until `flush` has saved them.
+// For a section of a brand kit, such as its colours: `edit` keeps changes on the device until `flush` has saved them.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -22,7 +22,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
   const form = unsentForm<BrandKitFields>(kitRecordName(contextId), section);
   const unsaved = form.store.snapshot();
   const draft = createStore<Draft>({ ...stored, ...unsaved.changes });
-  /** What the service had when the author began to edit. By this, a save can tell and merge the changes of others. */
+  /** What the service had when the author began to edit. A save needs it to merge the changes of others. */
   let storedBefore: BrandKitFields = { ...stored, ...unsaved.before };
 
   async function saveChanges({ send }: SaveOptions) {
@@ -50,7 +50,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
       draft.set(change);
       form.change(clean(draft.snapshot()), storedBefore);
     },
-    /** Saves until the service has every change. Returns false if a save fails or isn't allowed. */
+    /** Saves until the service has every change. Returns false if that fails or isn't allowed. */
     async flush(options: SaveOptions): Promise<boolean> {
       for (;;) {
         const { changes, status } = form.store.snapshot();
@@ -59,7 +59,7 @@ export function openSectionForm<Draft extends BrandKitFields>(
         else if (!options.maySave() || !(await saveChanges(options))) return false;
       }
     },
-    /** Discards the unsaved changes. During a save, does nothing and returns false. */
+    /** During a save, does nothing and returns false. */
     discard() {
       const isIdle = form.store.snapshot().status !== 'saving';
       if (isIdle) form.discard();

@@ -17,7 +17,7 @@ export type KitEditorProps = {
 
 type Options<Draft> = {
   saveDelayMs?: number;
-  /** Returns the draft as it is sent, for example without spaces at the ends. */
+  /** Returns the draft as it is sent, such as without outer spaces. */
   clean?: (draft: Draft) => Draft;
   isValid?: (draft: Draft) => boolean;
 };
@@ -25,8 +25,8 @@ type Options<Draft> = {
 export type SectionSaveState = ReturnType<typeof useSectionForm>['save'];
 
 /**
- * Keeps the draft of an editor, and saves it a moment after the last change. `section` is the draft's name on the
- * device, and `stored` what the service has.
+ * Saves an editor's draft a moment after the last change. `section` is the draft's name on the device, and `stored`
+ * what the service has.
  */
 export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
@@ -36,14 +36,13 @@ export function useSectionForm<Draft extends BrandKitFields>(
 ) {
   const { mutateAsync: send } = useUpsertBrandKit(contextId);
   const [form] = useState(() => openSectionForm(contextId, section, stored, clean));
-  // Reports the state of the same draft.
   const { isChanged, isSaving, hasFailed } = useUnsentForm<BrandKitFields>(
     kitRecordName(contextId),
     section,
     stored,
   );
   const draft = useStore(form.draft);
-  // If a text on the service is already too long, the limit doesn't count, so that other changes can still be saved.
+  // If a stored text is already too long, the limit doesn't count, so that other changes can be saved.
   const tooLong = exceededLimit(stored) === null ? exceededLimit(draft) : null;
   const isInvalid = !isValid(draft) || tooLong !== null;
   const maySave = useIsStillActive(canManage && !isInvalid);
@@ -74,7 +73,7 @@ export function useSectionForm<Draft extends BrandKitFields>(
   };
 }
 
-/** Like `useSectionForm`, for an editor whose draft is exactly one section of the kit, such as `colors`. */
+/** Like `useSectionForm`, for exactly one section of the kit, such as `colors`. */
 export function useWholeSectionForm<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   props: KitEditorProps,
   section: Section,
@@ -85,7 +84,7 @@ export function useWholeSectionForm<Section extends 'colors' | 'typography' | 'v
   const stored = { [section]: props.kit[section] } as Fields;
   const form = useSectionForm<Fields>(props, section, stored, { saveDelayMs });
 
-  // A choice in a sheet arrives after the sheet has closed. By then, the user may have lost the right to edit.
+  // A choice in a sheet arrives after the sheet has closed, when the user may have lost the right to edit.
   const mayEdit = useIsStillActive(props.canManage);
   const edit = (next: (current: Draft) => Draft) => {
     if (mayEdit()) form.edit((fields) => ({ ...fields, [section]: next(fields[section]) }));

@@ -9,7 +9,7 @@ type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; lo
 
 const DEADLINE_MS = 20_000;
 
-/** Downloads by family and weight. `name` is set once the font can be used. */
+/** By family and weight. `name` is set once the font can be used. */
 const webFontCache = new Map<string, { download: Promise<string | undefined>; name?: string }>();
 const keyOf = (family: string, weight: number) => `${family.toLowerCase()}:${weight}`;
 
@@ -23,7 +23,7 @@ async function fetchAndRegister(family: string, weight: number) {
   return (await registerFont(name, stylesheet)) ? name : undefined;
 }
 
-/** Downloads a font once for all callers. After a failure, the next caller tries again. */
+/** After a failure, the next caller tries again. */
 async function loadWebFont(family: string, weight: number) {
   const key = keyOf(family, weight);
   const entry = webFontCache.get(key) ?? {
@@ -35,7 +35,7 @@ async function loadWebFont(family: string, weight: number) {
   return entry.name;
 }
 
-/** Makes a font available for text, if necessary by a download. Use `loadedFamily` as `fontFamily` once it is set. */
+/** Makes a font available, if necessary by a download. Use `loadedFamily` as `fontFamily` once it is set. */
 export function useGoogleFont(requested: string | undefined, weight = 400): WebFont {
   const family = requested?.trim() ?? '';
   const availableFamily = systemFamily(family) ?? appFontName(family, weight);

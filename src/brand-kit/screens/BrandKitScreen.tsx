@@ -48,15 +48,14 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const safeError = useCopy(getSafeErrorCopy);
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
   const detail = useCommunityContext(contextId);
-  // Undefined until the user chooses a section, and null for the overview.
+  // Null for the overview, and undefined until the user chooses.
   const [chosen, setSection] = useState<BrandKitSection | null>();
-  // Opens the section that the user was editing when the app or the session ended.
+  // Opens the section that the user was editing when the app or session ended.
   const unsavedSection = useStore(unsentFormOf(kitRecordName(contextId)));
   if (chosen === undefined && unsavedSection) setSection(asOneOf(SECTIONS, unsavedSection) ?? null);
   const section = chosen ?? null;
 
-  // Only a loss of access closes the screen. After other errors it stays, because an open editor may contain unsaved
-  // text.
+  // Other errors don't close the screen, because an open editor may contain unsaved text.
   const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
   const context = isRevoked ? undefined : detail.data;
   const canManage = Boolean(context?.can_manage_access || context?.is_own);

@@ -10,17 +10,16 @@ import type { MarkdownStyles } from './markdownStyles';
 export type MarkdownLook = {
   styles: MarkdownStyles;
   gapBetween: BlockGap;
-  /** Components that replace the usual ones, by the type of node that they draw. */
+  /** Components that replace the usual ones, by the type of node. */
   components: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
-  /** A ref callback for the view of each block. */
   blockRef?: (key: string, block: View | null) => void;
 };
 
-/** What all parts of a text need to draw themselves. This stays the same object while the text grows. */
+/** What all parts of a text need. This stays the same object while the text grows. */
 export type MarkdownSurroundings = {
   colors: ThemeColors;
   styles: MarkdownStyles;
-  /** If there are no sources, numbers in brackets are ordinary text. */
+  /** Without sources, numbers in brackets are ordinary text. */
   hasSources: boolean;
   openSource: (number: number) => void;
   openLink: (href: string) => unknown;

@@ -10,10 +10,10 @@ import { inlineBox } from './text/inlineBox';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
-/** The maximum width of an inline formula, for example in a table cell. By default, the width of a line. */
+/** For example in a table cell. By default, the width of a line. */
 export const MaxInlineMathWidth = createContext<number | undefined>(undefined);
 
-/** The space beside a message, and a little more for the indent of a list. */
+/** The space beside a message, and for the indent of a list. */
 const MARGINS = 64;
 
 type Props = {
@@ -46,7 +46,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const depth = drawn.depth * fontSize;
   const formula = (
     <View
-      // When this is copied in a browser, the id tells that the label is TeX.
+      // When this is copied in a browser, the id says that the label is TeX.
       testID="formula"
       role="img"
       aria-label={expression}

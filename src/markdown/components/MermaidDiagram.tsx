@@ -21,7 +21,7 @@ type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 
 const MERMAID_MAX_CHARS = 20_000;
 
-/** Draws a diagram that the reply describes in the Mermaid language, or shows its code if it can't be drawn. */
+/** Draws a diagram in the Mermaid language, or shows its code if that fails. */
 export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
   const { colors } = useTheme();
   const [hasFailed, setHasFailed] = useState(false);
@@ -45,12 +45,11 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   const text = useIosUiCopy(markdownTexts);
   const look = useLook(source);
   const key = JSON.stringify([source, look]);
-  // Read only once: the page itself adds its drawing to the cache, and would then load again to show that.
+  // Read only once: the page itself adds its drawing to the cache, and would load again to show that.
   const [cached] = useState(() => ({ key, drawing: cachedDrawing(key) }));
   const [height, setHeight] = useState(cached.drawing?.height);
   const drawing = cached.key === key ? cached.drawing : undefined;
   const library = useDiagramLibrary(onFailure, !drawing);
-  // The page shows the cached drawing, or draws the diagram with the library.
   const libraryOrDrawing = drawing ?? library;
 
   const receive = (data: string) => {
@@ -83,7 +82,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
   );
 }
 
-/** In dark mode, a diagram that sets its own colours still gets a light background, for which they were chosen. */
+/** In dark mode, a diagram with its own colours gets the light background for which they were chosen. */
 function useLook(source: string) {
   const { colors, colorMode, themeName } = useTheme();
   const isDark = colorMode === 'dark';

@@ -45,7 +45,7 @@ test.each([
   await renderUi(draw(markdown));
   expect(shownText()).toContain(expected);
   expect(screen.queryAllByRole('link')).toEqual([]);
-  // This takes seconds at most. An endless loop or exponential time would take far longer, even on a busy machine.
+  // Leaves enough time for a busy machine, but not for an endless loop or exponential time.
   expect(Date.now() - started).toBeLessThan(60_000);
 });
 
@@ -73,10 +73,10 @@ test('math is drawn next to citations, and larger on a line of its own; invalid 
       {processedContent}
     </StableMarkdown>,
   );
-  // The math engine is loaded when the first expression is shown.
+  // The first expression loads the math engine.
   await act(async () => {});
 
-  // Formulas are as large as the text around them. The device doubles the text size here.
+  // Formulas are as large as the text around them, which the device doubles here.
   const [inline, block] = [screen.getByLabelText('a'), screen.getByLabelText('b')];
   expect(shownText()).toBe('Since  1,but x} and %%MATH_x%%.');
   expect(inline.props.style.width).toBeCloseTo(2 * 16 * 0.529);

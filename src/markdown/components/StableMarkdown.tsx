@@ -15,12 +15,12 @@ import { markdownStyles } from './markdownStyles';
 import { TextColumn } from './text/TextColumn';
 
 type Props = {
-  /** The text, with placeholders in place of its math. */
+  /** The text, with placeholders for its math. */
   children: string;
   isStreaming?: boolean;
   /** The math, by the ids in the placeholders. */
   expressions?: ReadonlyMap<string, MathExpression>;
-  /** The sources that numbers in brackets refer to, such as "[2]". */
+  /** The sources for numbers such as "[2]". */
   sources?: CitedSource[];
   messageId?: string;
   openInCanvas?: OpenInCanvas;
@@ -33,10 +33,7 @@ installCopyHandler();
 
 const noSources: CitedSource[] = [];
 
-/**
- * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
- * message's id as the `key`.
- */
+/** Draws the markdown of a reply. Use the message's id as the `key`. */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
   const [parsed, setParsed] = useState(() => readMarkdown(text, expressions, isStreaming));
@@ -106,8 +103,8 @@ const Section = memo(function Section({ blocks, typeAbove, gapBetween }: Section
 });
 
 /**
- * Returns a function that opens the source with a given number. It reads the sources from a ref, so that it stays the
- * same when they change, and the text isn't rendered again.
+ * Returns a function that opens a source by its number. It reads the sources from a ref, so that their changes don't
+ * render the text again.
  */
 function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);

@@ -13,7 +13,7 @@ type ThreadDisclosureProps = {
   actionLabel?: string;
   expanded: boolean;
   onToggle: () => void;
-  /** "plain" is as wide as its text. "attached" is the bottom row of the block above it, in full width. */
+  /** "plain" is as wide as its text. "attached" is the bottom row of the block above it. */
   look: 'plain' | 'attached';
 };
 

@@ -12,7 +12,7 @@ export type FenceProps = {
 /** The height of a line such as "Preparing chart…". */
 const PLACEHOLDER_LINE_HEIGHT = 72;
 
-/** Returns an empty placeholder of about the block's height, for the time until the block's code is loaded. */
+/** Reserves about the block's height until its code is loaded. */
 const placeholder =
   (height: number, whileStreaming = height) =>
   ({ isStreaming }: { isStreaming?: boolean }) => (
@@ -26,8 +26,8 @@ const diagram = lazyPart(
 );
 
 /**
- * The components that draw fenced blocks, by the first word after the opening marks, as in "```chart". All other blocks
- * are shown as code.
+ * The components that draw fenced blocks, by the first word after the opening marks, as in "```chart". Others are shown
+ * as code.
  */
 export const fences: Record<string, ComponentType<FenceProps> | undefined> = {
   card: lazyPart(() => import('./cards/InlineCard'), 'InlineCard', placeholder(120)),

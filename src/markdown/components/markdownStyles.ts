@@ -9,7 +9,7 @@ import type { SpanStyle } from './text/Span.types';
 
 export type MarkdownStyles = ReturnType<typeof createStyles>;
 
-/** The styles are named after the markdown nodes to which they apply. */
+/** The styles are named after their markdown nodes. */
 function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   const type = surfaceTypography(buildThreadType(face, monoFontFamily, readingFonts), {
     colors,
@@ -77,7 +77,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   const struck: SpanStyle = { textDecorationLine: 'line-through', color: mutedForeground };
   const underlined: SpanStyle = { textDecorationLine: 'underline' };
   const slanted: SpanStyle = { fontStyle: 'italic' };
-  // The styles of bold, italic, struck and underlined text, by the kind of text around it.
+  // By the kind of text around the marks.
   const marks: Record<
     'body' | 'heading' | 'cell',
     Record<'strong' | 'em' | 's' | 'u', SpanStyle | undefined>
@@ -88,7 +88,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       s: struck,
       u: underlined,
     },
-    // Headings are bold already, so bold text in them needs no style.
+    // Headings are bold already.
     heading: { strong: undefined, em: slanted, s: struck, u: underlined },
     cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck, u: underlined },
   };

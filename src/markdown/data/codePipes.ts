@@ -5,14 +5,14 @@ const PLACEHOLDER = '\ue07c';
 
 /** Matches lines that contain both "|" and code. */
 const LINE = /^(?=.*\|).*`.*$/gm;
-/** Matches inline code, such as "`a || b`". */
+/** Matches inline code. */
 const CODE = /(?<![`\\])(`+)(?!`).{0,500}?[^`]\1(?!`)/g;
-/** Like `CODE`, but also matches code at the end of the text, whose closing "`" hasn't arrived yet. */
+/** Like `CODE`, but also matches code whose closing "`" hasn't arrived yet. */
 const UNFINISHED_CODE = new RegExp(`${CODE.source}|(?<![\`\\\\])\`[^\`]*$`, 'g');
 
 const hide = (code: string) => code.replace(/(?<!\\)\|/g, PLACEHOLDER);
 
-/** Hides the "|" in inline code, such as `a || b`. In a table, the parser would otherwise begin a new cell there. */
+/** Hides the "|" in inline code such as `a || b`, where the parser would begin a new table cell. */
 export function hidePipesInCode(state: StateCore) {
   const { src, env } = state;
   if (!src.includes('`') || !src.includes('|')) return;

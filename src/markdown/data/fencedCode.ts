@@ -2,13 +2,13 @@
 export type FencedCode = {
   start: number;
   end: number;
-  /** Whether the closing fence is missing. The code then continues to the end of the text. */
+  /** Whether the closing fence is missing, so that the code continues to the end of the text. */
   isOpen: boolean;
   /** The positions of the opening and closing fence marks. */
   marks: { start: number; end: number }[];
   /**
-   * The longest fence within the code, at which the parser would end it. So `mergeMarkdownFences` makes the outer fence
-   * longer than this.
+   * The longest fence within the code. `mergeMarkdownFences` makes the outer fence longer, or the parser would end the
+   * code there.
    */
   innerFence: string;
 };
@@ -22,12 +22,12 @@ const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 
 /**
- * Finds the outermost fenced code. Replies often put a whole document into a fence, and more code within it: the lines
- * "```md", "```js", "```" and "```" are a single piece of code.
+ * Finds the outermost fenced code. Replies often put a document that contains code into a fence: the lines "```md",
+ * "```js", "```" and "```" are a single piece of code.
  */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
-  // The fences that are open at the current line, from the outermost to the innermost.
+  // The fences that are open at the current line, the outermost first.
   const openFences: (FenceLine & { marks: string })[] = [];
   let code: FencedCode | null = null;
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {
@@ -48,7 +48,7 @@ export function findFencedCode(text: string): FencedCode[] {
       openFences.push({ ...fence, marks });
       continue;
     }
-    // Fences with fewer or other marks are part of the code. They neither end it nor open code within it.
+    // Fences with fewer or other marks are part of the code.
     if (!marks.startsWith(enclosing.marks)) continue;
     const canClose = info.trim() === '';
     if (opensWithin(text, enclosing, fence)) openFences.push({ ...fence, marks });
@@ -73,7 +73,7 @@ const isPlainText = (info: string) => /^\s*(?:$|(?:text|txt|plaintext)\b)/i.test
 const EMPTY_LINE = /(?:^|\n)[ \t>]*\n$/;
 /** Matches a line that introduces code: a heading, or a text such as "Install it:". */
 const LEADS_TO_CODE = /(?:^|\n)[ \t>]*(?:#{1,6} [^\n]*|[^\n]*:[*_ \t]*)\n$/;
-/** Matches the next lines up to a fence without a label, unless an empty line or another fence comes first. */
+/** Matches the next lines up to a fence without a label, if they contain no empty line or other fence. */
 const CODE_WITHOUT_EMPTY_LINE =
   /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 

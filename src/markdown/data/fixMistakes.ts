@@ -2,10 +2,7 @@ import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
 import { indentDrawings } from './indentDrawings';
 
-/**
- * Corrects common mistakes of models in markdown, without adding or removing a line. The markdown parser calls most
- * functions, with its `state`.
- */
+/** Corrects common mistakes of models in markdown, without adding or removing a line. */
 
 /** Matches the marks of "##Title". */
 const HEADING_WITHOUT_SPACE = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
@@ -15,21 +12,18 @@ const BOLD_WITH_SPACES = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\
 const ADDRESS_WITH_SPACES = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** A note such as "> [!WARNING]", as in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
-/** Matches the beginning of a line to sign on, "________". A backslash there keeps it from becoming a rule. */
+/** Matches the beginning of a line to sign on, "________", which would otherwise become a rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
-/** Matches "---" below a sentence, which is meant as a rule. Markdown would turn the sentence into a heading. */
+/** Matches "---" below a sentence, which is meant as a rule. Markdown would make the sentence a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
-/**
- * Matches the parts of TeX lists, which are first converted to HTML lists. Its groups: "begin" or "end", and "itemize"
- * for a bulleted list.
- */
+/** Matches the parts of TeX lists. Its groups: "begin" or "end", and "itemize" for a bulleted list. */
 const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 /** Matches "<ul>", "</ul>" and lines such as "<li>Milk</li>". Its groups: "/", "ul" or "ol", and "Milk". */
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
-/** Matches a numbered item with a bullet below it that is indented by only two or three spaces. */
+/** Matches a numbered item above a bullet that is indented by only two or three spaces. */
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
-/** A quick check. It has to match all mistakes that are corrected below. */
+/** A quick check that has to match all mistakes corrected below. */
 const MAY_HAVE_MISTAKES =
   /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
 
@@ -51,8 +45,7 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
- * or the first edit would move them out.
+ * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -74,10 +67,7 @@ function markHtmlItems(prose: string) {
   });
 }
 
-/**
- * In "1. Pack", the text begins in the fourth column. "  - Passport" on the next line is indented less, but belongs to
- * it. The lines below move with it.
- */
+/** In "1. Pack", the text begins in the fourth column. "  - Passport" below it is indented less, but belongs to it. */
 function indentSubItems(text: string) {
   let textStart = 0;
   let missingSpaces = 0;
@@ -95,7 +85,7 @@ function indentSubItems(text: string) {
   return lines.join('\n');
 }
 
-/** A heading has only one line. So "---" below several lines is meant as a rule, and they are a paragraph. */
+/** "---" below several lines is meant as a rule, because a heading has only one line. */
 export function separateRules(state: StateCore) {
   const { tokens, Token } = state;
   state.tokens = tokens.flatMap((end, at) => {
@@ -109,10 +99,7 @@ export function separateRules(state: StateCore) {
   });
 }
 
-/**
- * Ends a table at a line without "|", which the parser would read as another row. `silent` is set when the parser asks
- * whether a line ends the block above it.
- */
+/** Ends a table at a line without "|". `silent` is set when the parser asks whether a line ends the block above it. */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
@@ -130,10 +117,10 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   return list?.type === 'bullet_list_open';
 }
 
-/** Matches characters that look like markdown, but are meant as written: only the "*" in "2*3". */
+/** Matches characters that look like markdown, but are meant as written. */
 const LITERAL_CHARACTERS = new RegExp(
   [
-    // Arithmetic: "2*3" and "2**3", "x**2", "a*b", "r*2".
+    // "2*3" and "2**3", "x**2", "a*b", "r*2".
     /(?<=\d)(?<!\*\*[\d.,]{1,12})\*{1,2}(?=\d)|(?<=\b[a-z])\*\*(?=\d+(?:[\s)+/,.;:=-]|\*(?!\*)|$))|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
     // "(a+b)*(c)", "pi*r" and "2*pi".
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
@@ -161,7 +148,7 @@ const LITERAL_CHARACTERS = new RegExp(
 export function readLiteralCharacters(state: StateInline, silent: boolean) {
   LITERAL_CHARACTERS.lastIndex = state.pos;
   const [signs] = LITERAL_CHARACTERS.exec(state.src) ?? [];
-  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text, "**args**".
+  // While a reply is being written, "**args" at the beginning of a line is probably incomplete bold text.
   const mayBeginBoldText =
     state.src === state.env.unfinishedText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
   if (!signs || (mayBeginBoldText && signs.startsWith('*'))) return false;
@@ -180,7 +167,7 @@ const cellsIn = (row: string) =>
 
 /**
  * Adds missing cells to the first row of a table and the line below it. Otherwise, the parser wouldn't recognise the
- * table, or would drop cells from longer rows.
+ * table, or would drop cells.
  */
 export function completeTables(state: StateCore) {
   if (!state.src.includes('|')) return;

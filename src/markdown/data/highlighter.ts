@@ -7,12 +7,12 @@ const lowlight = createLowlight(common);
 
 export const isKnownLanguage = (name: string) => lowlight.registered(name) || Object.hasOwn(all, name);
 
-/** How long highlighting may block the app at a time. Code beyond that stays without colours. */
+/** How long highlighting may block the app. Further code stays without colours. */
 const BUDGET_MS = 300;
 
 let spentMs = 0;
 
-/** Returns the code as a tree of highlighted parts, or null if this is impossible or takes too long. */
+/** Returns null if highlighting is impossible or takes too long. */
 export function highlight(language: string, code: string) {
   if (code.length > MAX_UNSPLIT_LENGTH || spentMs > BUDGET_MS) return null;
   // This timer runs as soon as the app is no longer blocked.

@@ -3,11 +3,11 @@ import type { StateBlock, StateInline } from 'markdown-it';
 /**
  * Two rules for the markdown parser: `readTag` reads HTML within a line, such as "H<sub>2</sub>O", and `readTagLine`
  * whole lines, such as "<details>". Other tags stay text, such as <YOUR_API_KEY>.
- * In the parser's state, a line reaches from `bMarks` to `eMarks`, and `sCount` is its indentation. `blkIndent` is that
- * of the block around it. `env.isStreaming` is set while a reply is being written, and `env.unfinishedText` is its end.
+ * In the parser's state, a line reaches from `bMarks` to `eMarks`, `sCount` is its indentation, and `blkIndent` that of
+ * the block around it. `env.unfinishedText` is the end of a reply that is still being written.
  */
 
-/** For each of these tags, the mark of markdown that looks the same. */
+/** The mark of markdown that looks the same as each tag. */
 const marks: Record<string, string | undefined> = {
   b: 'strong',
   strong: 'strong',
@@ -20,10 +20,9 @@ const marks: Record<string, string | undefined> = {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((level) => [`h${level}`, 'strong'])),
 };
 
-/** These elements are drawn on lines of their own. */
 const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
-/** These tags only affect the layout: their text is shown without them. */
+/** These tags only affect the layout, so only their text is shown. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
@@ -32,15 +31,14 @@ const TAG = new RegExp(
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /**
- * Matches a layout tag at the edge of a line and directly next to text, as in "<p>Text" and "Text</p>", or "<details>"
- * before its summary. Elsewhere, the text is usually about the tag, as in "<p> is a paragraph".
+ * Matches a layout tag at the edge of a line and next to text, as in "<p>Text", or "<details>" before its summary.
+ * Elsewhere, the text is usually about the tag, as in "<p> is a paragraph".
  */
 const LAYOUT_AT_EDGE = new RegExp(
   `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
   'iy',
 );
 
-/** Matches an incomplete tag at the end of a text. */
 export const INCOMPLETE_TAG = new RegExp(
   `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
@@ -50,7 +48,7 @@ const MAX_ELEMENT_LENGTH = 2000;
 
 const nameOf = (tag: string) => /\w+/.exec(tag)?.[0].toLowerCase() ?? '';
 
-/** Reads an element within a line. If `silent` is set, the parser only wants to know where the element ends. */
+/** Reads an element within a line. If `silent` is set, the parser only asks where the element ends. */
 export function readTag(state: StateInline, silent: boolean) {
   const { src, pos: start, posMax } = state;
   if (src[start] !== '<') return false;
@@ -72,8 +70,8 @@ export function readTag(state: StateInline, silent: boolean) {
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closingIndex !== '' && closingIndex >= 0 && inside + closingIndex <= posMax;
-  // In a reply that is being written, the closing tag may still arrive. But if a space or punctuation follows the tag,
-  // the text is probably about it.
+  // While a reply is being written, the closing tag may still arrive. But before a space or punctuation, the tag is
+  // probably what the text is about.
   const mayStillClose = src === state.env.unfinishedText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
   const lacksPartner = !isClosed && !mayStillClose;
   // Leaves out images, and layout tags at the edge of a line. Without a `name`, this is a closing or unknown tag.
@@ -86,7 +84,7 @@ export function readTag(state: StateInline, silent: boolean) {
   }
 
   const end = isClosed ? inside + Number(closingIndex) : posMax;
-  // Hidden until they are complete, because their whole text decides how they are written.
+  // Hidden until they are complete, because their whole text decides how they are drawn.
   const isHidden = !isClosed && /^su[bp]$/.test(name);
   const isBlock = IS_BLOCK.test(name);
   if (!silent && isBlock) breakLine(state);
@@ -111,7 +109,7 @@ function breakLine(state: StateInline) {
 function readElement(state: StateInline, tag: string, start: number, end: number) {
   const name = nameOf(tag);
   const text = state.src.slice(start, end);
-  // Whole words in "<sup>" after a space are small print, and not a superscript.
+  // Whole words in "<sup>" after a space are small print, not a superscript.
   const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
   const converted = /^su[bp]$/.test(name) && !isSmallPrint ? raiseOrLower(text, name === 'sup') : null;
   if (converted !== null) {
@@ -127,7 +125,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const mark = isLink ? 'link' : Object.hasOwn(marks, name) ? marks[name] : undefined;
   if (mark) state.push(`${mark}_open`, mark, 1).attrs = isLink ? [['href', address]] : null;
   const { env } = state;
-  // The number of the next item in a numbered list, or 0. Restored after a nested list, which counts its own items.
+  // The number of the next item in a numbered list, or 0. A nested list counts its own items.
   const itemNumber = Number(env.itemNumber ?? 0);
   if (name === 'li') {
     state.pending += itemNumber ? `${itemNumber}. ` : '• ';
@@ -136,7 +134,7 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (/^[uo]l$/.test(name)) env.itemNumber = name === 'ol' ? 1 : 0;
   state.pos = start;
   state.posMax = end;
-  // Increases the nesting level, which the parser limits. For a mark, `state.push` has already done this.
+  // Increases the nesting level, which the parser limits. For a mark, `state.push` does this.
   if (!mark) state.level++;
   state.md.inline.tokenize(state);
   if (!mark) state.level--;
@@ -144,12 +142,12 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (mark) state.push(`${mark}_close`, mark, -1);
 }
 
-// The characters at the same position belong together, such as "2", "²" and "₂". Unicode lacks some, hence the spaces.
+// The characters at the same position correspond, such as "2", "²" and "₂". Unicode lacks some, hence the spaces.
 const PLAIN = '0123456789+-=()abcdefghijklmnoprstuvwxyz−';
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ⁻';
 const LOWERED = '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₐ   ₑ  ₕᵢⱼₖₗₘₙₒₚᵣₛₜᵤᵥ ₓ  ₋';
 
-/** If Unicode lacks one of the characters, as for "x<sup>1.5</sup>", returns "^1.5". */
+/** Returns "^1.5" for "x<sup>1.5</sup>", as Unicode has no raised ".". */
 function raiseOrLower(text: string, isUp: boolean): string | null {
   if (!/^[\p{L}\p{N}+\-−=().,/ ]+$/u.test(text)) return null;
   const letters = [...text].map(
@@ -190,10 +188,10 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (!level && !endMark && !isRule && !LAYOUT_LINE.test(line)) return false;
   let lastLine = startLine;
   while (endMark && lastLine < endLine && !lineAt(lastLine).toLowerCase().includes(endMark)) lastLine++;
-  // An element without an end stays text, unless its end may still arrive. So does a comment with text after it.
+  // An element without an end stays text, unless its end may still arrive. So does a comment before text.
   if (lastLine === endLine && !state.env.isStreaming) return false;
   if (endMark === '-->' && lastLine < endLine && !/-->\s*$/.test(lineAt(lastLine))) return false;
-  // Whether this line is all that its list item contains: the next line is indented less.
+  // Whether the list item contains only this line: the next one is indented less.
   const isWholeItem =
     state.parentType === 'list' &&
     (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);
@@ -229,7 +227,7 @@ function tableOf(html: string) {
   return [withoutTableTags(caption), '', head, head && `|${'-|'.repeat(columns)}`, ...others].join('\n');
 }
 
-/** Parses the markdown to which an HTML element was converted. The new tokens get the lines of that element. */
+/** Parses the markdown to which an HTML element was converted. */
 function parseConverted(state: StateBlock, markdown: string, line: number) {
   const first = state.tokens.length;
   const { line: end } = state;

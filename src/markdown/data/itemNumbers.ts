@@ -1,6 +1,6 @@
 /**
- * Returns the numbers to show for the items of a list. They stay as written, as they may be days, for example. Only
- * repeated ones are counted: 1, 1, 1 becomes 1, 2, 3.
+ * Returns the numbers to show for the items of a list. They stay as written, but repeated ones are counted: 1, 1, 1
+ * becomes 1, 2, 3.
  */
 export function itemNumbers(written: number[]): number[] {
   let last = 0;
@@ -10,6 +10,6 @@ export function itemNumbers(written: number[]): number[] {
   });
 }
 
-/** Whether the numbers are consecutive: true for "3, 4, 5", false for "24, 31, 6". */
+/** True for "3, 4, 5", false for "24, 31, 6". */
 export const areConsecutive = (numbers: number[]) =>
   numbers.every((number, index) => index === 0 || number === (numbers[index - 1] ?? 0) + 1);

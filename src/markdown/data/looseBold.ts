@@ -2,8 +2,8 @@ import type { Delimiter, StateInline } from 'markdown-it';
 
 /**
  * CommonMark doesn't accept "**" between punctuation and a letter, so "**Note:**this" would show its stars. This module
- * pairs the stars that the parser has left without a partner. The parser has a `Delimiter` for each star. `length` is
- * the number of stars in the row, and `end` the index of the closing star, or -1.
+ * pairs such stars. The parser has a `Delimiter` for each star. `length` counts the stars in the row, and `end` is the
+ * index of the closing star, or -1.
  */
 
 export const STAR = 0x2a;
@@ -13,8 +13,8 @@ const isDoubleStar = (delimiters: Delimiter[], at: number) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
 
 /**
- * Pairs each "**" with the next one: first only those that CommonMark accepts, and then all of them. If neither makes
- * sense, pairs neighbours that have no partner.
+ * Pairs each "**" with the next one: first only those that CommonMark accepts, then all. If neither makes sense, pairs
+ * neighbours without a partner.
  */
 export function pairLooseBold(state: StateInline) {
   const { delimiters } = state;
@@ -31,7 +31,7 @@ export function pairLooseBold(state: StateInline) {
   const canBeBold = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
-    // Spaces may be at one end only: "** a**" can be bold, but not "** a **".
+    // "** a**" can be bold, but not "** a **".
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
   const closingIndexes = new Set(delimiters.map(({ end }) => end));
@@ -57,7 +57,7 @@ export function pairLooseBold(state: StateInline) {
     const pairAround: number[] = [];
     for (const [index, [start, end]] of pairs.entries())
       for (let at = start + 1; at < end; at++) pairAround[at] = index;
-    // Marks can't overlap: in "**a _b** c_", the pair of "**" contains only one end of the italic text.
+    // Marks can't overlap, as they would in "**a _b** c_".
     const crossesOtherMarks = delimiters.some(
       ({ end }, at) => end > at && !starIndexes.has(at) && pairAround[at] !== pairAround[end],
     );
@@ -69,8 +69,8 @@ export function pairLooseBold(state: StateInline) {
     )
       return false;
     for (const one of pairs) pair(...one);
-    // The last "**" opens bold text whose end hasn't arrived yet, unless the parser has already paired it with other
-    // stars, as in "***a** b*".
+    // The last "**" opens bold text whose end hasn't arrived yet, unless the parser has paired it with other stars, as
+    // in "***a** b*".
     const hasPartner = delimiters.some(
       ({ end }, at) => end >= 0 && (at === unpairedStar || end === unpairedStar),
     );
@@ -79,7 +79,6 @@ export function pairLooseBold(state: StateInline) {
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
-  // While the reply is being written, the last "**" may still lack its partner.
   const isStillWritten = state.src === state.env.unfinishedText;
   if (pairInOrder(doubleStars.filter(canOpenOrClose), isStillWritten) || pairInOrder(doubleStars, false))
     return;
@@ -98,7 +97,7 @@ export function pairLooseBold(state: StateInline) {
   }
 }
 
-/** Splits the three stars in "**Tip:***look*": the first two end the bold text, and the third begins the next mark. */
+/** Splits the stars in "**Tip:***look*": two end the bold text, and the third begins the next mark. */
 export function splitStars(state: StateInline, silent: boolean) {
   const { src, pos } = state;
   if (silent || src.charCodeAt(pos) !== STAR) return false;

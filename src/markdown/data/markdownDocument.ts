@@ -14,20 +14,19 @@ import { completeLastLine, endsInFence } from './unfinishedEnd';
 export type MarkdownDocument = {
   text: string;
   isStreaming: boolean;
-  /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
+  /** The blocks in groups, so that React has fewer elements to compare. */
   sections: MarkdownNode[][];
   finished: Finished;
 };
 
 const SECTION_LENGTH = 16;
-/** Longer for a list, because screen readers read each section as a list of its own. */
+/** Longer, because screen readers read each section as a list of its own. */
 const MAX_LIST_SECTION_LENGTH = 200;
 
-/** Whether a block belongs to the same list as the block above it. */
 const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
   isList(type) && above?.type === type;
 
-/** Returns one group for each list with all its items, and one for every other block. */
+/** Returns one group for each list, and one for every other block. */
 export function joinLists(blocks: MarkdownNode[]) {
   const groups: [MarkdownNode, ...MarkdownNode[]][] = [];
   for (const block of blocks) {
@@ -38,16 +37,14 @@ export function joinLists(blocks: MarkdownNode[]) {
   return groups;
 }
 
-/**
- * The part of the text that later text can't change, except for links such as "[docs][1]", whose address may follow.
- */
+/** The part that later text can't change, except for links such as "[docs][1]", whose address may follow. */
 type Finished = {
   text: string;
   blocks: Block[];
   addresses: Addresses;
-  /** If the next block continues a numbered list: the number of its item. */
+  /** The number of the next item, if a numbered list continues. */
   marker?: string;
-  /** If the next block continues a list: the direction of that list. */
+  /** The direction of a list that continues. */
   direction?: TextDirection;
 };
 
@@ -58,17 +55,17 @@ type Addresses = NonNullable<Env['references']>;
 
 type Expressions = ReadonlyMap<string, MathExpression>;
 
-/** Longer texts are shown without formatting, which could take minutes. No real reply is that long. */
+/** Longer texts are shown without formatting, which could take minutes. */
 const MAX_TEXT_LENGTH = 250_000;
 
-/** The maximum number of table cells in a text. Further tables are shown as their source. */
+/** Further tables are shown as their source. */
 const MAX_CELLS = 3000;
 
 const NOTHING_FINISHED: Finished = { text: '', blocks: [], addresses: {} };
 
 /**
- * Parses a text. `expressions` contains its math, by the ids in the placeholders. `previous` is the result for a
- * shorter version of the text, whose unchanged parts are reused.
+ * `expressions` contains the text's math, by the ids in the placeholders. `previous` is the result for a shorter
+ * version of the text, to reuse its unchanged parts.
  */
 export function readMarkdown(
   text: string,
@@ -151,8 +148,8 @@ function readBlocks(
     cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  // The unfinished last line may close the last code block or begin another one. So the block is only open if it is
-  // open both with and without that line.
+  // The unfinished last line may close the last code block or begin another one. So the block must be open with and
+  // without it.
   const last = isStreaming && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isStreaming = true;
   for (const node of nodes) {
@@ -169,7 +166,7 @@ function readBlocks(
     .map((node, index) => ({ ...node, key: String(position + index) }));
   const starts = lineStarts(text, parts);
   const blocks = parts.map((node, index) => ({ node, text: text.slice(starts[index], starts[index + 1]) }));
-  /** Only the addresses that are defined in this text, without the inherited ones. */
+  /** Without the inherited addresses. */
   const addresses = { ...references };
   return { text, blocks, addresses };
 }
@@ -184,9 +181,7 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
   return last?.children.length ? lastLeaf(last.children) : last;
 }
 
-/**
- * Splits an outermost list into one block per item. Otherwise, a long list would be parsed again with each new word.
- */
+/** Splits an outermost list into one block per item. Otherwise, each new word would parse the whole list again. */
 function splitIntoItems(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
   return node.children.map((item) => ({
@@ -210,8 +205,8 @@ function lineStarts(text: string, nodes: MarkdownNode[]) {
 }
 
 /**
- * Adds the completed blocks to the finished part. A block is complete when the next one begins. But the first row of a
- * table may turn out to be the last line of the paragraph above it, so that isn't complete either.
+ * Adds the completed blocks to the finished part. A block is complete when the next one begins, unless that is the
+ * first row of a table, which may belong to the paragraph above.
  */
 function finishBlocks(
   known: Finished,
@@ -235,8 +230,7 @@ function finishBlocks(
 }
 
 /**
- * Parses those blocks again that use a newly found link address, and at the end of the text also those whose link
- * address never came.
+ * Parses those blocks again that use a newly found link address, and at the end also those whose address never came.
  */
 function withAddresses(
   { blocks, addresses: known }: Finished,

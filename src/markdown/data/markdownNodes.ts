@@ -13,22 +13,21 @@ export type MarkdownNode = {
   /** The text of a node without children. */
   content: string;
   children: MarkdownNode[];
-  /** The text after the opening marks of a fenced block, such as "js". */
+  /** The text after the opening marks of fenced code, such as "js". */
   sourceInfo?: string;
   isStreaming?: boolean;
   attributes: {
     href?: string;
-    /** The CSS of a table cell, which contains its alignment. */
+    /** The CSS of a table cell, for its alignment. */
     style?: string;
     /** The number of a list item, the first number of a numbered list, or the name of a footnote. */
     marker?: string;
     task?: 'open' | 'done';
-    /** Set by `markdownDocument` for an outermost block whose direction platforms don't find by its first letter. */
+    /** Set for an outermost block whose direction platforms don't find by its first letter. */
     direction?: TextDirection;
   };
-  /** Set if `type` is "math". */
   expression?: MathExpression;
-  /** The numbers of the cited sources, if `type` is "citation". */
+  /** The numbers of the cited sources. */
   numbers?: number[];
   /** The line of the text in which a block begins. */
   line?: number;
@@ -78,22 +77,20 @@ export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type
 
 export const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
-/** A malicious text could nest thousands of marks, and each level takes a nested call to render. */
+/** A malicious text could nest thousands of marks, and rendering calls itself for each level. */
 const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
-/**
- * The number of math symbols that are drawn per text: about 700 short formulas. All others are shown as their source.
- */
+/** The number of math symbols that are drawn per text: about 700 short formulas. Others are shown as source. */
 const MATH_BUDGET = 7000;
 
-/** In ems. This is about the width of a line on a phone. */
+/** In ems, about the width of a line on a phone. */
 const MAX_INLINE_MATH_WIDTH = 26;
 
 /**
- * Turns the parser's flat list of tokens into a tree. `expressions` contains the math, by the ids in the placeholders.
- * All nodes of a text share the `budget` for math, and the list of formulas that are drawn already.
+ * Turns the parser's flat list of tokens into a tree. `expressions` contains the math by the ids in the placeholders.
+ * All nodes of a text share the `budget`.
  */
 export function readNodes(
   tokens: Token[],
@@ -115,7 +112,7 @@ export function readNodes(
     for (const [index, part] of text.split(mathPlaceholders()).entries()) {
       // The parts at odd indexes are the ids of placeholders.
       const expression = index % 2 ? expressions.get(part) : undefined;
-      // A formula that occurs again costs little, because its drawing is cached.
+      // A formula that occurs again costs little: its drawing is cached.
       if (expression) budget.math -= budget.drawn.has(expression.id) ? 1 : mathCost(expression);
       if (expression) budget.drawn.add(expression.id);
       if (expression && budget.math < 0) add('text', { content: expression.source });
@@ -125,7 +122,7 @@ export function readNodes(
     }
   }
 
-  /** Replaces placeholders with the source of their math. Within code and link addresses, it isn't math. */
+  /** Puts the source back into code and link addresses, which contain no math. */
   const withMathSource = (text: string) =>
     text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
 
@@ -148,7 +145,6 @@ export function readNodes(
   }
 
   function addInline(inlineNodes: MarkdownNode[]) {
-    // A line break at the end has no effect, because no text follows.
     const nodes = inlineNodes.slice(0, inlineNodes.findLastIndex((node) => !isBreak(node)) + 1);
     const isInCell = /^t[dh]$/.test(openNodes.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
@@ -164,7 +160,7 @@ export function readNodes(
     else {
       const node = addNode(token);
       const isTooDeep = openNodes.length >= MAX_DEPTH;
-      // If this node is nested too deeply, its content goes into the deepest allowed one, which is pushed again.
+      // The content of a node that is nested too deeply goes into the deepest allowed one, which is pushed again.
       if (token.nesting > 0) openNodes.push((isTooDeep && openNodes.at(-1)) || node);
     }
   }
@@ -197,15 +193,12 @@ function joinPunctuation(nodes: MarkdownNode[]) {
     joined[at] = { ...math, content: expression.expression, expression };
     joined[at + 1] = { ...text, content: text.content.slice(punctuation.length) };
   }
-  // Leaves out texts that consisted only of the punctuation, and are now empty.
+  // Leaves out texts that are now empty.
   const isUnchanged = (node: MarkdownNode, at: number) => node === nodes[at];
   return joined.filter((node, at) => isUnchanged(node, at) || node.type === 'math' || node.content);
 }
 
-/**
- * Splits a paragraph into groups of text, and formulas that are drawn as blocks, because they are alone on their line
- * or too long for one.
- */
+/** Splits a paragraph into groups of text, and formulas that are alone on their line or too long for one. */
 function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isDrawnAsBlock = (at: number) => {
     const expression = nodes[at]?.expression;
@@ -246,7 +239,7 @@ function showAddress({ children, attributes }: MarkdownNode) {
 
 /** Reads the checkbox of an item such as "- [x] Done". */
 function readCheckbox(node: MarkdownNode | undefined) {
-  // A paragraph contains groups of texts. This is the first text of the first group in the first paragraph.
+  // The first text of the first group of texts in the first paragraph.
   const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
   const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];
   if (!node || !text || !box) return;

@@ -13,12 +13,12 @@ import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './unfinishedEnd';
 
-/** The maximum nesting of quotations and lists. Deeper ones are shown as text. */
+/** The maximum nesting of quotations and lists. */
 const MAX_DEPTH = 10;
 
 /**
  * Parses CommonMark with tables, strikethrough, plain links, footnotes and a few HTML tags. All other HTML is shown as
- * text. The parser drops what is nested beyond `maxNesting`, so `showDeepNestingAsText` acts long before that.
+ * text. The parser drops what is nested beyond `maxNesting`, which `showDeepNestingAsText` prevents.
  */
 export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH }).use(cjkFriendly);
 
@@ -29,8 +29,8 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
-// Adds rules to the parser's own: "before the parser's rule `table`, run `too_deep`". `alt` lists the blocks that end
-// where the rule applies. The parser also ends a table by the rules for "blockquote".
+// "Before the parser's rule `table`, run `too_deep`." `alt` lists the blocks that end where the rule applies. The rules
+// for "blockquote" also end a table.
 markdownParser.block.ruler.before('table', 'too_deep', showDeepNestingAsText);
 markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
@@ -58,8 +58,8 @@ function showDeepNestingAsText(state: StateBlock, startLine: number, endLine: nu
 }
 
 /**
- * The parser fills up short rows, so a text of 6 kB can produce 100,000 cells. `markdownDocument` sets `cellsLeft`, the
- * limit for all tables of a text together.
+ * The parser fills up short rows, so 6 kB of text can produce 100,000 cells. `cellsLeft` is the limit for all tables of
+ * a text together.
  */
 function showHugeTableAsText(state: StateBlock, startLine: number, endLine: number) {
   const { cellsLeft } = state.env;
@@ -94,7 +94,7 @@ function addAsText(state: StateBlock, startLine: number, line: number) {
   return true;
 }
 
-/** Reads a footnote such as "[^1]: The note". It can continue on indented lines, like a list item. */
+/** Reads a footnote such as "[^1]: The note", which can continue on indented lines. */
 function readFootnote(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineStart = state.bMarks[startLine] ?? 0;
   const indent = state.tShift[startLine] ?? 0;
@@ -107,7 +107,7 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   if (!head || !label) return false;
   if (silent) return true;
 
-  // For a moment, the line seems to begin after "[^1]: ", in a block that is indented by four more spaces.
+  // For a moment, the line seems to begin after "[^1]: ", in a block with four more spaces of indentation.
   const { parentType } = state;
   const note = state.push('footnote_open', '', 1);
   note.info = label;
@@ -133,7 +133,7 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
 export const PENDING_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
 const pendingLinkHere = new RegExp(PENDING_LINK.source, 'uy');
 
-/** While a reply is being written, a link's address may not have arrived yet. Then only its text is shown. */
+/** While a reply is being written, a link whose address hasn't arrived yet is shown as text. */
 function readPendingLink(state: StateInline, silent: boolean) {
   if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
   pendingLinkHere.lastIndex = state.pos;
@@ -141,7 +141,6 @@ function readPendingLink(state: StateInline, silent: boolean) {
   const { pos: start, posMax } = state;
   if (!link || start + link.length > posMax) return false;
   if (!silent) {
-    // Parses only the text in the first brackets.
     state.pos = start + 1;
     state.posMax = state.pos + words.length;
     state.md.inline.tokenize(state);
@@ -157,7 +156,7 @@ function readFootnoteMark(state: StateInline, silent: boolean) {
   footnoteMark.lastIndex = state.pos;
   const [mark, label] = footnoteMark.exec(state.src) ?? [];
   if (!mark || !label) return false;
-  // Adds a thin space between two footnote marks. Otherwise "²³" would look like footnote 23.
+  // Separates two footnote marks by a thin space, or "²³" would look like footnote 23.
   if (!silent && !state.pending && state.tokens.at(-1)?.type === 'footnote_mark') state.pending = '\u202f';
   if (!silent) state.push('footnote_mark', '', 0).content = label;
   state.pos += mark.length;

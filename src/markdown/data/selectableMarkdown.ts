@@ -4,7 +4,7 @@ import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
 
-/** A block in the selectable view, which shows a reply as a single text, so that users can select any part. */
+/** A block in the selectable view, which shows a reply as a single text, so that any part can be selected. */
 export type SelectableBlock =
   | { kind: 'heading'; level: number; spans: SelectableSpan[] }
   /** `depth` is 0 for an outermost list. */
@@ -73,7 +73,7 @@ const plainTypes: MarkdownNodeType[] = [
   'em',
 ];
 
-/** Matches the signs of code, tables, links, formulas, citations and quotations, which plain text can't show. */
+/** Matches the signs of code, tables, links, formulas, citations and quotations. */
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
 /** About as many characters as fit on one line of a list item. A second line wouldn't be indented. */
@@ -86,8 +86,8 @@ const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 
 /**
- * Whether a complete reply is shown in the selectable view from the start. It has to look the same there. Only needed
- * where users can't select parts of ordinary text.
+ * Whether a complete reply opens in the selectable view, because it looks the same there. Only needed where users can't
+ * select parts of ordinary text.
  */
 export function canSelectInline(markdown: string) {
   if (selectsAnyText || otherMarks.test(markdown)) return false;

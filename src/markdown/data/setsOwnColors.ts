@@ -2,8 +2,8 @@ const NOT_A_COLOR =
   'none|transparent|currentcolor|inherit|initial|unset|auto|true|false|both|forwards|backwards';
 
 /**
- * Matches a colour in CSS, in an attribute, in a script, in a class such as "bg-white", or in a Mermaid diagram. The
- * diagrams at the end always have colours of their own.
+ * Matches a colour in CSS, an attribute, a script, a class such as "bg-white", or a Mermaid diagram. The diagrams at
+ * the end always have colours.
  */
 const COLOR = new RegExp(
   `(?:background(?:-?image)?|color|fill|stroke)(?:style)?["']?\\s*[:=]\\s*["'\`]?(?!\\s|["'\`]|(?:${NOT_A_COLOR})\\b)` +
@@ -11,5 +11,5 @@ const COLOR = new RegExp(
   'i',
 );
 
-/** Whether the code of a page or drawing sets colours. These were chosen for a light background, so it needs one. */
+/** Whether the code of a page or drawing sets colours, and so needs the light background for which they were chosen. */
 export const setsOwnColors = (code: string) => COLOR.test(code);

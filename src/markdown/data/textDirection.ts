@@ -16,8 +16,8 @@ const shareOfLeftToRight = (letters: string[]) =>
   letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length / letters.length;
 
 /**
- * Returns "rtl" if the first letter or most of the letters are right-to-left: an Arabic sentence may begin with "HTML".
- * In a list, the first item decides. Returns undefined if the text has no right-to-left letters.
+ * Returns "rtl" if the first letter or most letters are right-to-left: an Arabic sentence may begin with "HTML". In a
+ * list, the first item decides.
  */
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
@@ -25,19 +25,19 @@ function directionOf(node: MarkdownNode): TextDirection | undefined {
   return RIGHT_TO_LEFT.test(letters[0] ?? '') || shareOfLeftToRight(letters) < 1 / 2 ? 'rtl' : 'ltr';
 }
 
-/** The parts of these blocks are aligned with each other, so they all need the same direction. */
+/** These blocks have parts that are aligned with each other, so all need the same direction. */
 const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
 const IS_TEXT = /^(?:paragraph|heading\d)$/;
 
-/** Returns the direction to set for a block, or undefined if platforms find it themselves, by the first letter. */
+/** Returns undefined if platforms find the direction themselves, by the first letter. */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
   return IS_TEXT.test(node.type) && beginsWithLeftToRightWord(node) ? 'rtl' : undefined;
 }
 
 /**
- * Whether a mostly right-to-left text begins with a left-to-right word, such as "Python". A label such as "Arabic: …"
- * doesn't count. Neither do texts of several lines, because each line gets its own direction.
+ * Whether a mostly right-to-left text begins with a left-to-right word, such as "Python", but not with a label such as
+ * "Arabic: …". Texts of several lines don't count: each line gets its own direction.
  */
 function beginsWithLeftToRightWord(node: MarkdownNode) {
   const text = textOf(node);

@@ -3,29 +3,24 @@ import { findFencedCode } from './fencedCode';
 import { INCOMPLETE_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
-/**
- * A reply that is still being written can end within a bold word, a link or the head of a table. This module completes
- * the end: "some **bo" is shown as "some" and a bold "bo".
- */
+/** Completes the end of a reply that is still being written: "some **bo" is shown as "some" and a bold "bo". */
 
 /** Matches the marks of quotations and list items at the beginning of a line. */
 const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
 
-/**
- * Matches a line that can still become something else: a list item, a heading, a rule, a table, code or a link address.
- */
+/** Matches a line that can still become something else, such as a list item, a table or a link address. */
 const unclearLine =
   /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
 
 /** Matches a text that ends within a table whose rows don't begin with "|". */
 const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
 
-/** Removes the last line if it isn't clear yet what it will be, or completes it if it is the head of a table. */
+/** Completes the head of a table, and removes any other last line whose kind isn't clear yet. */
 export function completeLastLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
-  // The line may become another row of the table: its first "|" can still arrive.
+  // The first "|" of another table row may still arrive.
   if (!line.includes('|') && IN_BARE_TABLE.test(before.slice(-3000))) return before;
   if (endsInFence(before)) return /^[ \t>]*(?:`+|~+)$/.test(line) ? before : text;
   return completeTableHead(unclearLine.test(line.replace(containers, '')) ? before : text);
@@ -35,7 +30,7 @@ export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen
 
 const tableRow = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
-/** Adds the line that has to follow the first row of a table, or the row wouldn't be recognised. */
+/** Adds the line that the parser needs below the first row of a table. */
 function completeTableHead(text: string) {
   const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
   const [, indent = '', cells] = tableRow.exec(line) ?? [];
@@ -49,7 +44,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   // After an empty line, the last text is complete.
   if (env.isStreaming && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
-    // Only closing tokens and empty cells that the parser has added can follow the last text.
+    // The last text may be followed by closing tokens and empty cells that the parser has added.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
@@ -60,7 +55,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
     return;
   }
   last.content = completeText(last.content);
-  // Other rules of the parser compare their text with this one, to recognise the text that is still being written.
+  // Other rules of the parser recognise the unfinished text by this.
   env.unfinishedText = last.content;
 }
 
@@ -71,10 +66,7 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/**
- * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". One with punctuation at its
- * end is complete.
- */
+/** For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
@@ -83,17 +75,14 @@ function completeBrokenOff(text: string) {
 }
 
 /**
- * Whether a label could be the number of a source, a footnote mark, a checkbox or a note such as "[!TIP]". These are
- * hidden until they are complete.
+ * Whether a label could be a source's number, a footnote mark, a checkbox or a note such as "[!TIP]", which are hidden
+ * until they are complete.
  */
 const needsCompletion = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
-/**
- * Completes or removes the last mark of a reply that is still being written:
- * "Run `npm" → "Run `npm`", "the [docs](https://ex" → "the docs", "some **" → "some "
- */
+/** Completes or removes the last mark of an unfinished reply: "Run `npm" → "Run `npm`", "some **" → "some " */
 export function completeText(text: string) {
-  // Closes inline code that is still open, or removes its mark if there is no code yet.
+  // Closes open inline code, or removes its mark if there is no code yet.
   const [openCode] = /`+/.exec(text.replace(completeCode, '')) ?? [];
   if (openCode) {
     const beginning = text.replace(/`+$/, '');
@@ -115,8 +104,8 @@ export function completeText(text: string) {
         // The end of a complete link, such as "[docs][1]".
         if (end && all[at - 1] === ']') return whole;
         if (needsCompletion(label)) return end ? whole : '';
-        // A placeholder on a line of its own keeps its brackets, such as "[Your Name]" at the end of a letter. A link,
-        // whose address is still in `text`, doesn't.
+        // A placeholder on a line of its own, such as "[Your Name]", keeps its brackets. A link, whose address is still
+        // in `text`, doesn't.
         if (all[at - 1] === '\n' && !incompleteAddress.test(text)) return whole;
         return label;
       })
@@ -135,10 +124,10 @@ export function closeOpenMarks(state: StateInline) {
   if (!isUnfinished && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
-    // A star that could also close a mark is directly after a word. There, a single one may be a multiplication sign.
+    // Directly after a word, a single star may be a multiplication sign.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
-    // Of a finished reply, only bold text is closed: the reply may have broken off within it.
+    // In a finished reply, only bold text is closed.
     if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     // Adds a closing delimiter, as if the text had its mark.
     state.push('text', '', 0);

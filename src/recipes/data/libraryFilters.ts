@@ -14,10 +14,10 @@ export function filterByText(recipes: RecipeRecord[], term: string) {
   );
 }
 
-/** Returns the category as a label, because the same one may be stored as "writing" and as "Writing". */
+/** The same category may be stored as "writing" and as "Writing". */
 const categoryLabelOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
 
-/** Returns the filters to offer (`pills`), and the recipes that match. If none has the chosen category, all match. */
+/** Returns the filters to offer (`pills`), and the matching recipes. If none has the chosen category, all match. */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
   const categories = [...new Set(recipes.flatMap((recipe) => categoryLabelOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),

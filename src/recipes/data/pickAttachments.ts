@@ -7,13 +7,13 @@ import type { RecipeFileAttachment } from './recipeRuntime';
 /** The limit for one variable of a recipe. */
 export const MAX_ATTACHMENTS = 10;
 
-/** The composer recognises a recipe's file by the beginning of this id (`isRecipeFile`). */
+/** The composer recognises a recipe's file by this prefix (`isRecipeFile`). */
 const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${index}-${randomSuffix()}`;
 
 const defaultName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
 
-/** Browsers may return more images than `limit`, so the caller has to check it. */
+/** Browsers may return more images than `limit`. */
 export async function pickImages(limit: number): Promise<RecipeFileAttachment[]> {
   const photos = await pickPhotos({ limit, quality: 0.8, asksPermission: false });
   if (photos === 'refused') throw new Error('The photos are not allowed');

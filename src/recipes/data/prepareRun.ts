@@ -1,5 +1,5 @@
-// Prepares the run of a recipe: the service fills in its prompt, and the contexts that it needs are collected (the
-// service calls them projects). Another user's context must first be equipped: added to the user's own list.
+// Prepares the run of a recipe: the service fills in its prompt, and its contexts are collected (the service calls them
+// projects). Another user's context must first be equipped: added to the user's own list.
 
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { showEquipped } from '@/contexts/data/contextToggles';
@@ -26,7 +26,7 @@ export class NoPromptError extends Error {
 
 export type FilledRecipe = {
   recipe: RecipeRecord;
-  /** The prompt as filled in on the device. Only used if the service returns none. */
+  /** The prompt as filled in on the device, in case the service returns none. */
   finalPrompt: string;
   filledVariables: FilledRecipeVariable[];
   attachments: RecipeFileAttachment[];
@@ -90,10 +90,7 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   }
 }
 
-/**
- * Returns the contexts that the user has chosen, and those of the recipe's author. The user is asked before new ones
- * are equipped.
- */
+/** Returns the contexts that the user and the recipe's author have chosen. Asks before new ones are equipped. */
 async function resolveContexts(response: Fields, signal: AbortSignal) {
   const authorsContexts = asRecords(response.baked_context_attachments, asRecord);
   const available = authorsContexts
@@ -128,7 +125,7 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
   );
   const prompt = asText(response.resolved_prompt) ?? filled.finalPrompt;
   const launchMode = response.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
-  // A call can do without a prompt, as it also gets the recipe's description.
+  // A call needs no prompt, as it also gets the recipe's description.
   if (!prompt.trim() && launchMode === 'chat') throw new NoPromptError();
 
   return {

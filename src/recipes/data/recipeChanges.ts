@@ -29,8 +29,7 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
-  // If the response to an earlier try was lost, the last function finds the recipe that this created after `earliest`,
-  // and updates it.
+  // If the response to an earlier try was lost, the last function finds the recipe that it created, and updates it.
   return makeOnceAcrossRestarts(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
@@ -42,7 +41,7 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     },
     async (earliest) => {
       const existing = await findOwnRecipe(body, earliest);
-      // The user may have changed the other fields before trying again.
+      // The user may have changed other fields before trying again.
       return existing && updateRecipe({ recipeId: existing.id, updates: body });
     },
   );
@@ -52,7 +51,6 @@ export const useCreateRecipe = () =>
   useMutation({
     mutationFn: createRecipe,
     onSuccess(recipe) {
-      // Adds the recipe to the user's list before the refresh has finished.
       showNewIn(
         queryKeys.recipes.infinite({ visibility: 'mine' }),
         (data) => ({ pages: [{ data }] }),
@@ -78,8 +76,7 @@ const patchRecipe = (
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
 /**
- * New prompts, and sharing with a team or an enterprise, go through the service's checks. Other changes go directly to
- * the database.
+ * The service checks new prompts, and sharing with a team or an enterprise. Other changes go directly to the database.
  */
 function needsService({ recipeId, updates }: RecipeUpdate) {
   const { visibility, enterprise_id, team_id, prompt_template } = updates;
@@ -117,7 +114,7 @@ async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
   const cached = queryClient.getQueryData<RecipeRecord>(detailKey(update.recipeId));
   return {
     ...readRecipe({ id: update.recipeId, ...cached, ...row }),
-    // The updated row contains neither of these.
+    // The updated row lacks these.
     is_favorite: cached?.is_favorite ?? false,
     author: cached?.author ?? null,
   };
@@ -144,7 +141,7 @@ export const useDeleteRecipe = () =>
       }),
     onSuccess(recipeId) {
       showChange(recipeId, null);
-      // Removed before the refresh, or the deleted recipe would be fetched again.
+      // Otherwise, the refresh would fetch the deleted recipe again.
       queryClient.removeQueries({ queryKey: detailKey(recipeId) });
       refreshRecipes();
     },

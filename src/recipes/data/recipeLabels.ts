@@ -1,6 +1,6 @@
 const WORD_START = /(?<![\p{L}\p{M}\p{N}'’])\p{L}/gu;
 
-/** For example, "content_creation" gives "Content Creation". */
+/** "content_creation" gives "Content Creation". */
 export const formatKeyLabel = (key: string) =>
   key
     .replace(/[_-]+/g, ' ')
@@ -12,6 +12,6 @@ export function formatUseCount(count: number) {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(Math.round(count));
 }
 
-/** Accepts a UUID, or "new" for a recipe that is being created. */
+/** Accepts a UUID, or "new" for a new recipe. */
 export const isValidRecipeId = (id: string) =>
   id === 'new' || /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id);

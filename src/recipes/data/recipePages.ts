@@ -9,7 +9,7 @@ import { backfillRecipeAuthors, PAGE_SIZE, type RecipeFilters, selectRecipes } f
 /** Which recipes (stored prompts with variables) to load, page by page. */
 export type PagedRecipeFilters = Omit<RecipeFilters, 'limit' | 'offset'> & {
   sortBy?: 'trending' | 'newest' | 'most_used';
-  /** Recipes that others have shared with the user's teams or enterprise. `visibility` is then ignored. */
+  /** Recipes that others have shared with the user's teams or enterprise, whatever the `visibility`. */
   scope?: 'shared_with_me';
   recipeType?: 'all' | 'prompt' | 'agent';
 };
@@ -50,7 +50,7 @@ export async function fetchRecipePage(filters: PagedRecipeFilters, offset = 0): 
   };
 }
 
-/** Shows the pages of the previous filters until the first page of the new ones has loaded. */
+/** Shows the pages of the previous filters until the new ones have loaded. */
 export const useInfiniteRecipes = (filters: PagedRecipeFilters = {}, { enabled = true } = {}) =>
   useInfiniteQuery({
     queryKey: queryKeys.recipes.infinite(filters),

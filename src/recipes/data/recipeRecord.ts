@@ -14,10 +14,10 @@ import {
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
 
-/** An input that fills a placeholder in the prompt. Unknown fields are kept, so that saving doesn't remove them. */
+/** An input that fills a placeholder in the prompt. Keeps unknown fields, which saving would otherwise remove. */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
-  /** The placeholder's name, such as "city" for {{city}}. */
+  /** Such as "city" for {{city}}. */
   name: string;
   type: string;
   label?: string;
@@ -34,7 +34,7 @@ export type RecipeVariable = Record<string, unknown> & {
   maxDate?: string;
 };
 
-/** A stored prompt with placeholders, such as "The weather in {{city}}". To run it, the user fills them in. */
+/** A stored prompt with placeholders, such as "The weather in {{city}}", which the user fills in. */
 export type RecipeRecord = ReturnType<typeof readRecipe>;
 
 export const RECIPE_COLUMNS =
@@ -49,7 +49,7 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
 /** Some recipes contain their lists as JSON text. */
 const parseList = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
 
-/** Limits for what the app has to render, since a recipe may come from a stranger. */
+/** Limits for what the app renders: a recipe may come from a stranger. */
 const MAX_VARIABLES = 200;
 const MAX_OPTIONS = 500;
 const MAX_DEFAULT_LENGTH = 100_000;
@@ -83,14 +83,14 @@ export const readVariables = (list: unknown) =>
     .slice(0, MAX_VARIABLES)
     .map(readVariable);
 
-/** An option such as `reasoning` is a flag, or a record with `enabled` and further details. */
+/** An option such as `reasoning` is a flag, or a record with `enabled`. */
 export const isRecipeOptionEnabled = (option: unknown) =>
   option === true || asRecord(option).enabled === true;
 
-/** Removes half emojis, which can't be encoded when the text becomes part of a link. */
+/** Removes half emojis, which can't be encoded in a link. */
 const readWithoutHalfEmojis = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
 
-/** Running such a recipe opens a voice call that follows its prompt. */
+/** Such a recipe opens a voice call that follows its prompt. */
 export const isVoiceRecipe = ({ output_type }: { output_type: string | null }) =>
   output_type === 'live_voice';
 
@@ -113,7 +113,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   agent_model_id: asText(row.agent_model_id),
   output_type: asText(row.output_type),
   options: asRecord(row.options),
-  // The contexts that the author has attached to the recipe.
+  // The contexts that the author has attached.
   baked_context_ids: asTexts(row.baked_context_ids),
   required_toolkits: asTexts(parseList(row.required_toolkits)),
   is_agentic: asFlag(row.is_agentic),
@@ -121,7 +121,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
-  // If the slug contains half an emoji, links use the id, since a cleaned slug would lead nowhere.
+  // If the slug contains half an emoji, links use the id: a cleaned slug would lead nowhere.
   slug: readWithoutHalfEmojis(row.slug) === row.slug ? asText(row.slug) : null,
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),

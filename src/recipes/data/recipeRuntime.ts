@@ -19,7 +19,7 @@ export type RecipeFileAttachment = PendingAttachment;
 /** A context. The service calls it a project. */
 export type Project = { id: string; name: string };
 
-/** What the user has entered. Both records have the keys of `getVariableStateKey`. */
+/** What the user has entered, by the keys of `getVariableStateKey`. */
 export type RecipeInput = {
   values: Record<string, string>;
   fileAttachments?: Record<string, RecipeFileAttachment[]>;
@@ -28,13 +28,13 @@ export type RecipeInput = {
 };
 
 export type FilledRecipeVariable = RecipeMessageVariable & {
-  /** What the service gets instead of the shown value: a context's id, or a place as JSON. */
+  /** What the service gets instead of the shown value, such as a context's id. */
   submissionValue?: string;
 };
 
 type Variable = Pick<RecipeVariable, 'id' | 'name' | 'type'> & Partial<RecipeVariable>;
 
-/** Returns the key of a variable's entry. Some variables have no id, or not even a name. */
+/** Some variables have no id, or not even a name. */
 export function getVariableStateKey({ id, name }: Partial<Variable>, index: number) {
   if (id?.trim()) return `id:${id.trim()}`;
   return name?.trim() ? `name:${name.trim()}:${index}` : `idx:${index}`;
@@ -50,7 +50,7 @@ const keepIf =
   (text, ...rest) =>
     isValid(text, ...rest) ? text : '';
 
-/** Like `keepIf`, but also keeps the author's default, which may be a text such as "next Monday" for a date. */
+/** Like `keepIf`, but also keeps the author's default, such as "next Monday" for a date. */
 const keepDefaultOr =
   (isValid: (text: string) => boolean): Validator =>
   (text, { defaultValue }) =>
@@ -62,25 +62,25 @@ const keepOnlyDefault = keepDefaultOr(() => false);
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
 /**
- * By the variable's type: a type that isn't listed accepts any text. An entry may be invalid if the author has changed
- * the options since.
+ * By the variable's type. Other types accept any text. An entry may be invalid if the author has changed the options
+ * since.
  */
 const VALIDATORS: Record<string, Validator> = {
   select: keepIf((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
     const choices = readChoices(text, options).join(',');
-    // If every choice is valid, the text stays as its author wrote it, such as "Food, Walks" with a space.
+    // If every choice is valid, the text stays as written, such as "Food, Walks" with a space.
     return choices.replaceAll(' ', '') === text.replaceAll(' ', '') ? text : choices;
   },
   toggle: keepIf((text) => isSwitchedOn(text) || isSwitchedOff(text)),
   slider: keepIf((text, variable) => sliderOf(variable).has(text)),
-  // Until the contexts have loaded, the chosen one counts as valid.
+  // Until the contexts have loaded, any choice counts as valid.
   project: keepIf((text, _variable, projects) => !projects || projects.some(({ id }) => id === text.trim())),
   location: keepIf((text) => parseRecipeLocationValue(text) !== null),
   date: keepDefaultOr(isMoment),
   datetime: keepDefaultOr(isMoment),
   time: keepDefaultOr((text) => readClockTime(text) !== undefined),
-  // The user's files are in `fileAttachments`. So a text is only valid if it is the author's default.
+  // The user's files are in `fileAttachments`, so a text can only be the author's default.
   image: keepOnlyDefault,
   file: keepOnlyDefault,
 };
@@ -90,7 +90,7 @@ const validatorOf = ({ type, options }: Variable) =>
     ? keepOnlyDefault
     : lookUp(VALIDATORS, type);
 
-/** Returns the value that counts: the user's entry, or the default if that is empty or no longer valid. */
+/** Returns the user's entry, or the default if that is empty or no longer valid. */
 export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const validate = validatorOf(variable);
   const keepValid = (text = '') => (validate && text ? validate(text, variable, projects) : text);
@@ -104,7 +104,6 @@ const readRecipeInput = <Item extends Variable>(variables: Item[], input: Recipe
     return { variable, key, value: effectiveValueOf(variable, input.values[key], input.projects), files };
   });
 
-/** `value` is the result of `effectiveValueOf`. */
 export const isRecipeVariableFilled = (
   variable: Variable,
   value: string,
@@ -116,7 +115,7 @@ export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =
     ({ variable, value, files }) => variable.required && !isRecipeVariableFilled(variable, value, files),
   )?.key;
 
-/** For example, "a.pdf, b.png +1 more". The prompt contains this in English, whatever the user's language is. */
+/** For example, "a.pdf, b.png +1 more". In the prompt, this is always in English. */
 export function summarizeAttachmentNames(
   files: RecipeFileAttachment[],
   more = (count: number) => `+${count} more`,
@@ -143,8 +142,8 @@ const PLACE_FIELDS = [
 ] as const;
 
 /**
- * How a variable is shown to the user. `prompt` is its text in the prompt, if that is different. `fields` fill
- * placeholders such as {{place.city}}.
+ * How a variable is shown to the user. `prompt` is its text in the prompt, if different. `fields` fill placeholders
+ * such as {{place.city}}.
  */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
 
@@ -164,10 +163,9 @@ function resolveVariable(
   );
 }
 
-/** In characters. In a malicious recipe, values that contain each other's placeholders could grow without limit. */
+/** In a malicious recipe, values that contain each other's placeholders could grow without limit. */
 const MAX_PROMPT_LENGTH = 1_000_000;
 
-/** Returns the text unchanged if the result would be too long. */
 function replaceEach(text: string, placeholder: string, value: string) {
   const pieces = text.split(placeholder);
   const length = text.length + (pieces.length - 1) * (value.length - placeholder.length);
@@ -177,8 +175,8 @@ function replaceEach(text: string, placeholder: string, value: string) {
 type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
 /**
- * Replaces the placeholders in the prompt, in the order of the variables. So a value may contain the placeholder of a
- * later variable. Placeholders of empty variables stay.
+ * Replaces the placeholders in the order of the variables, so a value may contain the placeholder of a later one.
+ * Placeholders of empty variables stay.
  */
 export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
@@ -202,8 +200,7 @@ export function resolveRecipeVariableRuntime({ template, variables, ...input }: 
 }
 
 /**
- * Returns the variables that have a value, for the message's card. `more` returns the text for further files, such as
- * "+2".
+ * Returns the variables with a value, for the message's card. `more` returns the text for further files, such as "+2".
  */
 export function listFilledVariables(
   variables: Variable[],
@@ -231,7 +228,7 @@ export function listFilledVariables(
       return {
         ...names,
         // There is no display value if the recipe has no prompt, or the variable neither a name nor an id. Then only
-        // the user's own entry is listed, and not the default.
+        // the user's own entry is listed.
         value: displayValues[key] || (input.values[key] ? value.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? value.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',

@@ -2,21 +2,20 @@ import { settings } from '@/services/settings';
 
 export const recipeShareSlug = (slug: string | null | undefined, id: string) => slug?.trim() || id;
 
-/** An origin or just a host. Each build has its own, so that a development build never links to production. */
+/** An origin or just a host. Each build has its own, so a development build never links to production. */
 const publicOrigin = () =>
   (settings.publicRecipeHost.includes('://') ? '' : 'https://') +
   settings.publicRecipeHost.replace(/\/+$/, '');
 
 export const recipeShareUrl = (slugOrId: string) => `${publicOrigin()}/r/${slugOrId}?source=share-link`;
 
-/** The link as the user reads it, without "https://". */
+/** Without "https://". */
 export const recipeShareDisplay = (slugOrId: string) =>
   `${publicOrigin().replace(/^.*:\/\//, '')}/r/${slugOrId}`;
 
-/** Whether anyone who has the link can open the recipe. */
+/** Whether anyone with the link can open the recipe. */
 export const canShareRecipeLink = (visibility: unknown) =>
   visibility === 'public' || visibility === 'unlisted';
 
-/** Whether the recipe is shared with anyone at all. */
 export const canManageRecipeRecipients = (visibility: unknown) =>
   canShareRecipeLink(visibility) || visibility === 'team' || visibility === 'enterprise';

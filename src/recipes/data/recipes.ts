@@ -20,7 +20,7 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-// React Query already retries these queries, so they set `retry(false)`. Otherwise a failure would take twenty seconds.
+// React Query already retries these queries, so they set `retry(false)`, or a failure would take twenty seconds.
 
 /** The caller adds the order and the limit. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
@@ -33,7 +33,7 @@ export function selectRecipes({ visibility, category, search = '' }: RecipeFilte
   return query;
 }
 
-/** Reads the second table only if the first one fails. */
+/** Reads the second table only if the first fails. */
 async function fetchAuthors(ids: string[]) {
   for (const table of ['public_profiles', 'profiles']) {
     const { data, error } = await supabase
@@ -46,7 +46,7 @@ async function fetchAuthors(ids: string[]) {
   return [];
 }
 
-/** Adds missing authors, because the database returns another user's recipe without the profile. Never rejects. */
+/** Adds the authors of other users' recipes, which the database leaves out. Never rejects. */
 export async function backfillRecipeAuthors(recipes: RecipeRecord[]): Promise<RecipeRecord[]> {
   const ids = new Set(recipes.flatMap(({ author, user_id }) => (!author && user_id ? [user_id] : [])));
   if (ids.size === 0) return recipes;
@@ -103,7 +103,7 @@ export const useRecipe = (id: string | null | undefined) =>
     enabled: !!id,
   });
 
-/** Returns the user's newest recipe with this title and prompt that wasn't created before `earliest`. */
+/** Returns the user's newest recipe with this title and prompt, created at `earliest` or later. */
 export async function findOwnRecipe({ title, prompt_template }: Record<string, unknown>, earliest: number) {
   const { data, error } = await selectRecipes({ visibility: 'mine' }, await requireUserId())
     .eq('title', title)
@@ -127,7 +127,7 @@ async function fetchHomeRecipes(limit: number, agenticOnly: boolean) {
   return asRecords(data, readRecipe);
 }
 
-/** The most used public recipes, with only the columns that a row shows. */
+/** The most used public recipes, with only the columns of a row. */
 export const useHomeRecipes = (limit: number, agenticOnly: boolean, { enabled = true }: Options = {}) =>
   useQuery({
     queryKey: [...queryKeys.recipes.all, 'home', limit, agenticOnly],

@@ -23,7 +23,7 @@ const CLEANERS: Record<string, (value: unknown) => unknown> = {
   icon: (value) => asText(value)?.trim() ?? 'sparkles',
 };
 
-/** Prepares the fields of a recipe for saving. */
+/** Prepares a recipe's fields for saving. */
 export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
   const cleaned = { ...data };
   for (const [name, clean] of Object.entries(CLEANERS)) {

@@ -1,11 +1,11 @@
 import { readCalendarDay } from '@/services/calendarDays';
 import type { RecipeVariable } from './recipeRecord';
 
-// The inputs for a recipe's variables store their values as text. These functions read and write it.
+// Reads and writes the values of a recipe's variables, which are stored as text.
 
 const SMALL_WORDS = new Set('a an and as at but by for if in nor of on or the to vs via'.split(' '));
 
-/** A label that has capitals of its own, such as "iPhone model", stays as it is. */
+/** A label with capitals of its own, such as "iPhone model", stays as it is. */
 export function toTitleCase(label: string) {
   const text = label.trim();
   if (/[A-Z]/.test(text.slice(1))) return text;
@@ -19,8 +19,7 @@ export function toTitleCase(label: string) {
 }
 
 /**
- * Returns the chosen options. They are joined with commas, but may contain some too: "Yes, always,No" is two options.
- * An author may also have put spaces between them.
+ * Returns the chosen options, which are joined with commas, but may contain some too: "Yes, always,No" is two options.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
@@ -43,11 +42,11 @@ export function toggleMultiselect(value: string, options: string[], option: stri
   ).join(',');
 }
 
-// Accepts any of these words, because an author may have written "Yes".
+// An author may have written any of these words.
 export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
 export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
-/** Sorts the two ends: the author may have swapped them, or set only a `min` of 200, above the default `max`. */
+/** The author may have swapped the two ends, or set only a `min` of 200, above the default `max`. */
 export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   const ends = [settings.min ?? 0, settings.max ?? 100];
   const [min, max] = [Math.min(...ends), Math.max(...ends)];
@@ -65,7 +64,7 @@ export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>)
   };
 }
 
-/** Keeps commas and dots, whose meaning depends on the language: "1,500" may be one and a half. */
+/** Keeps commas and dots, whose meaning depends on the language. */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
@@ -76,7 +75,7 @@ export function readMoment(text = '') {
   return Number.isNaN(moment.getTime()) ? undefined : moment;
 }
 
-/** Ignores bounds that contradict each other, since a phone's date picker would throw. */
+/** Ignores bounds that contradict each other, or a phone's date picker would throw. */
 export function dateBoundsOf({ minDate, maxDate }: Pick<RecipeVariable, 'minDate' | 'maxDate'>) {
   const [minimumDate, maximumDate] = [readMoment(minDate), readMoment(maxDate)];
   return minimumDate && maximumDate && minimumDate > maximumDate ? {} : { minimumDate, maximumDate };

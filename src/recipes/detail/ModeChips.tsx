@@ -28,7 +28,7 @@ type Capability = { label: string; icon: IconComponent; description: string };
 
 const OUTPUT_ICONS = { chat: MessageSquare, image: ImageIcon, video: Video, audio: Music };
 
-/** Returns what the recipe can do. Its mode comes first, in another style. */
+/** The recipe's mode comes first, in another style. */
 function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   const capabilityOf = (
     key: 'agent' | 'standard' | 'voice' | 'reasoning' | 'web',
@@ -71,7 +71,7 @@ function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
   return chips;
 }
 
-/** Shows how a recipe runs. Each chip opens a sheet that explains it. */
+/** Each chip opens a sheet that explains how the recipe runs. */
 export function ModeChips({ recipe }: { recipe: RecipeRecord }) {
   const { primary } = useTheme().colors;
   const copy = useCopy(getRecipeDetailCopy);

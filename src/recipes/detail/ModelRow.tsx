@@ -11,7 +11,7 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 export function ModelRow({ recipe: { model_id, options } }: { recipe: RecipeRecord }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const modelId = model_id?.trim();
-  // A recipe contains the model's id in the catalogue, or the one that its provider uses.
+  // A recipe contains the model's id in the catalogue, or its provider's.
   const model = useModels().data?.find(
     ({ id, openrouter_id }) => modelId && [id, openrouter_id].includes(modelId),
   );

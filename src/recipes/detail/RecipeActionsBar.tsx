@@ -26,11 +26,11 @@ type RecipeActionsBarProps = {
   recipe: RecipeRecord;
   form: RecipeForm;
   bottomInset: number;
-  /** Called if the user presses Run while this required variable is empty. */
+  /** Called if the user presses Run while this variable is empty. */
   onMissing: (variableKey: string) => void;
 };
 
-/** The bar below a recipe that previews and runs it. The calendar button only says that recipes can't be scheduled. */
+/** Previews and runs a recipe. The calendar button only says that recipes can't be scheduled. */
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
@@ -40,7 +40,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
     getFirstUnfilledKey(recipe.variables, { ...entries, projects: contexts }),
   );
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
-  // A run gets the filled-in recipe, and a function that discards the entries once they are sent.
+  // `prepareDiscard` returns a function that discards the entries once they are sent.
   const runButton = !missingKey
     ? { onPress: () => run(form.fill(recipe, contexts), form.prepareDiscard()) }
     : ({
@@ -105,7 +105,8 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
         prompt={preview.prompt}
       />
       <PromptSheet
-        // Before they are sent, the user has to read the prompts of strangers' agents and of recipes that have changed.
+        // The user has to read the prompts of strangers' agents, and of recipes that have changed, before they are
+        // sent.
         visible={promptToConfirm !== undefined}
         onClose={() => promptToConfirm?.answer(false)}
         description={text(recipe.mode === 'agent' ? 'description.agent' : 'alert.changedTitle')}

@@ -35,7 +35,7 @@ type RecipeDetailProps = {
   onDelete: () => void;
 };
 
-/** A recipe that has loaded: its description, its inputs, and the bar that runs it. */
+/** A recipe's description, its inputs, and the bar that runs it. */
 export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailProps) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();

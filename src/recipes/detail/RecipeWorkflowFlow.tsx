@@ -9,7 +9,7 @@ import { SectionLabel } from '@/ui/controls/SectionLabel';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
-/** A picture of the recipe's steps, if there is one. */
+/** A picture of the recipe's steps. */
 export const RecipeWorkflowFlow = ({
   recipe: { workflow_image_url: uri, title },
 }: {

@@ -27,7 +27,7 @@ const runSettingsOf = (recipe: RecipeRecord) => [
   recipe.required_toolkits,
 ];
 
-/** Fetches the recipe again, also for its screen, and returns whether its author has changed it meanwhile. */
+/** Fetches the recipe again, also for its screen, and returns whether its author has changed it. */
 async function hasChanged(recipe: RecipeRecord) {
   const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
@@ -35,7 +35,7 @@ async function hasChanged(recipe: RecipeRecord) {
   return !isSame(runSettingsOf(latest), runSettingsOf(recipe));
 }
 
-/** Asks before a voice call, because the service may start one although the recipe doesn't say so. */
+/** The service may start a voice call although the recipe doesn't say so. */
 function confirmCall({ title }: RecipeRecord) {
   const { text } = currentCopy(getRecipeDetailCopy);
   return new Promise<boolean>((resolve) =>
@@ -57,15 +57,15 @@ type Run = {
   discardEntries: () => void;
   confirmPrompt: (prompt: string) => Promise<boolean>;
   /**
-   * Recipes that have changed since the user opened them. The first press on "Run" only says so, and the next one shows
-   * the new prompt.
+   * Recipes that have changed since the user opened them. The first press on "Run" says so, the next one shows the new
+   * prompt.
    */
   changedRecipeIds: Set<string>;
 };
 
 /**
  * Prepares the recipe, and passes it to the chat. Returns false if the user can try again. Sends and shows nothing once
- * `signal` is aborted, because the screen has closed.
+ * the screen has closed (`signal`).
  */
 async function runInChat(
   filled: FilledRecipe,
@@ -82,11 +82,11 @@ async function runInChat(
     const isByStranger = recipe.user_id !== signedInUserId();
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
-    // An agent may act in the user's apps, so the user has to read a stranger's prompt before it runs.
+    // An agent may act in the user's apps, so the user has to read a stranger's prompt first.
     const mustBeRead =
       (isByStranger && prepared.settings.mode === 'agent') || changedRecipeIds.has(recipe.id);
-    // Removes hidden characters and long blanks, so that the user reads the whole prompt. Other prompts keep their
-    // white space, which may belong to code.
+    // Removes hidden characters and long blanks, so the user reads the whole prompt. Other prompts keep their white
+    // space, which may belong to code.
     if (mustBeRead && isByStranger) prepared.prompt = visibleText(prepared.prompt);
     if (mustBeRead && !(await confirmPrompt(prepared.prompt))) return false;
     changedRecipeIds.delete(recipe.id);
@@ -102,7 +102,7 @@ async function runInChat(
     return true;
   } catch (error) {
     if (isNotFound(error)) {
-      // The recipe was deleted. Its screen reports this, and keeps what was entered.
+      // The deleted recipe's screen reports this, and keeps what was entered.
       showChange(recipe.id, null);
       void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.all });
       return false;
@@ -118,7 +118,7 @@ async function runInChat(
   }
 }
 
-/** Runs a filled-in recipe in the chat. After a success, the button stays busy until the screen has closed. */
+/** After a success, the button stays busy until the screen has closed. */
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const runController = useRef<AbortController | null>(null);

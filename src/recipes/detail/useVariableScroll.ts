@@ -14,12 +14,12 @@ export function useVariableScroll() {
   const contentRef = useRef<View>(null);
   const variableViews = useRef(new Map<string, View | null>());
   const focusedKey = useRef<string | null>(null);
-  // An object, so that another press on "Run" makes the same variable flash again.
+  // An object, so another press on "Run" makes the same variable flash again.
   const [missing, setMissing] = useState<{ key: string } | null>(null);
   const [flashKey, setFlashKey] = useState<string | null>(null);
   const isKeyboardUp = useIsKeyboardOpen();
 
-  // Measures the position at each call, because a browser doesn't report when a view has merely moved.
+  // Measures at each call, because browsers don't report when a view has merely moved.
   function scrollTo(key: string | null) {
     if (!key || !contentRef.current) return;
     variableViews.current.get(key)?.measureLayout(contentRef.current, (_left, top) => {

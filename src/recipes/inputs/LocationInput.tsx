@@ -37,12 +37,12 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   const [typed, setTyped] = useState<string>();
   /** Null until the user searches. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  /** The running request for places. Aborted when the user types on, as the results would be outdated. */
+  /** Aborted when the user types on, as the results would be outdated. */
   const search = useRef(new AbortController());
   const [isBusy, startSearch] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
     search.current = new AbortController();
     const { signal } = search.current;
-    // After an abort the buttons work again at once, even if the request is still running.
+    // After an abort, the buttons work at once, even if the request still runs.
     return Promise.race([find(signal), new Promise((end) => signal.addEventListener('abort', end))]);
   });
   const shownText = typed ?? place?.query ?? place?.label ?? '';
@@ -51,9 +51,9 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   function changeText(newText: string) {
     search.current.abort();
     setTyped(newText);
-    // The typed text is the place, unless the user chooses one.
+    // The typed text is the place until the user chooses one.
     onChange(newText.trim() && serializeRecipeLocationValue(manualPlace(newText.trim())));
-    // Places that were found stay while the user types on.
+    // Results stay while the user types on.
     if (!newText.trim() || results?.length === 0) setResults(null);
   }
 

@@ -16,7 +16,7 @@ import type { InputProps } from './inputProps';
 
 const KINDS = {
   date: { icon: Calendar, placeholder: 'variable.selectDate', format: { dateStyle: 'medium' } },
-  // Without a format, the value is shown as it is stored, such as "09:05".
+  // The value is shown as stored, such as "09:05".
   time: { icon: Clock, placeholder: 'variable.selectTime', format: null },
   datetime: {
     icon: Clock,
@@ -27,7 +27,7 @@ const KINDS = {
 
 type Kind = keyof typeof KINDS;
 
-/** An input for a date, a time, or both, which are then chosen one after the other. */
+/** An input for a date, a time, or both, one after the other. */
 export function MomentInput(props: InputProps & { kind: Kind }) {
   const { kind, label, value, isPicking, onPicking } = props;
   const { intlLocale } = useLocalization();
@@ -46,7 +46,7 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
         onPress={() => onPicking(!isPicking)}
       />
       {isPicking && (
-        // `onFocus` scrolls the screen to the picker, as to a focused field. A dialog doesn't need that.
+        // Scrolls the screen to the picker, as to a focused field.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
           <Pickers {...props} />
         </View>
@@ -60,7 +60,7 @@ function Pickers({ kind, variable, label, value, onChange, onPicking }: InputPro
   const [day, setDay] = useState<Date>();
 
   const close = () => onPicking(false);
-  /** `write` converts the choice to the variable's value, which is stored at once: the user may not press "Done". */
+  /** `write` converts the choice to the variable's value. It is stored at once, as the user may not press "Done". */
   const pickerProps = (write: (moment: Date) => string) => ({
     label,
     start,
@@ -105,9 +105,7 @@ type PickerProps = {
   onDismiss: () => void;
 };
 
-/**
- * Android's dialog reports only the final choice. Other pickers report every change, so they stay open until "Done".
- */
+/** Android's dialog reports only the final choice. Other pickers report every change, and stay open until "Done". */
 function Picker({ start, onChange, onDone, onDismiss, ...picker }: PickerProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);

@@ -99,7 +99,7 @@ function VariableBlock({
   const value = effectiveValueOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.entries, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
-  /** Whether the user has emptied the field. It stays empty until it loses the focus, and then shows the default. */
+  /** An emptied field stays empty until it loses the focus, and then shows the default. */
   const [isEmptied, setEmptied] = useState(false);
 
   const title = toTitleCase(variable.label || variable.name);
@@ -122,7 +122,7 @@ function VariableBlock({
           variable={variable}
           label={label}
           value={value}
-          // An empty entry is removed, so that the variable's default applies again.
+          // An empty entry is removed, so the variable's default applies again.
           onChange={(next) => form.setValue(stateKey, next || undefined)}
           typed={isEmptied ? '' : value}
           onType={(next) => {
@@ -139,7 +139,7 @@ function VariableBlock({
           isPicking={block.isPicking}
           onPicking={block.onPicking}
         />
-        {/* On top of the box, so that a thicker border doesn't move the content. */}
+        {/* On top of the box, so a thicker border doesn't move the content. */}
         <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
       </View>
       {isMissing && (

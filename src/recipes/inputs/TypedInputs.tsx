@@ -1,4 +1,4 @@
-/** Inputs for a recipe's variables that the user types: texts, numbers, addresses and colours. */
+/** Inputs for variables that the user types: texts, numbers, addresses and colours. */
 
 import Hash from 'lucide-react-native/icons/hash';
 import Link from 'lucide-react-native/icons/link';
@@ -16,7 +16,7 @@ import type { InputProps } from './inputProps';
 
 const NO_CORRECTIONS = { autoCapitalize: 'none', autoCorrect: false } as const;
 
-/** Looks like a single line but accepts several, because a single-line field would join pasted lines. */
+/** Accepts several lines, because a single-line field would join pasted ones. */
 const KEEPS_PASTED_LINES = {
   multiline: true,
   growsWithText: true,
@@ -87,7 +87,7 @@ const NO_COLOR = '#';
 export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
   const { colors } = useTheme();
   const shown = value || '#22c55e';
-  // An incomplete colour isn't valid, and causes a warning on phones.
+  // An incomplete colour causes a warning on phones.
   const backgroundColor = /^#(?:[\da-f]{3}){1,2}$/i.test(shown) ? shown : 'transparent';
   return (
     <InputLine

@@ -20,7 +20,7 @@ type Files = Record<string, RecipeFileAttachment[]>;
 
 const moreFilesText = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user has entered for a recipe. It is stored until it is sent, but a restart loses chosen files. */
+/** What the user has entered for a recipe. Stored until it is sent, except for files, which a restart loses. */
 export function recipeFormOf(recipeId: string) {
   const valuesForm = recipeInputs(recipeId);
   const filesForm = unsentForm<{ files: Files }>(recipeId, 'files', {
@@ -30,12 +30,12 @@ export function recipeFormOf(recipeId: string) {
   const readValues = (): RecipeValues => valuesForm.store.snapshot().changes.values ?? {};
   const readFiles = () => filesForm.store.snapshot().changes.files ?? {};
 
-  // All unsent forms share one store, so subscribing to `valuesForm` also reports changes of the files.
+  // All unsent forms share one store, so this also reports changes of the files.
   const entries: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
     subscribe: valuesForm.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
-      // For the checks and the prompt, the value of a variable with files consists of their names.
+      // In the checks and the prompt, a variable with files has their names as its value.
       const fileNames = Object.entries(fileAttachments).map(([key, files]) => [
         key,
         summarizeAttachmentNames(files, moreFilesText),
@@ -64,7 +64,7 @@ export function recipeFormOf(recipeId: string) {
     filesForm.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
   }
 
-  /** Returns a function that discards the current entries. Entries that change before it is called are kept. */
+  /** Returns a function that discards the current entries, but not later ones. */
   function prepareDiscard() {
     const forms = [valuesForm, filesForm].map((form) => ({ form, entry: form.store.snapshot() }));
     return () => {
@@ -72,7 +72,7 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  /** Fills in the whole prompt, so call this only when it is needed. */
+  /** Fills in the whole prompt, so call this only when needed. */
   function fill(recipe: RecipeRecord, projects?: Project[]): FilledRecipe {
     const { prompt_template: template, variables } = recipe;
     const entered = { ...entries.snapshot(), projects };
@@ -91,6 +91,6 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  // `show` reports that the form is on screen. Chosen files only count as unsent work while it is.
+  // `show` reports that the form is on screen. Only then do chosen files count as unsent work.
   return { entries, enteredText, show: filesForm.show, setValue, setFiles, fill, prepareDiscard };
 }

@@ -40,7 +40,7 @@ const ENTRANCES = FIRST_INDEXES.map((place) =>
   }),
 );
 
-/** A press opens the recipe. A long press or a right click edits it if it is the user's own. */
+/** A long press or a right click edits the user's own recipe. */
 export const pressHandlersOf = (id: string, isOwn = true) => ({
   onPress: () => openRecipe(id),
   ...(isOwn && { onLongPress: () => editRecipe(id), onMenu: () => editRecipe(id), delayLongPress: 350 }),

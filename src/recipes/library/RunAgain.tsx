@@ -23,7 +23,7 @@ import { pressHandlersOf } from './RecipeLibraryCard';
 
 type RecentRecipe = RecipeRecord & { last_used_at: string | null };
 
-/** The recipes that the user ran last. `now` is the time at which they were fetched. */
+/** The recipes that the user ran last, fetched at the time `now`. */
 export function RunAgain({ recipes, now }: { recipes: RecentRecipe[]; now: number }) {
   const { text } = useCopy(getRecipesTabCopy);
   return (

@@ -7,7 +7,7 @@ import { flattenInfiniteRecipes, useInfiniteRecipes } from '../data/recipePages'
 
 const RECENT_COUNT = 3;
 
-/** Returns the user's own recipes that match the search and the chosen filter, and those that they ran last. */
+/** Returns the user's own recipes that match the search and filter, and those that they ran last. */
 export function useRecipeLibrary(term: string) {
   const [chosen, chooseFilter] = useState(ALL);
   const search = useDebounced(term, 300);
@@ -15,7 +15,7 @@ export function useRecipeLibrary(term: string) {
   const recent = useRecentRecipes(RECENT_COUNT, useIsFocused() && !term);
 
   const rows = flattenInfiniteRecipes(query.data);
-  // Until the service has searched for the new term, the recipes that have loaded are filtered on the device.
+  // Until the service has searched for the new term, the loaded recipes are filtered on the device.
   const isStale = term !== search || query.isPlaceholderData;
   return {
     query,

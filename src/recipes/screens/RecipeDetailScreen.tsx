@@ -25,7 +25,7 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
-  // A link may contain the id in capitals, but records are cached under the stored id, which is in lower case.
+  // A link may contain the id in capitals, but records are cached under the id in lower case.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
   // Stays if a refetch fails, and is undefined after a deletion.
   const recipe = query.data;
@@ -72,17 +72,14 @@ export function RecipeDetailScreen({ id }: { id: string }) {
 
 type WithoutRecipeProps = { id: string; query: ReturnType<typeof useRecipe>; isValid: boolean };
 
-/**
- * Shown while the recipe loads, and if it can't be loaded or doesn't exist. What the user had entered can then still be
- * copied.
- */
+/** Shown while the recipe loads, and if it can't be loaded. What the user had entered can still be copied. */
 function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { text } = useCopy(getRecipeDetailCopy);
   const tabCopy = useCopy(getRecipesTabCopy);
 
-  // While a failed query is retried, it has no error, but still a count of errors.
+  // While a failed query is retried, it has no error, but still an error count.
   if (query.errorUpdateCount > 0 && !isNotFound(query.error)) {
     return (
       <ErrorState

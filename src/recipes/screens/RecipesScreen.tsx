@@ -31,7 +31,7 @@ import { getRecipesTabCopy } from '../recipesTab.copy';
 
 const createRecipe = () => editRecipe('new');
 
-/** The user's own recipes, and above them those that they ran last. */
+/** The user's own recipes, below those that they ran last. */
 export function RecipesScreen() {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipesTabCopy);
@@ -94,7 +94,7 @@ export function RecipesScreen() {
         drawDistance={450}
         onEndReachedThreshold={0.35}
         keyExtractor={({ id }) => id}
-        // For another filter, the key repeats the cards' entrance animation.
+        // For another filter, the key repeats the cards' entrance.
         renderItem={({ item, index }) => (
           <RecipeLibraryCard key={library.activeFilter} recipe={item} index={index} />
         )}

@@ -26,7 +26,7 @@ import { type BlockedShareContext, useRecipeSharing } from './useRecipeSharing';
 type RecipeSocialShareSheetProps = {
   visible: boolean;
   onClose: () => void;
-  /** From `useRecipe`, so that a change of its visibility shows. */
+  /** From `useRecipe`, to show changes of its visibility. */
   recipe: SharedRecipe;
   canManageAccess?: boolean;
 };
@@ -45,7 +45,7 @@ export function RecipeSocialShareSheet({
 
   function toggleQrHint() {
     setShowsQrHint(!showsQrHint);
-    // The app draws no QR code. It copies the link, and the hint recommends a generator for it.
+    // The app draws no QR code. It copies the link, and recommends a generator.
     if (!showsQrHint) share('qr');
   }
 

@@ -21,7 +21,7 @@ type Platform = SocialPlatform | 'link' | 'qr' | 'native';
 
 export type BlockedShareContext = { id: string; name: string; reason: string };
 
-/** Reports the share. If the service refuses it because of private contexts, returns these. */
+/** Reports the share. Returns the private contexts for which the service refuses it, if any. */
 async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
   const accessToken = (await getCurrentSession())?.access_token ?? null;
   const response = await makeSure(() =>
@@ -35,7 +35,7 @@ async function trackShare(recipe_id: string, platform: Platform): Promise<Blocke
   }));
 }
 
-/** Shares a recipe. If it is private, the user first has to agree that it becomes unlisted. */
+/** Shares a recipe. The user first has to agree that a private one becomes unlisted. */
 export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const copy = useCopy(getRecipeDetailCopy);
   const { text } = copy;
@@ -48,7 +48,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const update = useUpdateRecipeVisibility();
 
   async function reportShare(platform: Platform) {
-    // A list if the service refuses, null if it accepts, and undefined if the request fails, which doesn't matter.
+    // A list if the service refuses, null if it accepts, and undefined if the request fails.
     const refusedContexts = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refusedContexts !== undefined) setBlockedContexts(refusedContexts ?? []);
     if (refusedContexts) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
@@ -56,7 +56,7 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   }
 
   /**
-   * Browsers allow copying and new windows only directly on a press. So both begin at once, and are finished only if
+   * Browsers allow copying and new windows only directly on a press. So both begin at once, but finish only if
    * `isReady` resolves to true.
    */
   async function send(platform: Platform, isReady = Promise.resolve(true)) {
@@ -108,7 +108,6 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
     url,
     blockedContexts,
     isCopied: clipboard.isCopied || wasCopiedInstead,
-    /** The visibility that is being saved. */
     changingTo: update.isPending ? update.variables.visibility : null,
     asksToMakeUnlisted: pendingPlatform !== null,
     share: (platform: Platform) =>

@@ -7,8 +7,8 @@ import type { TextInputHandle } from './TextInput';
 type Props = { field: RefObject<TextInputHandle | null> };
 
 /**
- * Focuses a text field when the user presses anywhere in the box around it. Must be the first child of that box, so
- * that the field and its buttons are on top of it.
+ * Focuses a text field when the user presses anywhere in the box around it. Must be the first child of that box, below
+ * the field and its buttons.
  */
 export const FieldFocusArea = ({ field }: Props) => (
   <Pressable
@@ -16,7 +16,7 @@ export const FieldFocusArea = ({ field }: Props) => (
     accessible={false}
     tabIndex={-1}
     onPress={() => {
-      // The user may have just missed a button. The next press must not be ignored as a double press.
+      // The user may have just missed a button, so the next press isn't a double press.
       forgetLastPress();
       // Android's back button closes the keyboard but keeps the focus. Then `focus` alone wouldn't open it again.
       if (!Keyboard.isVisible()) field.current?.blur();

@@ -9,9 +9,9 @@ import { IconButton } from './IconButton';
 import { Text } from './Text';
 
 type StepperProps = {
-  /** The text between the buttons: a number, with its unit if it has one. */
+  /** A number, with its unit if it has one. */
   value: string;
-  /** The names of the two buttons for screen readers. */
+  /** For screen readers. */
   lessLabel: string;
   moreLabel: string;
   canDecrease?: boolean;
@@ -29,9 +29,8 @@ export function Stepper({
   onStep,
 }: StepperProps) {
   const { colors } = useTheme();
-  // Returns a number in the digits of the user's language.
   const { inOwnDigits } = useLocalization();
-  // Visible on any background. In the dark theme, the panel around it may have the muted colour.
+  // Visible on any background: in the dark theme, the panel around it may have the muted colour.
   const fill = withAlpha(colors.foreground, 0.08);
   const look = { size: 32, iconSize: 15, fill, haptic: 'selection', disabledOpacity: 0.35 } as const;
   return (

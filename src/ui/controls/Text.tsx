@@ -19,26 +19,26 @@ export type TextProps = ComponentPropsWithRef<typeof NativeText> &
 
 const IsInsideText = createContext(false);
 
-/** Arabic, Devanagari and Bengali letters are connected, and letter spacing would separate them. */
+/** Letter spacing would separate the connected letters of Arabic, Devanagari and Bengali. */
 const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
-/** In points. Larger headings are titles of screens and modals. */
+/** In points. Larger headings are titles. */
 const LARGEST_SECTION_HEADING = 17;
 
-/** More characters than fit on any line. Longer text is cut, because the system would lay out all of it. */
+/** More characters than fit on any line. Longer text is cut, or the system would lay out all of it. */
 const LONGEST_LINE = 1000;
 
 const cutToLines = (content: TextProps['children'], lines?: number) =>
   typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
- * The app's text, in the user's font and size. Defaults to 15 points, the regular font and the foreground colour. Pass
- * sizes as designed: they are multiplied by the user's font size. With `onPress`, the text is a link.
+ * The app's text, in the user's font and size. Pass sizes as designed: they are multiplied by the user's font size.
+ * With `onPress`, the text is a link.
  *
  * A heading of 17 points or less is one level below the screen's title. `aria-level` sets another level.
  *
  * With the role "alert" or "status", screen readers say the text when it appears and when it changes. With `aria-live`
- * alone, they say it only when it changes.
+ * alone, only when it changes.
  */
 export function Text({
   size,
@@ -71,7 +71,7 @@ export function Text({
 
   const element = (
     <NativeText
-      // A new element, because an existing one ignores a change of the device's text size.
+      // An existing element ignores a change of the device's text size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...(isSection && { 'aria-level': 2 })}

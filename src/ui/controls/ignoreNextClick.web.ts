@@ -1,9 +1,6 @@
 const CLICK_FOLLOWS_WITHIN_MS = 400;
 
-/**
- * Call this for a long press. When the finger is lifted, browsers send a click, which would press whatever has appeared
- * under it.
- */
+/** Call this for a long press. When the finger is lifted, browsers send a click to whatever has appeared under it. */
 export function ignoreNextClick() {
   const watching = new AbortController();
   const options = { capture: true, signal: watching.signal };
@@ -15,10 +12,10 @@ export function ignoreNextClick() {
     if (event.type === 'click') end();
   }
 
-  // Browsers send both for a touch. A `Backdrop`, for example, reacts to `mousedown`.
+  // Browsers send both for a touch.
   window.addEventListener('mousedown', ignore, options);
   window.addEventListener('click', ignore, options);
-  // On Windows, a long touch would open the browser's own menu when the finger is lifted.
+  // On Windows, a long touch would open the browser's own menu.
   window.addEventListener('contextmenu', ignore, options);
   window.addEventListener('pointerdown', end, options);
   window.addEventListener('keydown', end, options);

@@ -5,9 +5,9 @@ import { isCheckable, TOUCH_SIZE, type UsePlatformPress } from './platformPress.
 /** How much each side lacks for a touch area of 44 points. */
 const missingPerSide = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
 
-/** The props of a `Pressable` on phones, where small controls need a larger touch area. */
+/** The props of a `Pressable` on phones, where small controls get a larger touch area. */
 export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, busy, hitSlop, onLayout }) => {
-  // Two numbers: for a large enough control they stay 0, and it isn't rendered again.
+  // Two numbers, which stay 0 for a large enough control, so it isn't rendered again.
   const [extraX, setExtraX] = useState(0);
   const [extraY, setExtraY] = useState(0);
 
@@ -26,5 +26,4 @@ export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, b
   };
 };
 
-/** Props for a text that can be pressed, which is a link. */
 export const textLinkProps: TextProps = { role: 'link' };

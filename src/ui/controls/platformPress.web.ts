@@ -12,7 +12,7 @@ const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowDown: 1,
 };
 
-/** Each role allows only one attribute for a selected control. */
+/** Each role allows only one attribute for "selected". */
 function selectedAttribute(role: PressRole) {
   if (isCheckable(role)) return 'aria-checked';
   if (role === 'tab' || role === 'option') return 'aria-selected';
@@ -27,13 +27,12 @@ function focusNeighbour(control: HTMLElement, role: string, step: number) {
   return neighbour !== undefined;
 }
 
-/** Handles the keys that native controls support. React Native for Web does that only for buttons. */
+/** Handles the keys that native controls support, which React Native for Web does only for buttons. */
 function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   const { key, currentTarget: control } = event;
   const role = control.getAttribute('role');
   if (event.target !== control || !role || role === 'button') return;
 
-  // Links are pressed with Enter, other controls with the space bar.
   const step = ARROW_STEPS[key];
   if (key === (role === 'link' ? 'Enter' : ' ')) {
     event.preventDefault();
@@ -43,19 +42,19 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   }
 }
 
-/** A trembling finger repeats a press within this time. Nobody reads a question as quickly. */
+/** A trembling finger repeats a press within this time. Nobody reads a question so quickly. */
 const REPEATED_WITHIN_MS = 400;
 
 const canBeTypedIn = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
 
-/** The control that had the focus when the user last typed a letter, if it isn't a text field. */
+/** The control, other than a text field, that had the focus when the user last typed a letter. */
 let typedOn: EventTarget | null = null;
 const resetTypedOn = () => {
   typedOn = null;
 };
 
-/** Ignores a space or Enter after a letter outside of a field: the user has left a field by mistake, and types on. */
+/** Ignores a space or Enter after a letter outside of a field: the user has left the field by mistake, and types on. */
 function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
   const { key, target: control } = event;
   if (TYPING_MODIFIERS.includes(key)) return;
@@ -69,12 +68,12 @@ function ignorePressWhileTyping(event: globalThis.KeyboardEvent) {
 window.addEventListener('keydown', ignorePressWhileTyping, true);
 window.addEventListener('pointerdown', resetTypedOn, true);
 
-/** The control that was last pressed with a key, and its name then. Any other key, such as Tab, resets this. */
+/** The control that was last pressed with a key, and its name then. Other keys reset this. */
 let lastKeyPress: { control: EventTarget | null; name: unknown; at: number } | undefined;
 
 /**
- * Ignores a key that is held or quickly repeated after the focus has moved, or after the control has got another name.
- * If the first press has opened a dialog, the second would press a button in it.
+ * Ignores a held or quickly repeated key after the focus has moved or the control's name has changed. It could press a
+ * button in a dialog that the first press has opened.
  */
 function ignoreRepeatedKey(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
@@ -104,7 +103,7 @@ window.addEventListener('selectstart', preventSelection, true);
 
 /**
  * Shows an icon button's label as a tooltip (`title`), but only while the mouse moves over it: a screen reader may read
- * both, and a press may change what the button does.
+ * both.
  */
 function showIconName({ type, pointerType, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]');
@@ -115,7 +114,7 @@ function showIconName({ type, pointerType, target }: PointerEvent) {
 for (const type of ['pointermove', 'pointerdown', 'pointerout'] as const)
   document.addEventListener(type, showIconName);
 
-// A busy control stays enabled, because a disabled one would lose the keyboard focus.
+// A busy control stays enabled, or it would lose the keyboard focus.
 export const usePlatformPress: UsePlatformPress = ({
   role,
   selected,
@@ -129,7 +128,7 @@ export const usePlatformPress: UsePlatformPress = ({
   onLayout,
   onKeyDown,
   [selectedAttribute(role)]: isCheckable(role) ? (selected ?? false) : selected,
-  // Browsers have no `hitSlop`. With this attribute, a rule in public/index.html enlarges the touch area.
+  // Browsers have no `hitSlop`. A rule in public/index.html enlarges the touch area instead.
   dataSet: hitSlop === 0 ? undefined : { touchArea: '' },
 });
 

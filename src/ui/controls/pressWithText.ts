@@ -5,14 +5,14 @@ import { rememberLastPress } from './secondPress';
 import { focusedInput } from './TextInput';
 import { fieldBeingEdited, fieldBlurred } from './typing';
 
-/** The longest wait for the field to lose the focus. It never reports that if it is unmounted first. */
+/** The longest wait for the field to lose the focus, which it never reports if it is unmounted first. */
 const MAX_BLUR_MS = 300;
 
 type Press = (event: GestureResponderEvent) => void;
 
 /**
  * iOS corrects the last word only when the field loses the focus. After "Send", that would put the text back into the
- * emptied field. So a press first removes the focus, and calls `onPress` once the corrected text has been rendered.
+ * emptied field. So a press first removes the focus, and calls `onPress` once the corrected text is rendered.
  */
 function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: boolean): Press {
   const latest = useRef(onPress);
@@ -38,7 +38,7 @@ function usePressAfterCorrection(onPress: Press | null | undefined, refocuses: b
     const field = focusedInput();
     // Without typed text, there is nothing to correct.
     if (fieldBeingEdited.snapshot() === null || !field) return onPress?.(event);
-    // The correction counts as typing, after which the app wouldn't recognise a double press.
+    // The correction counts as typing, which would hide a double press from the app.
     const restoreLastPress = rememberLastPress();
     waitingPress.current = () => latest.current?.(event);
     const stop = fieldBlurred.on(proceed);

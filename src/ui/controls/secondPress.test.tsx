@@ -10,9 +10,9 @@ const control = (label: string, key = label) => (
   <Button key={key} label={label} onPress={() => pressed.push(label)} />
 );
 
-/** Continues through all tests, so that no press counts as the second one of an earlier test. */
+/** Continues through all tests, so no press counts as the second one of an earlier test. */
 let clock = 0;
-/** `below` is the distance between the top of the screen and that of an iPhone's sheet, for a press in the sheet. */
+/** `below` is how far an iPhone's sheet begins below the top of the screen. */
 type Press = { after?: number; at?: [x: number, y: number]; below?: number; detail?: number };
 jest.spyOn(Date, 'now').mockImplementation(() => clock);
 const touch = ({ after = 0, at: [pageX, screenY] = [200, 850], below = 0, detail }: Press = {}) => {
@@ -63,7 +63,7 @@ test('a control responds to quick presses until it does something else', async (
   const { rerender } = await look(control('Next', 'step'));
   for (const after of [0, 60, 60]) press('Next', { after });
   rerender(control('Publish', 'step'));
-  // The time counts from the first press and not from the last one, however often the user presses.
+  // The time counts from the first press, however often the user presses.
   for (const after of [60, 300, 300]) press('Publish', { after });
   expect(pressed).toEqual(['Next', 'Next', 'Next']);
   press('Publish', { after: 300 });

@@ -3,17 +3,15 @@ import type { GestureResponderEvent } from 'react-native';
 import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
 // Many people double-click everything. If the first press brings another button under the finger, the second mustn't
-// press that. So a button ignores a quick second press at the same place, if it has appeared or moved there since the
-// first, or does something else now.
+// press that. So a button ignores a quick second press at the same place, if it has appeared, moved or changed since
+// the first.
 
 const DOUBLE_PRESS_MS = 800;
-/** In a list whose items disappear when they are pressed, the user may soon want to press the next one. */
+/** In a list whose items disappear when pressed, the user may soon want to press the next one. */
 const DOUBLE_PRESS_MS_IN_LIST = 350;
-/**
- * A control that appeared less than this long ago can't have been seen yet, even if the first press was long before.
- */
+/** A control that appeared less than this long ago can't have been seen yet. */
 const UNSEEN_MS = 500;
-/** In points, how far apart two presses of a trembling hand may be. */
+/** How far apart two presses of a trembling hand may be, in points. */
 const MAX_DISTANCE = 24;
 
 type Press = {
@@ -22,7 +20,7 @@ type Press = {
   expanded?: boolean;
   x: number;
   y: number;
-  /** When the user pressed, by the clock of the events. It can't be compared with `Date.now()`. */
+  /** When the user pressed, by the clock of the events, which can't be compared with `Date.now()`. */
   pressedAt: number;
   /** When the app received the press, by `Date.now()`. */
   receivedAt: number;
@@ -35,7 +33,7 @@ export function forgetLastPress() {
   lastPress = undefined;
 }
 
-/** Returns a function that restores the last press, for when an automatic correction makes the app forget it. */
+/** Returns a function that restores the last press, for automatic corrections, which make the app forget it. */
 export function rememberLastPress() {
   const remembered = lastPress;
   return () => {
@@ -43,7 +41,7 @@ export function rememberLastPress() {
   };
 }
 
-/** Returns a function that tells whether to ignore a press. `name` and `expanded` show what the control does now. */
+/** Returns a function that says whether to ignore a press. `name` and `expanded` show what the control does now. */
 export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
   const appearedAt = useRef(0);
@@ -63,8 +61,8 @@ export function useSecondPress(name?: string, expanded?: boolean) {
 function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  // After "Delete" in a list, the "Delete" of the next item moves up, which was there before the first press. A button
-  // that appeared later may be in a form that was just emptied.
+  // After "Delete" in a list, the next item's "Delete" moves up, which was there before the first press. A button that
+  // appeared later may be in a form that was just emptied.
   const isNextListItem = doesTheSame && press.name !== undefined && appearedAt < earlier.receivedAt;
   const limit = isNextListItem ? DOUBLE_PRESS_MS_IN_LIST : DOUBLE_PRESS_MS;
   const isUnseen = press.receivedAt - appearedAt < UNSEEN_MS;
@@ -72,15 +70,12 @@ function isSecondOf(earlier: Press, press: Press, appearedAt: number) {
   return isTooSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < MAX_DISTANCE;
 }
 
-/**
- * Returns undefined for keys, screen readers and scripts: their position is 0, 0, or some browsers give them a `detail`
- * of 0.
- */
+/** Returns undefined for keys, screen readers and scripts: their position is 0, 0, or their `detail` is 0. */
 function positionOf(event: GestureResponderEvent) {
   // In browsers, this is a click: it has a `detail`, and its time is in the event itself.
   const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
   if (!(pageX || pageY) || detail === 0) return;
-  // The time of the press itself, because a busy app receives the event later.
+  // The time of the press itself: a busy app receives the event later.
   return { ...placeOnScreen(event), pressedAt: timestamp ?? event.timeStamp };
 }
 

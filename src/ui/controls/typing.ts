@@ -5,26 +5,26 @@ import { createStore } from '@/services/createStore';
 import { isInForeground } from '@/services/device/system/foreground';
 import { forgetLastPress } from './secondPress';
 
-/** The field in which the user is writing: it has the focus and contains text. Null if they aren't writing. */
+/** The field in which the user is writing: it has the focus and contains text. */
 export const fieldBeingEdited = createStore<string | null>(null);
 
 /**
- * A press on "Send" takes the focus from the field. The user counts as writing a little longer, so that nothing opens
- * in front of the button.
+ * A press on "Send" takes the focus from the field. The user counts as writing a little longer, so nothing opens in
+ * front of the button.
  */
 const SEND_PRESS_MS = 500;
 let endTimer: ReturnType<typeof setTimeout> | undefined;
 
 const endWriting = (field: string) => fieldBeingEdited.set((current) => (current === field ? null : current));
 
-// When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If the
-// keyboard closes because they leave the app, they are still writing.
+// When Android's back button closes the keyboard, the field keeps the focus, but the user has stopped writing. If they
+// leave the app, they are still writing.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = fieldBeingEdited.snapshot();
   if (field && isInForeground()) endTimer = setTimeout(endWriting, SEND_PRESS_MS, field);
 });
 
-/** Wait for this before showing something that the user hasn't asked for, because it would close their keyboard. */
+/** Wait for this before showing something unexpected, which would close the user's keyboard. */
 export const untilNotWriting = () =>
   new Promise<void>((resolve) => {
     const check = () => {
@@ -36,7 +36,7 @@ export const untilNotWriting = () =>
     check();
   });
 
-/** Call this if the user asks for something that would otherwise wait for `untilNotWriting`. */
+/** Call this if the user asks for something that waits for `untilNotWriting`. */
 export function stopWriting() {
   Keyboard.dismiss();
   fieldBeingEdited.set(null);

@@ -31,14 +31,13 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { colors } = useTheme();
   const messageId = useId();
   const buttons = request.buttons?.length ? request.buttons : OK_BUTTON;
-  // Keeps other modals from opening by themselves and covering the alert.
+  // Keeps other modals from opening by themselves above the alert.
   useEffect(() => {
     modalLayerCount.set((count) => count + 1);
     return () => modalLayerCount.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  // An unexpected alert ignores presses at first, which were meant for the screen below it. Each one restarts the
-  // delay.
+  // Presses that were meant for the screen below an unexpected alert are ignored. Each one restarts the delay.
   const [acceptsPresses, restartDelay] = useEarlyPressGuard(options?.isUnexpected ? undefined : 0);
   // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindowCount);
@@ -75,7 +74,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
             />
           </View>
         </View>
-        {/** Screen readers skip this. Otherwise, they would find a second "Delete" button that deletes nothing. */}
+        {/** Screen readers skip this, or they would find a second "Delete" button that deletes nothing. */}
         <Backdrop pointerOnly label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
     </TopWindow>
@@ -155,13 +154,13 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     boxShadow: '0 12px 32px rgba(0, 0, 0, 0.28)',
   },
-  // Lets a long message scroll, so that it can't push the buttons off the screen.
+  // Scrolls a long message, which would push the buttons off the screen.
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
   buttons: { marginTop: 20, gap: BUTTON_GAP },
   row: { flexDirection: 'row' },
   fitsLabel: { flexShrink: 1 },
   fillsRow: { flex: 1 },
-  // Invisible, and wide enough for any label on one line.
+  // Invisible, and wide enough for any label.
   measures: {
     position: 'absolute',
     width: 4000,

@@ -7,8 +7,8 @@ import { fieldBeingEdited } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
 /**
- * Shows the alerts of `showAlert`, one at a time. An alert that the user doesn't expect (`isUnexpected`) waits while
- * they are writing, because it would close their keyboard.
+ * Shows the alerts of `showAlert`, one at a time. An unexpected alert waits while the user is writing, because it would
+ * close their keyboard.
  */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
@@ -16,15 +16,15 @@ export function AppAlertHost() {
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
-    // Users of screen readers may not see that something has happened, so they hear it immediately.
+    // Users of screen readers hear it immediately.
     if (request.options?.isUnexpected && fieldBeingEdited.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
   useEffect(() => registerHost((request) => add(request)), []);
 
-  // When the user changes, an answer would apply to the next user, so questions are closed. Notices stay, because they
-  // may say why the session has ended.
+  // When the user changes, questions are closed, or the next user would answer them. Notices stay, because they may say
+  // why the session has ended.
   const withdrawQuestions = useEffectEvent(() => {
     const questions = requests.filter(({ buttons = [] }) => buttons.length > 1);
     setRequests((waiting) => waiting.filter((request) => !questions.includes(request)));
@@ -34,7 +34,7 @@ export function AppAlertHost() {
 
   const isWriting = useStore(fieldBeingEdited, (field) => field !== null);
   const [shownId, setShownId] = useState<number>();
-  // An alert that is already shown stays when the user begins to write.
+  // A shown alert stays when the user begins to write.
   const shown =
     requests.find(({ id }) => id === shownId) ??
     requests.find(({ options }) => !(isWriting && options?.isUnexpected));

@@ -13,9 +13,9 @@ type ConfirmDialogProps = {
   cancelLabel?: string;
   dismissAccessibilityLabel?: string;
   destructive?: boolean;
-  /** Whether the action is running. Nothing can be pressed then. */
+  /** While the action is running, nothing can be pressed. */
   busy?: boolean;
-  /** Neither `onConfirm` nor `onCancel` closes the dialog: the caller does. */
+  /** Neither `onConfirm` nor `onCancel` closes the dialog. */
   onConfirm: () => void;
   onCancel: () => void;
 };
@@ -30,7 +30,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
-      // The keyboard and screen readers skip it, because they can use the cancel button.
+      // The keyboard and screen readers use the cancel button instead.
       backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
       onCancel={() => busy || onCancel()}
     >

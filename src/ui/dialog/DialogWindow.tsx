@@ -11,7 +11,7 @@ import { SheetFade } from '../sheet/SheetFade';
 type DialogWindowProps = PropsWithChildren<{
   visible: boolean;
   title: string;
-  /** With `hidden`, the keyboard and screen readers skip it, because they can use the dialog's buttons. */
+  /** With `hidden`, the keyboard and screen readers skip it, and use the dialog's buttons. */
   backdrop: { label: string; hidden?: boolean };
   onCancel: () => void;
   onShow?: () => void;
@@ -19,10 +19,7 @@ type DialogWindowProps = PropsWithChildren<{
 
 const EDGE = 16;
 
-/**
- * A centred card above the dimmed screen. `onCancel` is called for a press outside the card, Escape and the back
- * button.
- */
+/** `onCancel` is called for a press outside the card, Escape and the back button. */
 export function DialogWindow({ visible, title, backdrop, onCancel, onShow, children }: DialogWindowProps) {
   const { colors } = useTheme();
   const window = useWindowDimensions();

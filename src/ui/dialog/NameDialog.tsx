@@ -8,12 +8,12 @@ type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabe
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   recordId: string;
   save: (name: string) => Promise<unknown>;
-  /** The texts of an alert if saving fails, or a function that returns a text for the dialog, which stays open. */
+  /** The texts of an alert if saving fails, or a function that returns a text for the dialog. */
   failure: NameFailure;
   onClose: () => void;
 };
 
-/** Render this only while it is open. A press outside closes it, but keeps the typed name for the next time. */
+/** Render this only while it is open. A press outside closes it, but keeps the typed name. */
 export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
   const form = useNameForm(recordId, texts.initialValue);
@@ -34,7 +34,7 @@ export function NameDialog({ recordId, save, failure, onClose, ...texts }: Props
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        // After a failure, the name is kept: the error may ask the user to try again later.
+        // After a failure, the name is kept for another try.
         if (!error) form.discard();
         onClose();
       }}

@@ -13,24 +13,24 @@ type RenameDialogProps = {
   visible: boolean;
   title: string;
   message?: string;
-  /** Only fills the field when the dialog is mounted, so give each renamed item another `key`. */
+  /** Only fills the field when the dialog is mounted, so give each renamed item its own `key`. */
   initialValue: string;
-  /** The text in the field, if the caller manages it with `onType`. */
+  /** Set if the caller manages the text with `onType`. */
   typed?: string;
   onType?: (text: string) => void;
   placeholder?: string;
   confirmLabel: string;
   cancelLabel: string;
-  /** Locks the dialog while the caller's request is running. */
+  /** Locks the dialog during the caller's request. */
   saving?: boolean;
   error?: string;
   /** A longer text stays in the field, but can't be confirmed. */
   maxLength?: number;
   confirmTone?: 'primary' | 'destructive';
-  /** Receives the trimmed text. Neither this nor `onCancel` closes the dialog: the caller does that. */
+  /** Receives the trimmed text. Neither this nor `onCancel` closes the dialog. */
   onConfirm: (text: string) => void;
   onCancel: () => void;
-  /** Replaces `onCancel` for a press outside the dialog, Escape and the back button. */
+  /** Replaces `onCancel` for a press outside, Escape and the back button. */
   onLeave?: () => void;
 };
 
@@ -48,7 +48,7 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
-  // The initial text is selected until the user touches or changes it.
+  // Selects the initial text until the user touches or changes it.
   const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();
@@ -63,7 +63,7 @@ export function RenameDialog(props: RenameDialogProps) {
     <DialogWindow
       visible={visible}
       title={title}
-      // With `onLeave`, a press outside isn't the same as "Cancel", so screen readers must not find that label there.
+      // With `onLeave`, a press outside isn't the same as "Cancel", so screen readers mustn't find that label there.
       backdrop={{ label: cancelLabel, hidden: props.onLeave !== undefined }}
       onCancel={() => saving || onLeave()}
       onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}
@@ -74,7 +74,7 @@ export function RenameDialog(props: RenameDialogProps) {
           ref={field}
           aria-label={title}
           value={text}
-          // Not `selection`, because phones would apply that again each time the cursor moves.
+          // Phones would apply `selection` again each time the cursor moves.
           selectTextOnFocus={isUntouched}
           editable={!saving}
           placeholder={placeholder}

@@ -15,14 +15,13 @@ const NOTHING_TYPED = { text: '', entry: '' };
 
 /**
  * Manages an `AddItemField` for a list, such as tags. The typed text is in the list from its first letter, so that
- * nothing is lost if the user leaves. Adding it only empties the field.
+ * leaving loses nothing. Adding it only empties the field.
  */
 export function useAddItemField(props: Options) {
   const { values, onChange, toEntry = trimmed, isSame = Object.is, clearsDuplicates } = props;
-  // `entry` is what the typed `text` has added to the list: " news" adds "news". Empty if the list had it already.
+  // `entry` is what `text` has added to the list: " news" adds "news". Empty if the list had it already.
   const [{ text, entry }, setTyped] = useState(NOTHING_TYPED);
   const typedIndex = entry ? values.lastIndexOf(entry) : -1;
-  /** All entries except the one that is being typed. */
   const addedEntries = typedIndex < 0 ? values : values.filter((_, index) => index !== typedIndex);
   const typedEntries = typedIndex < 0 ? [] : [entry];
   const isNew = (candidate: string) =>
@@ -41,7 +40,7 @@ export function useAddItemField(props: Options) {
       value: text,
       onChangeText: type,
       onAdd() {
-        // Typing has already added the text to the list, unless it was there before.
+        // Typing has already added the text, unless the list had it before.
         const isDuplicate = typedEntries.length === 0;
         if (!toEntry(text) || (isDuplicate && !clearsDuplicates)) return;
         haptics.lightImpact();
@@ -51,7 +50,7 @@ export function useAddItemField(props: Options) {
     removeAt: (index: number) =>
       onChange([...addedEntries.filter((_, other) => other !== index), ...typedEntries]),
     choose(suggestion: string) {
-      // A suggestion that begins with the typed text replaces that entry. Otherwise, the list keeps both.
+      // A suggestion that begins with the typed text replaces it.
       const completesTyped = suggestion.toLowerCase().startsWith(text.trim().toLowerCase());
       haptics.selection();
       onChange([...(completesTyped ? addedEntries : values), suggestion]);

@@ -9,10 +9,7 @@ import {
 import { use, useEffect, useEffectEvent, useId } from 'react';
 import { moveScreens, type ScreenMove } from '@/services/screenMoves';
 
-/**
- * An attempt to leave a screen. `leave` lets it continue. `stay` brings the user back to the screen if others are on
- * top of it.
- */
+/** An attempt to leave a screen. `stay` closes the screens on top of it. */
 export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;
@@ -27,19 +24,18 @@ export function useBlockedNavigation(isBlocked: boolean, onAttempt: (attempt: At
   const routeKey = route?.key;
 
   const onBeforeRemove = useEffectEvent((event: BeforeRemove) => {
-    // A screen may have several forms, but the navigator asks a screen only once about each action. So `leave` repeats
-    // the navigation as a new action. `passed` has the ids of the forms that have allowed it.
+    // A screen may have several forms, but the navigator asks it only once about each action. So `leave` repeats the
+    // navigation as a new action. `passed` has the ids of the forms that have allowed it.
     const { type, payload, source, target, onArrival, passed = [] } = event.data.action as ScreenMove;
     if (passed.includes(id) || event.defaultPrevented) return;
     event.preventDefault();
 
-    // Waits until React has rendered the form as discarded. Otherwise, another hook that guards it would stop this.
+    // Waits until React has rendered the form as discarded, or another hook that guards it would stop this.
     const move = (next: ScreenMove) => void setTimeout(moveScreens, 0, next);
     onAttempt({
       leave: () => move({ type, payload, source, target, onArrival, passed: [...passed, id] }),
       stay() {
         if (!navigation || !route || navigation.isFocused()) return;
-        // Closes the screens above this one.
         const { key } = navigation.getState();
         move({ ...StackActions.popTo(route.name, route.params), source: route.key, target: key, passed });
       },

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
 /**
- * For a button that appears by itself. Presses in the first `delayMs` may have been meant for something else, and must
- * be ignored: `acceptsPresses` is false then.
+ * For a button that appears by itself. Presses in the first `delayMs` may have been meant for something else, so they
+ * must be ignored while `acceptsPresses` is false.
  *
- * Each press in that time restarts the delay: pass `restartDelay` to the surrounding view as
- * `onStartShouldSetResponderCapture`. A new `occasion`, such as the next question, also restarts it.
+ * Each of them restarts the delay: pass `restartDelay` to the surrounding view as `onStartShouldSetResponderCapture`.
+ * So does a new `occasion`, such as the next question.
  */
 export function useEarlyPressGuard(delayMs = 1000, occasion = '') {
   const [acceptsPresses, setAcceptsPresses] = useState(delayMs === 0);

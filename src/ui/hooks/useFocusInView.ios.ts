@@ -6,8 +6,8 @@ import { useIsKeyboardOpen } from './useIsKeyboardOpen';
 const MARGIN = 24;
 
 /**
- * When the keyboard opens, the scroll view gets shorter, and iOS leaves the focused field below its edge. This scrolls
- * to the field.
+ * Scrolls to the focused field when the keyboard opens: the scroll view gets shorter, and iOS leaves the field below
+ * its edge.
  */
 export function useFocusInView(outerRef?: Ref<ScrollView>) {
   const ref = useRef<ScrollView>(null);
@@ -22,7 +22,7 @@ export function useFocusInView(outerRef?: Ref<ScrollView>) {
     if (!field || !scroller?.contains(field)) return;
     const visibleArea = scroller.getBoundingClientRect();
     const fieldArea = field.getBoundingClientRect();
-    // If the field is taller than the scroll view, its beginning is shown.
+    // Shows the beginning of a field that is taller than the scroll view.
     const scrollDistance = Math.min(
       fieldArea.top - MARGIN - visibleArea.top,
       fieldArea.bottom + MARGIN - visibleArea.bottom,

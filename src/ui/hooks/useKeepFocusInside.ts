@@ -1,7 +1,7 @@
 import type { ViewProps } from 'react-native';
 
 /**
- * Props for a view whose content is replaced when `content` changes. If the keyboard focus disappears with the old
- * content, the view takes it. Phones find the next control by themselves.
+ * Props for a view that takes the keyboard focus if it disappears with the old `content`. Phones find the next control
+ * by themselves.
  */
 export const useKeepFocusInside = (_content?: unknown): ViewProps => ({});

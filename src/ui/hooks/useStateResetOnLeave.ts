@@ -2,8 +2,8 @@ import { use, useState } from 'react';
 import { IsScreenOnTop } from '../overlay/layers';
 
 /**
- * State for something that covers its screen, such as an open sheet. It is reset when the user leaves: tabs stay
- * mounted, so the sheet would still be open when they return.
+ * State for something that covers its screen, such as an open sheet. Tabs stay mounted, so without a reset the sheet
+ * would still be open when the user returns.
  */
 export function useStateResetOnLeave<Value>(initial: Value) {
   const isOnTop = use(IsScreenOnTop);

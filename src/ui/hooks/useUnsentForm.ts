@@ -6,8 +6,8 @@ import { IsScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
- * Manages one of a record's forms. `stored` is what the service has. The user's changes are kept until they are saved
- * or discarded, even if the form is closed.
+ * Manages one of a record's forms. `stored` is what the service has. Changes are kept until they are saved or
+ * discarded, even if the form closes.
  */
 export function useUnsentForm<Fields extends object>(
   record: string,
@@ -21,7 +21,7 @@ export function useUnsentForm<Fields extends object>(
   // While the form is on screen, it shows a failed save itself.
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, formName]);
-  // Discards changes that the service already has: the app may have restarted between a save and its response.
+  // Discards changes that the service already has, as after a restart between a save and its response.
   useEffect(() => form.discardIfSaved(stored));
 
   return {
@@ -38,7 +38,6 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/** Asks before the user leaves the screen while the record has unsaved changes. */
 export const useAskBeforeLeaving = (record: string, recordName: string | undefined) =>
   useLeaveGuard(
     useStore(hasUnsentForms(record)),

@@ -6,8 +6,8 @@ import { longestRun } from './longestRun';
 type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
 
 /**
- * Restores the order of the rows in the page, which the Tab key and screen readers follow. The list reuses the elements
- * of rows that have scrolled away, which mixes them up.
+ * Restores the order of the rows in the page, which the Tab key and screen readers follow. The list mixes them up when
+ * it reuses the elements of rows that have scrolled away.
  */
 export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
@@ -17,7 +17,7 @@ export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
     orderSoon();
     const control = document.activeElement;
     const isReused = focusedRow?.cell === cell && focusedRow.text !== cell.textContent;
-    // The focused element now shows another row, which Enter would open although the user hasn't chosen it.
+    // The focused element now shows another row, which Enter would open by mistake.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
   return <View ref={ref} {...props} onLayout={(event) => reportSize(event, onLayout)} />;
@@ -36,7 +36,7 @@ const rowIndexes = new WeakMap<Element, number>();
 const rowIndexOf = (cell: Element) => rowIndexes.get(cell) ?? 0;
 const changedLists = new Set<Element>();
 
-/** The row with the focus. If its text is different later, the element has been reused. */
+/** The row with the focus. If its text has changed, the element has been reused. */
 let focusedRow: { cell: Element; text: string | null } | undefined;
 document.addEventListener('focusin', ({ target }) => {
   let cell = target instanceof Element ? target : null;
@@ -44,7 +44,7 @@ document.addEventListener('focusin', ({ target }) => {
   focusedRow = cell ? { cell, text: cell.textContent } : undefined;
 });
 
-/** Waits for the end of scrolling, because each move costs a new layout. The Tab key doesn't wait. */
+/** Waits for the end of scrolling, because each move costs a new layout. */
 const orderSoon = debounce(() => {
   // An element that moves while it is pressed loses the press.
   if (document.querySelector(':active')) return orderSoon();
@@ -58,7 +58,7 @@ document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flu
 function putInOrder(list: Element) {
   const cells = [...list.children];
   const focused = cells.find((cell) => cell.contains(document.activeElement));
-  // The longest series of rows that contains the focused one, and is in the right order already.
+  // The longest series of rows that is already in order and contains the focused one.
   const staying = new Set(longestRun(cells, rowIndexOf, focused));
   // From the last row to the first.
   let next: Element | null = null;

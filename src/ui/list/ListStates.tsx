@@ -20,7 +20,7 @@ export function ListSpinner({ fillsScreen = false }) {
   );
 }
 
-/** A screen's own texts for its list's failures, which are then shown inline. */
+/** A screen's own texts for failures, which are then shown inline. */
 export type FailureTexts = { title: string; retryLabel?: string };
 
 type Props = {

@@ -36,8 +36,8 @@ function Names() {
 }
 
 /**
- * The next steps follow from timers that start each other. On a busy machine, they need several turns of the event loop
- * and not more time.
+ * The next steps follow from timers that start each other. On a busy machine, they need several turns of the event
+ * loop, not more time.
  */
 const settle = (action: () => void) =>
   act(async () => {

@@ -6,7 +6,7 @@ import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
 
-/** The state of a row's swipe. Rows are recycled, so it is reset when the `rowId` changes. */
+/** Rows are recycled, so the state of a swipe is reset when the `rowId` changes. */
 export function useSwipe(rowId: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
   const [swipe, setSwipe] = useState({ rowId, isSwiped: false });
@@ -36,8 +36,8 @@ type SwipeActionProps = PropsWithChildren<{
 }>;
 
 /**
- * A row that reveals an action when it is swiped. The action isn't rendered before, because on Android the Tab key of
- * an external keyboard would reach it.
+ * A row that reveals an action when it is swiped. On Android, the Tab key would reach the action if it were rendered
+ * before.
  */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { setMethods, isSwiped, setSwiped } = swipe;

@@ -1,12 +1,12 @@
 /** Where a list's rows come from, such as the result of `useQuery` or `useInfiniteQuery`. */
 export type ListSource = {
-  /** Whether the first rows are still being loaded. */
+  /** Whether the first rows are being loaded. */
   isLoading: boolean;
   isError: boolean;
   error?: unknown;
   /** Whether any request is running, including a refresh. */
   isFetching?: boolean;
-  /** Whether the rows belong to an earlier query, such as another search. */
+  /** Whether the rows belong to an earlier query. */
   isPlaceholderData?: boolean;
   refetch: () => unknown;
   hasNextPage?: boolean;
@@ -16,8 +16,8 @@ export type ListSource = {
 };
 
 /**
- * Joins the rows of all pages. A new row may push another one to the next page, which then contains it again: it is
- * returned only once.
+ * Joins the rows of all pages without duplicates: a new row may push another one to the next page, which then contains
+ * it again.
  */
 export function joinPages<Page, Row extends { id: string }>(
   data: { pages: Page[] } | undefined,

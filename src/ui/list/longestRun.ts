@@ -1,6 +1,6 @@
 /**
- * Returns the longest series of items that are in the right order: [5, 1, 2, 3, 4] → [1, 2, 3, 4]. It contains `held`,
- * if that is one of the items.
+ * Returns the longest series of items in the right order: [5, 1, 2, 3, 4] → [1, 2, 3, 4]. It contains `held`, if that
+ * is an item.
  */
 export function longestRun<Item>(items: Item[], positionOf: (item: Item) => number, held?: Item): Item[] {
   const heldAt = held === undefined ? -1 : items.indexOf(held);

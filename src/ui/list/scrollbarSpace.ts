@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
 
-/** Phones draw their scrollbars over the rows, and need no space for them. */
+/** Phones draw their scrollbars over the rows. */
 export const scrollbarGutter: ViewStyle | undefined = undefined;
 export const scrollbarOffset: ViewStyle | undefined = undefined;

@@ -1,8 +1,8 @@
 import { centredColumn } from '../centredColumn';
 
 /**
- * For a scroll view. Without reserved space, a scrollbar next to the rows would make them narrower and higher,
- * disappear when they fit again, and so on forever.
+ * Without reserved space, a scrollbar next to the rows would make them narrower and higher, disappear when they fit
+ * again, and so on forever.
  */
 export const scrollbarGutter: object = { scrollbarGutter: 'stable' };
 
@@ -16,7 +16,7 @@ function measureScrollbar() {
   return width;
 }
 
-/** For the column in a scroll view. Moves it by half the scrollbar's width, to align it with the header above. */
+/** Moves the column in a scroll view by half the scrollbar's width, to align it with the header above. */
 export const scrollbarOffset: object = {
   left: `clamp(0px, (100% - ${centredColumn.maxWidth}px) / 2, ${measureScrollbar() / 2}px)`,
 };

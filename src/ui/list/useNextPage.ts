@@ -3,7 +3,7 @@ import type { ListSource } from './listSource';
 
 /**
  * Returns the list's `onEndReached`, which fetches the next page. The list calls it only once at each end, so if a
- * refresh is running, the page is fetched after that. After a failure, this fetches nothing until the user has retried.
+ * refresh is running, the page is fetched afterwards. After a failure, the user has to retry first.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   const reachedEndDuringRefresh = useRef(false);
@@ -13,7 +13,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   function fetchNext() {
     if (!hasMore || isRequested.current) return;
-    // The source reports only later that it is fetching. Until then, a second call would start the request again.
+    // Until the source reports that it is fetching, a second call would start the request again.
     isRequested.current = true;
     Promise.resolve(source?.fetchNextPage?.()).finally(() => {
       isRequested.current = false;
@@ -21,7 +21,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   }
 
   const fetchIfNeeded = useEffectEvent(() => {
-    // A filter may have removed all rows of the pages so far, and an empty list never reaches its end.
+    // A filter may have removed all rows so far, and an empty list never reaches its end.
     if (reachedEndDuringRefresh.current || isEmpty) fetchNext();
     reachedEndDuringRefresh.current = false;
   });
@@ -31,7 +31,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   return () => {
     if (!isBusy) fetchNext();
-    // Busy with something other than the next page: a refresh.
+    // A refresh is running.
     else if (!source?.isFetchingNextPage) reachedEndDuringRefresh.current = true;
   };
 }

@@ -21,7 +21,7 @@ export type DropdownOption = {
 };
 
 type DropdownMenuProps = {
-  /** The position of the button that has opened the menu. Null while it is closed. */
+  /** The position of the button that has opened the menu. Null while closed. */
   anchor: Anchor | null;
   label?: string;
   options: DropdownOption[];
@@ -54,7 +54,7 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
 
-  // Estimated, because the menu must be placed before it is rendered.
+  // Estimated, because the menu is placed before it is rendered.
   const rowHeight =
     (options.some((option) => option.subtitle) ? 64 : 52) * Math.max(1, systemFontScale * fontScale);
   const height = options.length * rowHeight + 2 * PADDING;

@@ -12,7 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/** Times are in milliseconds. Each pair has the value at rest and at the peak of the beat. */
+/** Times are in milliseconds. Each pair has the values at rest and at the peak. */
 type Beat = {
   /** The delay before the first beat. */
   offset?: number;
@@ -51,7 +51,7 @@ const UNCHANGED: [number, number] = [1, 1];
 
 type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
 
-/** For example, the dots that show that something is loading. */
+/** For example, the dots while something is loading. */
 export function Pulse({ beat, style, children }: PulseProps) {
   const beatProgress = useSharedValue(0);
   useEffect(() => {

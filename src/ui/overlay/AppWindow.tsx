@@ -19,13 +19,13 @@ import { SurfaceBoundary } from './SurfaceBoundary';
 // Modals are called windows in names. iOS can't open two at the same time, so they wait for each other:
 // wanted → in the queue → first in the queue → open → closing → out of the queue
 
-/** One opening of a modal, from the moment it is wanted until it has disappeared. */
+/** Lasts until the modal has disappeared. */
 type Opening = { isRendered: boolean };
 
-/** The modals above the app, or above the surrounding modal. On iOS, only the first one is open. */
+/** The modals above the app, or above the surrounding modal. */
 const Queue = createContext<Store<Opening[]>>(createStore<Opening[]>([]));
 
-/** Returns true once a modal is wanted and the way is free. Then it stays true for as long as the modal is wanted. */
+/** Returns true once a modal is wanted and the way is free, and then for as long as it is wanted. */
 function useTurn(isWanted: boolean, isFree: boolean) {
   const [hasTurn, setHasTurn] = useState(false);
   const isOpen = isWanted && (hasTurn || isFree);
@@ -36,9 +36,8 @@ function useTurn(isWanted: boolean, isFree: boolean) {
 const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
- * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. If the
- * user doesn't expect it (`isUnexpected`), it also waits until no drawer or form is open and they aren't writing,
- * because it would close their keyboard.
+ * For a modal that opens without a press. Returns true once its screen is on top and no other modal is open. With
+ * `isUnexpected`, it also waits until no drawer or form is open and the user isn't typing.
  */
 export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
@@ -50,7 +49,7 @@ export function useWaitForOtherModals(isWanted: boolean, { isUnexpected = false 
 
 type AppWindowProps = ComponentProps<typeof Modal> & {
   visible: boolean;
-  /** Called for the back button, or for Escape in a browser. */
+  /** Called for the back button, or for Escape in browsers. */
   onRequestClose: () => void;
 };
 
@@ -60,10 +59,10 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const queue = use(Queue);
   const [currentOpening] = useState(() => createStore<Opening | null>(null));
   const [isUnmounted] = useState(() => createStore(false));
-  // Only subscribes to the queue, because `currentOpening` is always set before the queue changes.
+  // Only subscribes to the queue: `currentOpening` is always set before it changes.
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === currentOpening.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
-  // Functions that close the layers within the modal, such as a drawer. The back button closes the newest one first.
+  // Functions that close the layers within the modal, such as a drawer. The back button closes the newest first.
   const [layers] = useState<(() => void)[]>(() => []);
   const goBack = () => (layers.at(-1) ?? onRequestClose)();
 
@@ -75,7 +74,7 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
     queue.set((all) => [...all, opening]);
     return () => {
       currentOpening.set(null);
-      // Once the modal is rendered, `OpeningReporter` removes the opening instead, when the modal has disappeared.
+      // Once the modal is rendered, `OpeningReporter` removes the opening instead.
       if (!opening.isRendered) removeFromQueue(queue, opening);
     };
   }, [isWanted, queue, currentOpening]);
@@ -110,8 +109,8 @@ type OpeningReporterProps = {
 };
 
 /**
- * Reports when the modal has opened and when it has disappeared. Rendered inside it, because iOS keeps a modal's
- * content until the modal has really disappeared.
+ * Reports when the modal has opened and disappeared. Rendered inside it, because iOS keeps a modal's content until
+ * then.
  */
 function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporterProps) {
   // Returns the focus when the modal closes. Browsers do so too, but only if the element still exists.
@@ -121,13 +120,13 @@ function OpeningReporter({ queue, currentOpening, isUnmounted }: OpeningReporter
     if (!opening) return;
     opening.isRendered = true;
     openedWindowCount.set((count) => count + 1);
-    // Runs when the modal has disappeared, or when it is unmounted before that.
+    // Runs when the modal has disappeared, or is unmounted before that.
     return () => (isUnmounted.snapshot() ? removeAfterClosing : removeFromQueue)(queue, opening);
   }, [queue, currentOpening, isUnmounted]);
   return null;
 }
 
-/** For a route that iOS shows in a modal of its own. Elsewhere, no modal has to wait for it. */
+/** For a route that iOS shows in a modal of its own. */
 export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);
   useLayoutEffect(() => {

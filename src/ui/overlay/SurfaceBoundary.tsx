@@ -15,7 +15,7 @@ type Props = PropsWithChildren<{
   leaveLabel?: 'back' | 'close';
 }>;
 
-/** Keeps a list in a sheet or dialog from showing the header and refresh control of the screen below. */
+/** Without this, a list in a sheet or dialog would show the header and refresh control of the screen below. */
 const NO_CONTENT_PROPS = {};
 
 /** An error boundary for a screen, sheet or dialog. */
@@ -41,7 +41,7 @@ type FailureProps = Required<Omit<Props, 'children'>> & {
   onRetry: () => void;
 };
 
-/** Has no icons, because they may be what has failed. */
+/** Has no icons, which may be what has failed. */
 export function SurfaceFailure(props: FailureProps) {
   const { title, description, retryLabel, leaveLabel, onLeave, onRetry } = props;
   const { t } = useLocalization();

@@ -9,7 +9,7 @@ export type SheetAction = {
   selected?: boolean;
   /** Called after the sheet has closed. */
   onPress: () => void;
-  /** Browsers then call it immediately, as they allow pickers, web pages and the clipboard only directly on a press. */
+  /** Browsers then call it immediately: they allow pickers, web pages and the clipboard only directly on a press. */
   needsUserGesture?: boolean;
 };
 

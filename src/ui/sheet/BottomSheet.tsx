@@ -17,9 +17,9 @@ type BottomSheetProps = SheetFrameProps & {
   icon?: ReactNode;
   /** Shown before the close button. */
   action?: ReactNode;
-  /** The close button's name for screen readers, if "Close" says too little. */
+  /** For screen readers, if "Close" says too little. */
   closeLabel?: string;
-  /** Stays in view above the content, for example a search field. */
+  /** Stays in view above the content, such as a search field. */
   header?: ReactNode;
   /** Shown 8 points from the edges, for rows with a highlight. The title is 20 points from them. */
   children?: ReactNode;
@@ -29,11 +29,10 @@ type BottomSheetProps = SheetFrameProps & {
   scrolls?: boolean;
   bounces?: boolean;
   scrollRef?: Ref<ScrollView>;
-  /** Stays in view below the content. */
   footer?: ReactNode;
 };
 
-/** Of the window's height, for content that scrolls by itself. */
+/** Of the window's height. */
 const LIST_HEIGHT = 0.8;
 
 /** The usual sheet: a header with a close button, scrolling content, and a footer. */
@@ -120,6 +119,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   fill: { flex: 1 },
   content: { paddingHorizontal: 8 },
-  // If the sheet is taller than its content, the free space is above the footer.
+  // In a sheet that is taller than its content, the free space is above the footer.
   footer: { marginTop: 'auto', paddingTop: 12, paddingHorizontal: 20 },
 });

@@ -17,11 +17,11 @@ type WindowProps = PropsWithChildren<{
   title: string;
   onClose: () => void;
   /**
-   * Whether there is unsaved content. The user is then asked before they close the sheet. With "storedOnDevice", a
-   * browser doesn't ask before it closes the page.
+   * Whether closing the sheet would lose content, so that the user is asked first. With "storedOnDevice", closing the
+   * browser's page asks nothing.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /** Called before `onClose` if the user has discarded the unsaved content. */
+  /** Called before `onClose`. */
   onDiscard?: () => void;
 }>;
 
@@ -67,7 +67,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
       navigationBarTranslucent
       onRequestClose={dismiss}
     >
-      {/* The sheet starts below the status bar on iOS, and behind it on Android, so it has its own safe area. */}
+      {/* The sheet starts below the status bar on iOS, and behind it on Android. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <SafeAreaView style={styles.page}>
           <KeyboardAwareView bottomInsetApplied>

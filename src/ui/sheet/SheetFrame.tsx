@@ -18,32 +18,29 @@ import { useUnsavedSheetGuard } from './useUnsavedSheetGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
-  /** Called after the sheet has closed. Set `visible` to false then, and keep the sheet mounted. */
+  /** Called after the sheet has closed. Set `visible` to false then, but keep the sheet mounted. */
   onClose: () => void;
-  /** The sheet's name for screen readers. */
+  /** For screen readers. */
   label?: string;
   /**
    * For a sheet with text fields: it ends where the keyboard begins. It is rendered in the portal host, so native
    * modals cover it, and it can't use the React contexts around its owner.
    */
   avoidKeyboard?: boolean;
-  /** A share of the window's height, up to 1. By default, the sheet is as tall as its content. */
+  /** A share of the window's height, up to 1. By default, the content determines the height. */
   height?: number;
-  /** Names the page that the sheet shows. Within a page, the sheet may grow with its content, but never shrinks. */
+  /** The name of the shown page. Within a page, the sheet may grow with its content, but never shrinks. */
   page?: string;
-  /** Keeps the user from closing the sheet. Its content still can. */
+  /** Keeps the user, but not the content, from closing the sheet. */
   locked?: boolean;
   /**
    * Whether there is unsaved content. The user is then asked before they close the sheet, but the content can close it
-   * without a question. With "storedOnDevice", a browser doesn't ask before it closes the page.
+   * without a question. With "storedOnDevice", closing the browser's page asks nothing.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /**
-   * Whether the content will still be there when the sheet opens again. The user is then only asked before they leave
-   * the page.
-   */
+  /** Whether the content will still be there when the sheet opens again. Then only leaving the page asks the user. */
   keepsContentWhenClosed?: boolean;
-  /** Called before `onClose` if the user has discarded the unsaved content. */
+  /** Called before `onClose`. */
   onDiscard?: () => void;
   /** If this returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;
@@ -51,7 +48,7 @@ export type SheetFrameProps = PropsWithChildren<{
   handleWidth?: number;
   /** For a sheet with inner pages. Replaces closing when the user presses back. */
   onBack?: () => void;
-  /** How far the sheet must be dragged slowly to close, in points. */
+  /** How far a slow drag must move the sheet to close it, in points. */
   dismissDistance?: number;
   opensWithFade?: boolean;
   /** Set to false if the content animates its own height, as `SheetPages` does. */
@@ -82,9 +79,9 @@ export function SheetFrame(props: SheetFrameProps) {
   const pan = useSheetDismissPan(onClose, visible, props);
   const { handOff: closeThenRun, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const heldHeight = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
-  // `dismiss` is for the user: it does nothing if the sheet is locked, and first asks about unsaved content.
+  // `dismiss` is for the user: it does nothing if the sheet is locked, and asks about unsaved content.
   const { requestClose: close, dismiss } = pan;
-  // Asks before the user leaves the screen below. Before the sheet closes, only `dismiss` asks, and only if `unsaved`.
+  // Asks before the user leaves the screen below.
   useUnsavedSheetGuard(visible && (unsaved || keepsContentWhenClosed), label, {
     dismiss,
     discard() {
@@ -98,7 +95,7 @@ export function SheetFrame(props: SheetFrameProps) {
     <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
       <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
         <Backdrop
-          // The keyboard and screen readers skip it, because they can use the close button.
+          // The keyboard and screen readers use the close button instead.
           pointerOnly
           color={backdropColor ?? colors.scrim}
           onPress={() => onBackdropPress?.() !== false && dismiss()}
@@ -149,7 +146,7 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 }
 
-/** Presses on a closing sheet are meant for what is behind it, and not for its fading controls. */
+/** Presses on a closing sheet are meant for what is behind it. */
 const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
   useStore(exit, (kind) => kind !== 'none') && <Backdrop pointerOnly onPress={() => {}} />;
 

@@ -3,13 +3,13 @@ import { useSheetActions } from './sheetActions';
 
 type Props = MenuRowProps & {
   /**
-   * For an action that opens a picker or a web page, or uses the clipboard. Browsers allow these only directly on a
+   * For an action that opens a picker or a web page, or uses the clipboard, which browsers allow only directly on a
    * press.
    */
   needsUserGesture?: boolean;
 };
 
-/** A menu row that closes its sheet. Its `onPress` is called after the sheet has closed. */
+/** A menu row that closes its sheet, and then calls `onPress`. */
 export function SheetMenuRow({ onPress, needsUserGesture, ...row }: Props) {
   const { select } = useSheetActions();
   return <MenuRow {...row} onPress={() => select(onPress, { needsUserGesture })} />;

@@ -7,13 +7,13 @@ const TURN_MS = 220;
 
 /**
  * The content of a sheet whose pages have different heights. Pass the `height` of each page but the first, which is as
- * high as its content. This animates the height, so set `managesHeight` of the `SheetFrame` to false.
+ * high as its content. Set `managesHeight` of the `SheetFrame` to false.
  */
 export function SheetPages({ height, children }: PropsWithChildren<{ height?: number }>) {
   const reduceMotion = useReduceMotion();
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
-  // True from the first `height` until the animation back to the first page has ended.
+  // True until the animation back to the first page has ended.
   const [hasFixedHeight, setHasFixedHeight] = useState(false);
   if (height !== undefined && !hasFixedHeight) setHasFixedHeight(true);
 

@@ -24,7 +24,7 @@ import {
 import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
-// With reduced motion, the sheet only fades. `Never` keeps the animation library from skipping the fade as well.
+// With reduced motion, the sheet only fades. `Never` keeps the animation library from skipping that too.
 const reduceMotion = ReduceMotion.Never;
 // A sheet that overshoots would show the screen behind it at its lower edge.
 const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
@@ -32,7 +32,7 @@ const ENTER_FADE = { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion };
 const EXIT_FADE = { duration: SHEET_EXIT_BACKDROP_MS, reduceMotion };
 const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), reduceMotion };
 
-/** The top of a very tall sheet is still visible at the end of its way down, so the sheet fades there. */
+/** A very tall sheet is still visible at the end of its way down, so it fades there. */
 const FADE_OUT_RANGE = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
 type Options = Pick<
@@ -40,12 +40,11 @@ type Options = Pick<
   'locked' | 'dismissDistance' | 'opensWithFade' | 'unsaved' | 'onDiscard'
 >;
 
-/** How the sheet is closing, if it is. "discard" also discards its unsaved input. */
+/** "discard" also discards the sheet's unsaved input. */
 type Exit = 'none' | 'close' | 'discard';
 
 /**
- * Animates a sheet, also while the user drags it. It opens when `visible` becomes true. After it has closed, `onClose`
- * has to set that to false:
+ * Animates a sheet, also while the user drags it. After it has closed, `onClose` has to set `visible` to false:
  * below the screen → `enter` → open → `startExit` → `finishExit` → `onClose` → `reset` → below the screen
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
@@ -55,9 +54,9 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const backdrop = useSharedValue(0);
   /** For the animation thread, which can't read `exit`. */
   const ignoresDrag = useSharedValue(false);
-  // How far the list in the sheet was pulled down beyond its top, as a negative scroll offset.
+  // How far the list in the sheet was pulled down beyond its top, as a negative offset.
   const deepestPull = useRef(0);
-  // `exit` and `latestCallbacks` are stores, because React Compiler allows no refs in gestures.
+  // These are stores because React Compiler allows no refs in gestures.
   const [exit] = useState(() => createStore<Exit>('none'));
   const [latestCallbacks] = useState(() => createStore({ onClose, onDiscard }));
   useLayoutEffect(() => latestCallbacks.set({ onClose, onDiscard }), [latestCallbacks, onClose, onDiscard]);
@@ -100,7 +99,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   }, [locked]);
 
   const finishExit = () => {
-    // Since the last frame of the animation, the sheet may have opened again, which has reset `exit`.
+    // The sheet may have opened again since the animation's last frame, and reset `exit`.
     const kind = exit.snapshot();
     if (kind === 'none') return;
     setExit('none');
@@ -120,7 +119,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     if (!onlyFades) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
-  /** Closes the sheet as the user does, with a question if it has unsaved input. */
+  /** Closes the sheet, but asks first if it has unsaved input. */
   const dismiss = () => {
     if (locked || isClosing()) return;
     if (unsaved) askToDiscard(() => startExit('discard'));
@@ -130,7 +129,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const endDrag = (distance: number, speed: number) => {
     if (isClosing()) return;
     const isDismissed = shouldDismissSheet(distance, speed, dismissDistance);
-    // With unsaved input, the sheet moves back up while the user is asked.
+    // With unsaved input, the sheet moves back up for the question.
     if (!isDismissed || unsaved) offset.set(withSpring(0, ENTER_SPRING));
     if (isDismissed) dismiss();
   };
@@ -156,7 +155,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     exit,
     sheetStyle,
     backdropStyle,
-    // For the sheet's handle. The content uses `createDrag`, and decides itself when a drag begins.
+    // For the sheet's handle. The content uses `createDrag`.
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
     /** Closes the sheet without a question, even if it is locked. */

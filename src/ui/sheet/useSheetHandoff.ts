@@ -4,9 +4,9 @@ import { afterMountCommit } from './afterMountCommit';
 
 /**
  * Closes a sheet, and then runs the first action that the user has chosen in it. In browsers, an action with
- * `needsUserGesture` runs immediately, because they allow pickers, tabs and the clipboard only directly on a press.
+ * `needsUserGesture` runs immediately: they allow pickers, tabs and the clipboard only directly on a press.
  *
- * Keep the component mounted until the sheet has closed, and only set `visible` to false. Otherwise the action is lost.
+ * Keep the component mounted until the sheet has closed, or the action is lost.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
@@ -14,7 +14,7 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const handOff = (action: () => void, { needsUserGesture = false } = {}) => {
     if (pending.current) return;
     const runsNow = needsUserGesture && mustActDuringPress;
-    // Anything in `pending` blocks a second action until the sheet has closed, even if the first has already run.
+    // This blocks a second action until the sheet has closed, even if the first has already run.
     pending.current = runsNow ? () => {} : action;
     requestClose();
     if (runsNow) action();
@@ -27,12 +27,12 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   };
 
   // Not every platform calls `onDismiss`, so the action also runs without that, but only after the modal has
-  // disappeared: iOS would close a picker or a second sheet together with it.
+  // disappeared: iOS would close a picker or second sheet with it.
   const runPending = useEffectEvent(() => {
     const action = pending.current;
-    // The sheet has opened again before the earlier action could run, so that runs now.
+    // The sheet has opened again before the earlier action could run.
     if (visible) onDismiss();
-    // The sheet has closed, so the action runs even if the owner is unmounted right after that.
+    // The action runs even if the owner is unmounted right after the sheet has closed.
     else if (action) afterMountCommit(() => pending.current === action && onDismiss());
   });
   useEffect(() => runPending(), [visible]);

@@ -10,16 +10,14 @@ import { IsScreenOnTop } from '../overlay/layers';
 type SheetClosing = {
   /** Closes the sheet as its close button does. */
   dismiss: () => void;
-  /** Closes the sheet immediately, and discards its content. */
   discard: () => void;
-  /** Replaces the usual question, which contains the name. */
+  /** Replaces the usual question. */
   message?: string;
 };
 
 /**
- * Protects a sheet's unsaved content. A browser's back button only dismisses the sheet. Before the screen below is left
- * in another way, the user is asked. A browser also asks before it closes the page, unless the content is
- * "storedOnDevice".
+ * Protects a sheet's unsaved content. A browser's back button only dismisses the sheet. Leaving the screen below in
+ * another way asks the user first, and so does closing the page, unless the content is "storedOnDevice".
  */
 export function useUnsavedSheetGuard(
   unsaved: boolean | 'storedOnDevice',

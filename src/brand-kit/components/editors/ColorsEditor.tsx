@@ -20,7 +20,7 @@ const MAX_CHART_COLORS = 20;
 const SAVE_DELAY_MS = 150;
 const DEFAULT_CHART_COLOR = '#6366F1';
 
-/** Lets the user choose the colours of a brand, those for messages such as errors, and those for charts. */
+/** Lets the user choose the colours of a brand, of messages such as errors, and of charts. */
 export function ColorsEditor(props: KitEditorProps) {
   const { formatNumber } = useLocalization();
   const { canManage, onBack } = props;
@@ -31,7 +31,6 @@ export function ColorsEditor(props: KitEditorProps) {
   const chart = colors.chart ?? [];
   const current = target && colorAt(colors, target);
 
-  // Without a `color`, the target's colour is removed.
   const setColor = (at?: ColorTarget, color?: string) => at && edit((now) => withColor(now, at, color));
   const labelOf = (at: ColorTarget) =>
     at.kind === 'chart'

@@ -65,7 +65,7 @@ type OverrideProps = {
   onCommit: (pixels?: number) => void;
 };
 
-/** Lets the user change the number of pixels that the chosen step has set. */
+/** Changes the number of pixels that the chosen step has set. */
 function PxOverrideRow({ label, value, disabled, onCommit }: OverrideProps) {
   const { text, editorText } = useCopy(getBrandKitCopy);
   const type = (typed: string) => {

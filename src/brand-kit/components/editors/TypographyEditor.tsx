@@ -143,7 +143,7 @@ export function TypographyEditor(props: KitEditorProps) {
   );
 }
 
-/** Shows a sample text in the chosen font, which may have to be downloaded first. */
+/** Shows a sample text in the chosen font. */
 function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: string; weight?: number }) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { colors, fontFamily, fontScale } = useTheme();
@@ -153,8 +153,7 @@ function FacePreview({ face, family = '', weight }: { face: TypeRole; family?: s
     color: colors.foreground,
     fontSize: ROLES[face].size * fontScale,
     fontFamily: loadedFamily ?? fontFamily[face === 'mono' ? 'regular' : 'semiBold'],
-    // Only for the device's own fonts: a downloaded file has a single weight, and Android replaces the font if the
-    // style asks for another.
+    // A downloaded font has a single weight, and Android replaces it if the style asks for another.
     fontWeight: systemFamily(family) ? faceWeightToCss(weight) : undefined,
   };
   return (

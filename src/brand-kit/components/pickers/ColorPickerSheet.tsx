@@ -18,7 +18,7 @@ type Props = {
   visible: boolean;
   title: string;
   initialValue?: string;
-  /** The colour that is shown behind or on top of this one, to check the contrast. */
+  /** The colour behind or on top of this one, to check the contrast. */
   contrastPair?: string;
   allowClear: boolean;
   onClose: () => void;
@@ -109,7 +109,7 @@ export function ColorPickerSheet(props: Props) {
   );
 }
 
-/** Says whether the contrast between the two colours is enough to read text (WCAG levels AA and AAA). */
+/** Says whether the contrast is enough to read text (WCAG levels AA and AAA). */
 function ContrastVerdict({ color, against = '' }: { color: string; against?: string }) {
   const { text } = useCopy(getBrandKitCopy);
   const [colorRgb, againstRgb] = [hexToRgb(color), hexToRgb(against)];

@@ -34,7 +34,7 @@ export function FontPickerSheet({ visible, title, selected, onClose, onSelect }:
   const [query, setQuery] = useOpeningState([visible, title, selected], '');
 
   const labelOf = ({ category }: FontEntry) => (category ? text(FONT_CATEGORY_LABELS[category]) : '');
-  // The stored font may be missing in the list, as other clients offer more.
+  // The stored font may be missing in the list: other clients offer more.
   const unlistedFont: FontEntry[] =
     selected && !FONT_CATALOGUE.some(({ family }) => isSame(family, selected)) ? [{ family: selected }] : [];
   const searchText = normalizeForSearch(query.trim());

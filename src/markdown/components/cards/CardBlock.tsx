@@ -7,8 +7,8 @@ import { CardText, type Inherited } from './CardText';
 import { cardIcons } from './cardIcons';
 
 /**
- * Draws a part of a card as a block. `CardText` draws the text within a line. `look` returns the styles for the classes
- * that `CARD_CLASS_VOCABULARY` lists, such as "mt-bar".
+ * Draws a part of a card as a block. `look` returns the styles for the classes in `CARD_CLASS_VOCABULARY`, such as
+ * "mt-bar".
  */
 export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inherited }) {
   if ('text' in node) return <CardText nodes={[node]} inherited={inherited} />;
@@ -23,7 +23,7 @@ export function CardBlock({ node, inherited }: { node: CardNode; inherited: Inhe
     const words = <CardText nodes={node.children} href={node.href} inherited={forChildren} />;
     return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
   }
-  // In a row, each part is an item. Elsewhere, neighbouring texts are joined into one.
+  // In a row, each part is an item. Elsewhere, neighbouring texts are joined.
   if (isRow(node)) return <View style={box}>{node.children.map(renderPart(forChildren))}</View>;
   if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} inherited={forChildren} />;
   return <View style={box}>{splitIntoRuns(node.children).map(renderPart(forChildren))}</View>;

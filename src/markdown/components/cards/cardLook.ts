@@ -4,7 +4,7 @@ import type { CardClass, CardElement, CardTag } from '@/markdown/data/cards/pars
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import type { FontFamilySet } from '@/theme/typefaces';
 
-/** The style that an element passes on to the texts in it, and the style of its own box. */
+/** The style that an element passes on to its texts, and that of its box. */
 type Look = { text: TextStyle; box: ViewStyle };
 
 export type CardLook = {

@@ -4,7 +4,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 
 type Props = { x: number; y: number; anchor: 'start' | 'middle' | 'end'; children: string };
 
-/** A label or value in an SVG chart. */
 export function AxisText({ anchor, children, ...position }: Props) {
   const { colors, fontFamily } = useTheme();
   return (

@@ -6,12 +6,12 @@ import { AxisText } from './AxisText';
 import { useChartTexts } from './useChartTexts';
 
 type Props = {
-  /** The width of the plot itself, without the values to its left and right. */
+  /** The width without the values at both sides. */
   width: number;
   grid: Tick[];
   rightTicks?: Tick[];
   labels: AxisLabel[];
-  /** Whether the line at zero looks like the others, instead of being stronger. */
+  /** Whether the line at zero looks like the others. */
   isZeroPlain?: boolean;
 };
 

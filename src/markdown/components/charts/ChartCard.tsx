@@ -121,7 +121,7 @@ function DataOnDemand({ spec }: { spec: ChartSpec }) {
 
 const styles = StyleSheet.create({
   title: { fontSize: 15, lineHeight: 21 },
-  // A fixed height, so that the content below doesn't jump once the width is known.
+  // Keeps the content below from jumping once the width is known.
   plot: { width: '100%', height: chartArea.height },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 6 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },

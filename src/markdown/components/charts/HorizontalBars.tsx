@@ -14,10 +14,10 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
   const { labels, series, unit, comparison } = spec;
 
   const values = series.flatMap(({ data }) => data);
-  // "independent" values can't be compared with each other, so they get no bars.
+  // "independent" values can't be compared, so they get no bars.
   const includesZero = true;
   const scale = comparison === 'independent' ? null : chartScale(values, includesZero);
-  // The same for all values, so that all bars have the same maximum length.
+  // The same for all values, so all bars have the same maximum length.
   const valueWidth = Math.max(
     58,
     LETTER_WIDTH * Math.max(...values.map((value) => formatQuantity(value, unit).length)),

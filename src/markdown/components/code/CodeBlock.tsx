@@ -15,13 +15,12 @@ import { TopFade } from './TopFade';
 /** Longer code is collapsed once it is complete. */
 const MAX_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
-/** The number of lines that fit into the collapsed block. */
 const COLLAPSED_LINES = 14;
 
 type CodeBlockProps = {
-  /** The code, without blank lines at its start and end. */
+  /** Without blank lines at the start and end. */
   content: string;
-  /** The whole text after the opening marks of the fence, such as "js title=a.js". */
+  /** The text after the opening marks of the fence, such as "js title=a.js". */
   language?: string;
   themeColors: ThemeColors;
   themeName: ThemeName;
@@ -38,8 +37,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
   const isLong = lines > MAX_LINES;
-  // While code arrives, it collapses as soon as it fills the collapsed block. If it did so later, everything above
-  // would jump.
+  // While code arrives, it collapses as soon as it fills the collapsed block. Otherwise, everything above would jump
+  // later.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const showsEnd = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
@@ -135,7 +134,7 @@ function Disclosure({
 
 const styles = StyleSheet.create({
   block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
-  // Not a scroll view: a swipe over the code has to scroll the chat, and each new line would reset the position here.
+  // Not a scroll view: a swipe over the code has to scroll the chat.
   collapsed: { height: COLLAPSED_HEIGHT, overflow: 'hidden' },
   code: { paddingVertical: 12 },
   part: { position: 'absolute', left: 0, right: 0 },

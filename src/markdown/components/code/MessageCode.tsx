@@ -4,7 +4,7 @@ import { CodeBlock } from './CodeBlock';
 
 type Props = { content: string; language?: string; isStreaming?: boolean };
 
-/** A code block within a reply, from which it takes its colours, the message's id and the canvas. */
+/** A code block that takes its colours, message id and canvas from the reply around it. */
 export function MessageCode(props: Props) {
   const { colors, themeName, colorMode } = useTheme();
   const { messageId, openInCanvas } = useMarkdown();

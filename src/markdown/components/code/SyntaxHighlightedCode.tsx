@@ -26,13 +26,13 @@ type CodeProps = Look & {
   isStreaming?: boolean;
   /** Renders only the last pieces of long code. */
   isShownFromEnd?: boolean;
-  /** The rest of the code, which isn't in `code`. It is only copied together with it. */
+  /** The rest of the code, which is only copied. */
   hiddenCode?: string;
 };
 
 const SHOWN_PIECES = 8;
 
-/** Longer code gets no colours: each coloured word is an element, which takes time to render. */
+/** Longer code gets no colours: each coloured word is an element. */
 const MAX_COLOURED_LENGTH = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
@@ -74,15 +74,14 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 
 /**
  * Splits code into pieces of 12 to 42 lines. While it arrives, only the last piece is highlighted and laid out again.
- * If possible, a piece ends before a line that isn't indented, which rarely is within a comment or string. The line
- * breaks between the pieces are left out.
+ * If possible, a piece ends before a line that isn't indented, which is rarely within a comment or string.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(
     (piece, index, all) => (index < all.length - 1 ? piece.slice(0, -1) : piece),
   );
 
-/** `tail` is the end of code that is still arriving. It has no colours yet. */
+/** `tail` is the end of code that is still arriving, without colours. */
 type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
 
 const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {

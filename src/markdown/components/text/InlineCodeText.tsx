@@ -2,7 +2,7 @@ import { isRightToLeft } from '@/markdown/data/textDirection';
 import { TextRun } from '@/ui/controls/TextRun';
 import type { CodeRunProps } from './InlineCodeText.types';
 
-/** Invisible characters that keep the text between them left to right, even in an Arabic sentence. */
+/** Invisible characters that keep the text between them left to right. */
 const [START, END] = ['\u2066', '\u2069'];
 
 export const InlineCodeText = ({ children, textAround = '' }: CodeRunProps) => (

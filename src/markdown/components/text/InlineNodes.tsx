@@ -10,7 +10,7 @@ import { KeepTogether } from './KeepTogether';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
 
-/** Where a text is. Bold and italic text have different fonts in body text, headings and table cells. */
+/** Bold and italic text have different fonts in body text, headings and table cells. */
 export type TextPlace = keyof MarkdownStyles['marks'];
 
 type PartProps = { node: MarkdownNode; place: TextPlace };
@@ -29,7 +29,7 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   math: InlineMath,
 };
 
-/** Draws inline nodes, such as bold text and links, within a text element. */
+/** Draws inline nodes, such as bold text and links. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
   const { components } = useMarkdown();
   return nodes.map((node, at) => {
@@ -56,21 +56,21 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
 /**
- * Returns the end of the text before a formula that must stay on the same line: an opening bracket, or the beginning of
- * a word, as in "H$_2$O". In "$n$th$x$", the "th" stays with the first formula, so it isn't returned for the second.
+ * Returns the text before a formula that must stay on its line: an opening bracket, or the beginning of a word, as in
+ * "H$_2$O". In "$n$th$x$", the "th" stays with the first formula.
  */
 const attachedBefore = (node: MarkdownNode | undefined, previous: MarkdownNode | undefined) => {
   const text = textOf(node).slice(previous?.type === 'math' ? attachedAfter(node).length : 0);
   return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
 };
 /**
- * Returns the beginning of the text after a formula that must stay on the same line: punctuation, or the end of a word,
- * as in "the $n$th" and "the $x$-axis".
+ * Returns the text after a formula that must stay on its line: punctuation, or the end of a word, as in "the $n$th" and
+ * "the $x$-axis".
  */
 const attachedAfter = (node: MarkdownNode | undefined) =>
   /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
-/** Leaves out the text that is drawn together with the formulas next to it. */
+/** Leaves out the text that is drawn with the formulas next to it. */
 function withoutAttachedText(
   node: MarkdownNode,
   previous: MarkdownNode | undefined,
@@ -102,7 +102,7 @@ function Link({ node, place }: PartProps) {
   );
 }
 
-/** Draws the numbers of a citation, such as "[1, 4]". Each number opens its own source. */
+/** Draws a citation such as "[1, 4]". Each number opens its own source. */
 function Citation({ node: { content, numbers = [] } }: PartProps) {
   const { styles, hasSources, openSource } = useMarkdown();
   if (!hasSources) return <TextRun>{content}</TextRun>;

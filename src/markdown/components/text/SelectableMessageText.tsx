@@ -19,7 +19,7 @@ import { SelectableField } from './SelectableField';
 type TypeScale = Record<keyof ThreadType, TextStyle>;
 type Look = { type: TypeScale; colors: ThemeColors };
 
-/** Shows a reply as a single text, so that any part of it can be selected. */
+/** Shows a reply as a single text, so any part of it can be selected. */
 export function SelectableMessageText({ markdown }: { markdown: string }) {
   const { colors, fontFamily, fontScale } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);
@@ -99,7 +99,7 @@ function spanStyle({ code, bold, italic }: SelectableSpan, { type, colors }: Loo
 const headingGaps = [24, 20, 16];
 const isItem = ({ kind }: SelectableBlock) => kind === 'bullet' || kind === 'ordered';
 
-/** An empty line that is as high as the space between the two blocks. */
+/** An empty line, as high as the space between the two blocks. */
 function Gap({ block, next }: { block: SelectableBlock; next: SelectableBlock | undefined }) {
   if (!next) return null;
   const gap =

@@ -7,7 +7,7 @@ import { useDirectionStyle } from './direction';
 import { InlineNodes, type TextPlace } from './InlineNodes';
 
 type Props = {
-  /** The parts of a paragraph: groups of inline nodes, and formulas on lines of their own. */
+  /** Groups of inline nodes, and formulas on lines of their own. */
   nodes: MarkdownNode[];
   style: StyleProp<TextStyle>;
   place?: TextPlace;
@@ -17,7 +17,7 @@ type Props = {
 export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props) {
   const { colors } = useMarkdown();
   const direction = useDirectionStyle();
-  // Headings in a reply begin at level 3, because the screen and the message have headings above them.
+  // Headings in a reply begin at level 3, below those of the screen and the message.
   const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel + 2 } as const) : undefined;
 
   return nodes.map(({ key, type, content, children }) =>

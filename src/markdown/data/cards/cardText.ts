@@ -14,8 +14,8 @@ export const isInline = ({ tag }: CardElement) => INLINE_TAGS.includes(tag);
 export const isBlank = (node: CardNode) => 'text' in node && !node.text.trim();
 
 /**
- * Splits the content of an element into block elements, and runs of inline nodes that are drawn as one text. For
- * example, "Sea <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
+ * Splits an element's content into block elements, and runs of inline nodes that are drawn as one text: "Sea
+ * <b>calm</b><p>Wind</p>" becomes [["Sea ", <b>], <p>].
  */
 export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
   const parts: (CardNode[] | CardElement)[] = [];
@@ -31,8 +31,8 @@ export function splitIntoRuns(nodes: CardNode[]): (CardNode[] | CardElement)[] {
 const LINE_BREAKS = /(?<!\s)\s*\n\s*/g;
 
 /**
- * Replaces the line breaks and indentation of the markup by one space, or by nothing at the beginning and end of a
- * line. `isWholeText` is false for the content of an inline element, which may begin and end within a line.
+ * Replaces line breaks and indentation by one space, or by nothing at the edges of a line. `isWholeText` is false for
+ * the content of an inline element, which may begin and end within a line.
  */
 export function withoutIndentation(nodes: CardNode[], isWholeText = true): CardNode[] {
   const isLineEdge = (at: number) => {

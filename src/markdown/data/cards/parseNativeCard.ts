@@ -1,6 +1,6 @@
 import { DomUtils, parseDocument } from 'htmlparser2';
 
-/** The classes of a card: a small summary, such as a weather forecast, that a reply contains as simple HTML. */
+/** The classes of a card: a small summary in a reply, such as a weather forecast, written as simple HTML. */
 export const CARD_CLASS_VOCABULARY = {
   'mt-card': 'the card itself',
   'mt-evidence': 'added to a card that sums up evidence',
@@ -80,10 +80,10 @@ export const CARD_MAX_RAW_CHARS = 8000;
 const MAX_NODES = 500;
 const MAX_DEPTH = 32;
 
-/** Returns an empty list if the card is too large, too deeply nested, or contains only text. */
+/** Returns an empty list if the card is too large or too deeply nested, or only text. */
 export function parseNativeCard(body: string): CardNode[] {
   if (!body.trim() || body.length > CARD_MAX_RAW_CHARS) return [];
-  // Removes an unfinished tag at the end, backslashes before dollar signs, and invisible joiners before web addresses.
+  // Removes an unfinished tag, backslashes before dollar signs, and invisible joiners before web addresses.
   const markup = withoutUnfinishedTag(body)
     .replaceAll('\\$', '$')
     .replace(/\u200d(?=https?:\/\/)/g, '');
@@ -96,7 +96,7 @@ export function parseNativeCard(body: string): CardNode[] {
   }
 }
 
-/** Matches a tag, even if it is still being written. Only a complete tag has the captured ">". */
+/** Matches a tag. Only a complete one has the captured ">". */
 const TAG = /<(?=[a-z/!?]|$)(?:[^"'>]|"[^"]*(?:"|$)|'[^']*(?:'|$))*(>?)/gi;
 
 function withoutUnfinishedTag(body: string) {

@@ -1,4 +1,4 @@
-/** An axis: its lowest and highest value, and the values that are written next to it, in ascending order. */
+/** An axis: its lowest and highest value, and the values written next to it, in ascending order. */
 export type ChartScale = { lo: number; hi: number; ticks: number[] };
 
 const MAX_STEPS = 5;
@@ -12,10 +12,10 @@ export function chartScale(values: number[], includesZero: boolean): ChartScale 
   const hi = Math.max(...known);
   const [start, end] = includesZero ? withZero(lo, hi) : withMargins(lo, hi);
 
-  // Begins with steps of about a quarter of the axis, and makes them larger until no more than `MAX_STEPS` are needed.
+  // Begins with steps of about a quarter of the axis, and enlarges them until `MAX_STEPS` are enough.
   let step = niceStep((end - start) / 4);
   for (let tries = 0; tries < MAX_TRIES; tries++) {
-    // The small tolerance makes up for rounding errors.
+    // Makes up for rounding errors.
     const first = Math.floor(start / step + 1e-9) * step;
     const count = Math.max(2, Math.ceil((end - first) / step - 1e-9));
     if (count <= MAX_STEPS) {
@@ -47,10 +47,10 @@ function niceStep(wanted: number) {
 
 const rounded = (value: number) => Number(value.toPrecision(12));
 
-/** Returns the position of a value on the axis, from 0 to 1. */
+/** Returns a number from 0 to 1. */
 export function scalePosition({ lo, hi }: ChartScale, value: number) {
   if (hi <= lo) return 0;
-  // The difference between two huge numbers could be infinite, so everything is halved first.
+  // The difference between two huge numbers could be infinite, so they are halved first.
   const position = (value / 2 - lo / 2) / (hi / 2 - lo / 2);
   return Math.min(1, Math.max(0, position));
 }

@@ -4,13 +4,13 @@ import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 
 export type PlotLayout = {
-  /** The width of the plot itself, without the values to its left and right. `x` includes those at the left. */
+  /** The width without the values at both sides. `x` includes those at the left. */
   width: number;
   /** The horizontal lines, each with its value. */
   grid: Tick[];
   rightTicks: Tick[];
   labels: AxisLabel[];
-  /** `series` is the index of the series, which also determines the colour. */
+  /** `series` is its index, which also determines the colour. */
   bars: { series: number; x: number; y: number; width: number; height: number }[];
   lines: { series: number; points: { x: number; y: number }[]; hasDots: boolean }[];
 };
@@ -20,8 +20,8 @@ const MAX_DOTS = 16;
 
 export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
   const isCombo = type === 'combo';
-  // In a combined chart, the first series is drawn as bars and the others as lines, unless they say otherwise.
-  // `HorizontalBars` draws charts of bars alone.
+  // By default, a combined chart draws its first series as bars and the others as lines. `HorizontalBars` draws charts
+  // of bars alone.
   const drawnSeries = series.map(({ data, kind, axis }, index) => ({
     series: index,
     data,

@@ -4,7 +4,7 @@ type CommonFields = {
   title: string;
   unit?: string;
   note?: string;
-  /** "independent" values can't be compared with each other, so they are shown without bars. */
+  /** "independent" values can't be compared, so they are shown without bars. */
   comparison?: 'comparable' | 'independent';
   sources?: { label: string; url: string }[];
   yLabel?: string;
@@ -43,7 +43,7 @@ export function parseChartSpec(body: string): ChartSpec | null {
   const text = body.trim();
   if (!text || text.length > MAX_LENGTH) return null;
   try {
-    // Models sometimes escape dollar signs as in markdown, which JSON doesn't allow.
+    // Models sometimes escape dollar signs, which JSON doesn't allow.
     return readChart(readRecord(parseJson(text.replaceAll('\\$', '$'))));
   } catch {
     return null;
@@ -91,7 +91,7 @@ function readPoint(value: unknown): ChartPoint {
   return { x: readNumber(point.x), y: readNumber(point.y), size, label: readLabel(point.label) };
 }
 
-/** Allows no white space, and no user name, which could be mistaken for the host. */
+/** Allows no user name, which could be mistaken for the host. */
 const WEB_LINK = /^https?:\/\/[^/@\s]*(?:\/\S*)?$/i;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what it looks for.
 const CONTROL_CHARACTER = /[\u0000-\u001f]/;
@@ -127,7 +127,6 @@ function readText(value: unknown, maxLength: number, minLength = 0) {
 const readTrimmed = (value: unknown, maxLength: number) =>
   readText(typeof value === 'string' ? value.trim() : value, maxLength, 1);
 
-/** Treats an empty label as missing. */
 const readLabel = (value: unknown, maxLength = 120) =>
   value === undefined ? undefined : readText(value, maxLength) || undefined;
 

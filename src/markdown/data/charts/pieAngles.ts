@@ -1,8 +1,8 @@
 const FULL_TURN = 2 * Math.PI;
-// Slightly less than a full turn, because an arc that ends where it starts isn't drawn.
+// An arc that ends where it starts isn't drawn.
 const MAX_SLICE = FULL_TURN - 0.0001;
 
-/** Returns the start and end angle of each value's slice, in radians, clockwise from the top. */
+/** Returns the start and end of each value's slice, in radians, clockwise from the top. */
 export function pieAngles(values: number[]): { start: number; end: number }[] {
   const total = values.reduce((sum, value) => sum + value, 0);
   let end = 0;

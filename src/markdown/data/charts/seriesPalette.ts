@@ -3,7 +3,7 @@ import { hslToHex } from '@/theme/colors';
 /** In degrees, from the hue of the first colour. */
 const HUE_OFFSETS = [0, 160, 45, 215, 100, 290];
 
-/** Returns `count` colours that are easy to tell apart. The first is `base`. */
+/** Returns colours that are easy to tell apart. The first is `base`. */
 export function seriesPalette(base: string, count: number): string[] {
   const color = hexToHsl(base);
   return Array.from({ length: count }, (_, index) => {
@@ -15,7 +15,7 @@ export function seriesPalette(base: string, count: number): string[] {
   });
 }
 
-/** Converts a colour such as "#3b82f6" to its hue (in degrees), saturation and lightness. */
+/** The hue is in degrees. */
 function hexToHsl(text: string) {
   const digits = /^#(?:[\da-f]{3}|[\da-f]{6})$/i.test(text) ? text.slice(1) : null;
   if (!digits) return null;
@@ -31,7 +31,7 @@ function hexToHsl(text: string) {
   if (spread === 0) return { hue: 0, saturation: 0, lightness };
 
   const saturation = spread / (1 - Math.abs(2 * lightness - 1));
-  // The formula depends on which of the three colours is the strongest.
+  // The formula depends on the strongest of the three colours.
   const hueInSixths = {
     [blue]: (red - green) / spread + 4,
     [green]: (blue - red) / spread + 2,

@@ -7,22 +7,22 @@ import { scriptSafeJson } from './scriptSafeJson';
 type Options = {
   isDark: boolean;
   foreground: string;
-  /** The colour behind the drawing, if the background of the reply doesn't suit it. */
+  /** Set if the background of the reply doesn't suit the drawing. */
   ground?: string;
   /** The library that draws the diagram, or the finished drawing from the cache. */
   libraryOrDrawing: BundledScript | { svg: string };
 };
 
 const DEADLINE_MS = 15_000;
-/** The maximum width of a diagram, as a multiple of the frame's width. Wide diagrams scroll. */
+/** As a multiple of the frame's width. Wide diagrams scroll. */
 const MAX_WIDTH_FACTOR = 2.2;
-/** The minimum width of a Gantt chart. In a narrower one, the dates would overlap. */
+/** In a narrower Gantt chart, the dates would overlap. */
 const MIN_GANTT_WIDTH = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /**
- * Returns a web page that draws a Mermaid diagram, and reports its height or an error. If the library can't read the
- * first of the `diagramSources`, the second is tried. The page can only load the library from the network.
+ * Returns a web page that draws a Mermaid diagram, and reports its height or an error. If the library refuses the first
+ * of the `diagramSources`, the page tries the second. It can only load the library from the network.
  */
 export function buildChatMermaidHtml(
   code: string,

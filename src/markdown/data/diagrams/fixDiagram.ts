@@ -1,5 +1,5 @@
 /**
- * Corrects small mistakes of models in Mermaid diagrams, which the Mermaid library would refuse, or draw only in part:
+ * Corrects mistakes in Mermaid diagrams that the library would refuse or draw only in part:
  * A[User (browser)] → A["User (browser)"]
  */
 
@@ -10,7 +10,7 @@ const encode = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#
 
 const quote = (text: string) => (/^\s*"[^"]*"\s*$/.test(text) ? text : `"${encode(text.trim(), /"/g)}"`);
 
-/** The brackets around the text of a box. They determine its shape. */
+/** The brackets around the text of a box, which determine its shape. */
 const SHAPES = '[[ ]],[( )],([ ]),((( ))),(( )),{{ }},[/ /],[/ \\],[\\ \\],[\\ /],[ ],( ),{ }'
   .split(',')
   .map((brackets) => brackets.split(' ') as [string, string]);
@@ -18,7 +18,7 @@ const escapeRegExp = (text: string) => text.replace(/\W/g, '\\$&');
 const anyShape = SHAPES.map(([open, close]) => `${escapeRegExp(open)}.{1,300}?${escapeRegExp(close)}`).join(
   '|',
 );
-/** Matches "[User]" in "A[User] --> B": after the name of a box, and before an arrow, a sign or the end of the line. */
+/** Matches "[User]" in "A[User] --> B": after a box's name, and before an arrow, a sign or the line's end. */
 const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
 
 function quoteBox(box: string) {
@@ -29,8 +29,7 @@ function quoteBox(box: string) {
 
 const fixFlowchart: Fix = (line) =>
   line
-    // Deletes comments after code, and comments that begin with "#". The library only accepts whole lines that begin
-    // with "%%".
+    // Deletes comments after code, and those that begin with "#". The library only accepts whole lines with "%%".
     .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
     .replace(BOX, quoteBox)
     // Puts the text on an arrow in quotes, as in "A -->|yes (1)| B".
@@ -39,17 +38,17 @@ const fixFlowchart: Fix = (line) =>
     .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
     // Corrects the arrows in "A —> B", "A → B" and "A -> B".
     .replace(/"[^"\n]*"|[—–]+-*>|→|(?<=\s)->(?=[\s|])/g, (part) => (part.startsWith('"') ? part : '-->'))
-    // "end" is a keyword that closes a group of boxes, so a box can't have this name.
+    // "end" is a keyword, so a box can't have this name.
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
 const fixStates: Fix = (line) =>
   line
     // Encodes ":" and ";" in the text after "Ask: ".
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
-    // Encodes the spaces in "In progress --> Done". Otherwise, only "In" would be the state.
+    // Encodes the spaces in "In progress --> Done", or only "In" would be the state.
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
-/** Corrects the members of classes. Relations, such as "Dog --> Cat", stay as they are. */
+/** Corrects the members of classes, but not relations such as "Dog --> Cat". */
 const fixClasses: Fix = (line) =>
   /--|\.\./.test(line)
     ? line
@@ -82,7 +81,7 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   },
   mindmap: {
     isTriedFirst: true,
-    // Encodes brackets within a text. After a word, they would otherwise determine the shape of the box.
+    // Encodes brackets after a word, which would determine the shape of the box.
     fix: (line) => line.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (text) => encode(text, /[()[\]{}]/g)),
   },
   'stateDiagram-v2': { isTriedFirst: true, fix: fixStates },
@@ -93,7 +92,7 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
     fix: (line) =>
       line
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
-        // The library doesn't accept "decimal(10,2)". The size is moved into the comment at the end of the line.
+        // The library doesn't accept "decimal(10,2)", so the size is moved into the comment at the end of the line.
         .replace(
           /^(\s*\w+(?: \w+)?)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
           (_, type, size, name, remark = '') =>
@@ -123,15 +122,13 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   },
   'xychart-beta': { isTriedFirst: true, fix: fixAxis },
   'sankey-beta': { fix: (line) => line.trim() },
-  // In a timeline, ":" separates texts. In a time such as "9:30", it doesn't.
+  // In a timeline, ":" separates texts, except in a time such as "9:30".
   timeline: { isTriedFirst: true, fix: (line) => encode(encodeSigns(line), /(?<=\d):(?=\d\d)/g) },
   gantt: { isTriedFirst: true, fix: encodeSigns },
   journey: { isTriedFirst: true, fix: encodeSigns },
 };
 
-/**
- * Matches a "<" that doesn't begin an HTML tag. The library would otherwise leave out the "<id>" in "GET /users/<id>".
- */
+/** Matches a "<" that doesn't begin an HTML tag. The library would leave out the "<id>" in "GET /users/<id>". */
 const NOT_A_TAG =
   /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
@@ -140,7 +137,7 @@ const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 const FRONT_MATTER = /^\s*---\n[\s\S]*?\n---\n/;
 const STYLE_LINE = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
-/** The regular expressions would take too long for longer lines. */
+/** The regular expressions would be too slow for longer lines. */
 const MAX_LINE_LENGTH = 2000;
 
 function fixText(diagram: string, fix: Fix) {
@@ -150,13 +147,10 @@ function fixText(diagram: string, fix: Fix) {
   return head + lines.map((line) => (isUnchanged(line) ? line : fix(line))).join('\n');
 }
 
-/** Newer versions of the library use these names. This version needs "-beta" after them. */
+/** Newer versions of the library use these names without the "-beta" that this version needs. */
 const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
-/**
- * Returns the source to draw, and the one to try if the library refuses the first: the diagram as written, and
- * corrected.
- */
+/** Returns the diagram as written and corrected, in the order in which to try them. */
 export function diagramSources(given: string): [string, string] {
   const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';

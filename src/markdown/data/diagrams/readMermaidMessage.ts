@@ -5,10 +5,10 @@ export const MERMAID_MAX_HEIGHT = 560;
 
 export type MermaidMessage =
   | { type: 'error' }
-  /** `svg` is the drawing. It is only sent once its size is final. */
+  /** The drawing (`svg`) is only sent once its size is final. */
   | { type: 'size'; height: number; svg?: string };
 
-/** Parses a message from a diagram's page. Returns null if the message is invalid. */
+/** Returns null if the message is invalid. */
 export function readMermaidMessage(data: string): MermaidMessage | null {
   const message = parseJson(data);
   if (!isRecord(message)) return null;

@@ -1,14 +1,14 @@
-/** One of the ways in which replies write formulas, such as "$x$". */
+/** A way in which replies write formulas, such as "$x$". */
 type Form = {
   begin: RegExp;
   end: RegExp;
   isBlock?: boolean;
   /**
    * Matches the beginning of a nested part with the same end as the formula, such as the "{" within "\boxed{…}". Only
-   * set if the delimiters are TeX themselves.
+   * set if the delimiters are TeX.
    */
   inner?: RegExp;
-  /** Text between the delimiters that matches this isn't a formula, unless it also matches `proof`. */
+  /** Text that matches this isn't a formula, unless it also matches `proof`. */
   prose?: RegExp;
   /** `LOOKS_LIKE_MATH` by default. */
   proof?: RegExp;
@@ -23,8 +23,8 @@ const ANY_TEXT = /^/;
 export const formulaForms: Form[] = [
   // "H$_2$O" and "3$\times$3", but not "$_GET/$_POST".
   { begin: /\$(?=\\|[_^](?!_|[A-Z]{2}))/, end: /(?<=\S)\$/ },
-  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)". The second "$" mustn't follow a space, nor come
-  // before a word, except for an ending such as "th".
+  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)". No word follows the second "$", except for an ending
+  // such as "th".
   {
     begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
     end: /(?<!\s|\d ?US|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
@@ -32,7 +32,7 @@ export const formulaForms: Form[] = [
   },
   // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
   { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, prose: /\p{L}{2}/u },
-  // "$$x$$", but neither "$$ – Thai" nor "($$)", which are price ranges of restaurants.
+  // "$$x$$", but neither "$$ – Thai" nor "($$)", which are price ranges.
   {
     begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S))/,
     end: /\$\$(?!\$)/,
@@ -50,10 +50,9 @@ export const formulaForms: Form[] = [
     inner: /\\begin\{/,
     isBlock: true,
   },
-  // "\boxed{42}", as models write it at the end of an answer, without other delimiters.
+  // "\boxed{42}", as models write it without other delimiters.
   { begin: /\\boxed\{/, end: /\}/, inner: /\{/ },
-  // "[ x ]" and "( x )", if they contain a TeX command. The backslashes of "\[ x \]" and "\( x \)" were lost on the
-  // way.
+  // "[ x ]" and "( x )" with a TeX command, which were "\[ x \]" and "\( x \)" before they lost their backslashes.
   { begin: /(?<![^\n])\[(?!\S)/, end: /(?<=\s)\](?![^\n])/, isBlock: true, prose: ANY_TEXT, proof: COMMAND },
   { begin: /\((?![^ ])/, end: /(?<= )\)/, prose: ANY_TEXT, proof: COMMAND },
 ];

@@ -1,6 +1,6 @@
 import { preprocessMath } from './math';
 
-/** Returns the text with each expression in angle brackets, and in double ones if it is a block. */
+/** Puts each expression in angle brackets, and blocks in double ones. */
 function show(text: string, isStreaming = false) {
   const { processedContent, expressions } = preprocessMath(text, isStreaming);
   return expressions.reduce(

@@ -2,24 +2,22 @@ import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms
 
 /*
  * Finds the math in a text, and replaces it with placeholders while the rest is parsed as markdown: "Since $x$" becomes
- * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters, such as "$". While a text is being written, it ends
- * before an unfinished formula.
+ * "Since %%MATH_k3f9%%". `formulaForms` lists the delimiters.
  */
 
 export type MathExpression = {
   id: string;
   /** The formula in TeX, without its delimiters: "x" for "$x$". */
   expression: string;
-  /** Whether the formula is displayed on a line of its own. */
   isBlock: boolean;
-  /** The formula as written in the text, with its delimiters. */
+  /** The formula with its delimiters. */
   source: string;
 };
 
-/** Matches the placeholders that replace expressions in a text. The group is the expression's id. */
+/** Matches a placeholder. The group is the expression's id. */
 export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
-/** Estimates the number of symbols, on which the time to draw an expression depends. */
+/** Estimates the number of symbols, which determines how long drawing takes. */
 export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
 
 const either = (...patterns: RegExp[]) => patterns.map(({ source }) => source).join('|');
@@ -36,8 +34,8 @@ const nextToken = new RegExp(
 );
 
 /**
- * Matches a delimiter that can begin a formula. If a formula's own delimiter occurs again before its end, it isn't one:
- * in "$5 or $x$", only the second "$" begins a formula.
+ * Matches a delimiter that can begin a formula. In "$5 or $x$", only the second "$" does: a formula can't contain its
+ * own delimiter.
  */
 const DELIMITER = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Matches code, bold text and links, none of which can be within a formula. */
@@ -46,14 +44,13 @@ const NOT_IN_FORMULA = /`|(?<![{^])\*\*|\]\(\w+:/;
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
 /**
- * Each form of a formula, with a pattern that finds what matters within it: its `end`, a nested part with the same end
- * (`inner`), another `delimiter`, the beginning of the next `block`, or something that no formula contains
- * (`stop`).
+ * Each form of a formula, with a pattern that finds its `end`, a nested part with the same end (`inner`), another
+ * `delimiter`, the beginning of the next `block`, or something that no formula contains (`stop`).
  */
 const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
-    // Text in TeX is skipped as a whole, because it can contain formulas itself: "\text{if $x$}".
+    // Skips text in TeX, which can contain formulas itself: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
     `(?<inner>${form.inner?.source ?? '(?!)'})|(?<delimiter>${DELIMITER.source})`,
     `(?<stop>${NOT_IN_FORMULA.source})|(?<block>${NEXT_BLOCK.source})`,
@@ -72,8 +69,8 @@ function isAt(pattern: RegExp, text: string, at: number) {
 const lineBefore = (text: string, at: number) => text.slice(text.lastIndexOf('\n', at - 1) + 1, at);
 
 /**
- * Matches a line break after which a formula can continue. After an empty line, the text has to look like math, or be
- * short and the last.
+ * Matches a line break after which a formula can continue. After an empty line, it has to look like math, or be the
+ * short end of the text.
  */
 const CONTINUES = /\n(?![ \t>]*\n)|[\s>]+(?:[^\n]*(?:[\\=&]|\$\$)|[^\n]{0,30}$)/y;
 
@@ -81,8 +78,8 @@ const MAX_LENGTH = 8000;
 const MAX_DEPTH = 20;
 
 /**
- * Finds the end of a formula that begins at `start`. In "$x$", the "x" is between `from` and `to`, and `end` is the
- * position after the last "$". If the text ends first, `to` and `end` are its end.
+ * Finds the end of a formula that begins at `start`. In "$x$", the "x" is between `from` and `to`, and `end` is after
+ * the last "$". If the text ends first, `to` and `end` are its end.
  */
 function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   // `isAt` has just matched the opening delimiter.
@@ -97,8 +94,8 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
       return null;
     // In "\boxed{x^{2}}", the first "}" only ends the nested part "{2}".
     if (end || inner) depth += end ? -1 : 1;
-    // Only a formula that begins a line, or has white space after its delimiter, as in "So: \[ x", continues after an
-    // empty line. The "$$" in "Thai food $$" is a price range, and "from \[0, 1)" an interval.
+    // Only a formula that begins a line, or has white space after its delimiter, continues after an empty line. The
+    // "$$" in "Thai food $$" is a price range, and "from \[0, 1)" an interval.
     const isSetApart = () =>
       /^[ \t>]*$/.test(lineBefore(text, start)) ||
       (openingDelimiter !== '$$' && /\s/.test(text.charAt(from)));
@@ -109,9 +106,7 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
 }
 
 type Formula = Omit<MathExpression, 'id'> & {
-  /**
-   * Whether the text ends before the formula does. If the text has broken off, the formula is drawn as far as it goes.
-   */
+  /** Whether the text ends before the formula does. */
   isOpen: boolean;
 };
 
@@ -137,7 +132,7 @@ function readFormula(text: string, start: number): Formula | null {
 
 /** Matches commands, and the text in "\text{…}". */
 const TEX_WORDS = /\\text\w*\s?\{[^{}]*\}?|\\[a-z]+/gi;
-/** Matches the beginning of a price, as in "$5 and", "$5k (or", "$10 |" or "$1,000 × 1.05". */
+/** Matches the beginning of a price, as in "$5 and", "$5k (or" or "$1,000 × 1.05". */
 const AMOUNT = /^\s?\d[\d.,]*(?:\p{L}?\P{L}*[ /(]\p{L}{2}| \||\s?[×≈→–—\n])/u;
 
 function isProse(tex: string) {
@@ -145,12 +140,12 @@ function isProse(tex: string) {
   return SENTENCE.test(words) || AMOUNT.test(words) || /\p{Lo}/u.test(words);
 }
 
-/** Matches the text between the dollar signs of two prices, as in "$5 a month, or 50$". */
+/** Matches what is between the signs of two prices, as in "$5 a month, or 50$". */
 const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
 /**
- * Returns the part of an unfinished formula that can be drawn: nothing without a TeX command, or if it begins with a
- * plain bracket, which is usually ordinary text.
+ * Returns the part of an unfinished formula that can be drawn: nothing without a TeX command, or after a plain bracket,
+ * which usually begins ordinary text.
  */
 const drawablePart = (tex: string, source: string) =>
   COMMAND.test(tex) && !/^[[(]/.test(source) ? tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '') : '';
@@ -159,7 +154,7 @@ const drawablePart = (tex: string, source: string) =>
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
 /**
- * `end` is the beginning of an unfinished formula if the text is still being written, and otherwise the end of the
+ * While the text is being written, `end` is the beginning of an unfinished formula. Otherwise it is the end of the
  * text.
  */
 export function findFormulas(text: string, isStreaming: boolean) {
@@ -206,11 +201,9 @@ export function changeOutsideMath(text: string, change: (rest: string) => string
   );
 }
 
-/**
- * Returns the source of the formula that begins at `start`, or null if there is none. The text must not contain code.
- */
+/** Returns the formula that begins at `start`, or null. The text mustn't contain code. */
 export function mathAt(text: string, start: number): string | null {
-  // The second of two dollar signs doesn't begin a formula, unless the first is escaped, as in the price "\$$x$".
+  // The second of two dollar signs doesn't begin a formula, unless the first is escaped, as in "\$$x$".
   if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;
   const formula = readFormula(text, start);
   return formula?.expression && !formula.isOpen ? formula.source : null;
@@ -221,7 +214,7 @@ const withoutQuoteMarks = (source: string, text: string, at: number) =>
     ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n')
     : source;
 
-/** The id only depends on the source, so a placeholder always stands for the same formula. */
+/** The id only depends on the source, so each placeholder always means the same formula. */
 function idOf(source: string) {
   let [a, b] = [0x9e3779b9, 0x85ebca6b];
   for (let at = 0; at < source.length; at++) {

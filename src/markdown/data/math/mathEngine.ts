@@ -27,9 +27,9 @@ import { addWordMeasuring, assignDeviceFont, nodesOf, SvgWithWords } from './mat
 export type DrawnMath = {
   svg: string;
   width: number;
-  /** The height above the baseline of the text. */
+  /** Above the baseline of the text. */
   height: number;
-  /** The depth below the baseline. */
+  /** Below the baseline. */
   depth: number;
 };
 
@@ -50,7 +50,7 @@ const packages = [
   'words',
 ];
 
-/** These commands change settings, which would also affect the formulas of other replies. */
+/** These commands change settings for the formulas of other replies too. */
 const DEFINITION = /\\(?:DeclarePaired|DeclareMathtools|(?:re)?newtagform|usetagform|mathtoolsset)/;
 
 const adaptor = liteAdaptor();
@@ -60,7 +60,7 @@ const tex = new TeX<unknown, unknown, unknown>({
   macros: mathMacros,
   // Shows unknown commands as text, in the colour of the formula.
   noundefined: { color: 'currentColor' },
-  // The packages for the text in "\text{…}". `mathWords` defines "text-signs".
+  // `mathWords` defines "text-signs".
   textmacros: { packages: ['text-base', 'text-signs'] },
   formatError: (_: unknown, error: Error) => {
     throw error;
@@ -75,7 +75,7 @@ tex.postFilters.add(({ data: { root } }: { data: { root: MmlNode } }) => {
 const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJax: tex, OutputJax: output });
 
 /**
- * Moves the number of an equation, such as "\tag{1}", into a column of its own. MathJax would place it at the edge of a
+ * Moves the number of an equation, such as "\tag{1}", into its own column. MathJax would place it at the edge of a
  * page.
  */
 function moveNumbersToColumn(root: MmlNode) {
@@ -86,7 +86,7 @@ function moveNumbersToColumn(root: MmlNode) {
     const row = root.factory.create('mtr');
     table.replaceChild(row, numbered);
     row.setChildren([...cells, number]);
-    // Keeps the spaces between the other columns, and adds one before the number.
+    // Keeps the spaces between the other columns.
     const spaces = String(table.attributes.getExplicit('columnspacing') ?? '1em').split(' ');
     const between = cells.slice(1).map((_, index) => spaces[index % spaces.length]);
     table.attributes.set('columnspacing', [...between, '2em'].join(' '));
@@ -105,7 +105,7 @@ const withLines = (svg: string) =>
     (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
   );
 
-/** The x-height that MathJax assumes for the device's font. Its words then get as large as the formula's letters. */
+/** The x-height that MathJax assumes for the device's font. It makes words as large as the formula's letters. */
 const EX = 16 * output.font.params.x_height;
 
 const MAX_SYMBOLS = 1500;
@@ -118,7 +118,7 @@ function isTooLarge(expression: string) {
   // Each "\sideset" draws its argument twice, and the argument can contain another one.
   const doublings = expression.split('\\sideset').length - 1;
   if (countSymbols(expression) * 2 ** doublings > MAX_SYMBOLS) return true;
-  // These environments take their number of columns as an argument.
+  // These environments take a number of columns.
   if (/align(?:ed)?at\*?\}\s*\{\s*\d{3}/.test(expression)) return true;
   // All rows get as many cells as the longest one.
   const rows = expression.split(/\\\\|\\cr|\\newline/);
@@ -126,10 +126,10 @@ function isTooLarge(expression: string) {
 }
 
 const MAX_CACHED = 300;
-/** A text often repeats a formula, and draws all of them again when the user scrolls back. */
+/** A text often repeats a formula, and scrolling back draws all of them again. */
 const cache = new Map<string, DrawnMath | null>();
 
-/** Returns null if the formula isn't valid TeX, or is too large. */
+/** Returns null if the formula isn't valid TeX or is too large. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   const key = `${isBlock} ${expression}`;
   const known = cache.get(key);
@@ -141,10 +141,7 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   return drawn;
 }
 
-/**
- * Puts "a \\ b" into an environment, because MathJax otherwise ignores its line breaks. Those within braces or another
- * environment don't count.
- */
+/** Puts "a \\ b" into an environment, because MathJax otherwise ignores its line breaks. */
 function withLineBreaks(tex: string) {
   let outsideBraces = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
   for (let depth = 0; depth < 9 && outsideBraces.includes('{'); depth++)
@@ -160,22 +157,22 @@ function drawUncached(expression: string, isBlock: boolean): DrawnMath | null {
   const source = expression
     // An empty line is meant as a line break.
     .replace(/(?:\\\\[ \t]*)?\n[ \t]*\n\s*/g, '\\\\\n')
-    // "\pmb" makes text bold by drawing it twice. 16 of them within each other would take half a minute.
+    // "\pmb" draws its text twice, so 16 nested ones would take half a minute.
     .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
     .replace(/\{tabular\}/g, '{array}')
-    // "multline" would put its last line at the right edge of a page.
+    // "multline" would move its last line to the right edge of a page.
     .replace(/\{multline(\*?)\}/g, '{gather$1}')
-    // "\color{red}{x}" is meant to colour only the "x". MathJax would also colour everything after it.
+    // "\color{red}{x}" is meant to colour only the "x". MathJax would colour everything after it.
     .replace(/\\color(?=\{\w+\}\s*\{)/g, '\\textcolor')
     // In TeX, "%" begins a comment. After a number, it is meant as a percent sign.
     .replace(/(?<=\d ?)%/g, '\\%');
   const lines = withLineBreaks(source);
-  // If the formula isn't valid, missing brackets may be the reason.
+  // Missing brackets may be why the formula isn't valid.
   return draw(lines, isBlock) ?? draw(completeFormula(lines), isBlock);
 }
 
 function draw(source: string, isBlock: boolean): DrawnMath | null {
-  // Removes the labels that earlier formulas have defined.
+  // Removes the labels of earlier formulas.
   tex.reset();
   try {
     const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });

@@ -1,9 +1,6 @@
-/**
- * Defines commands that models use and MathJax doesn't know. The number after a definition says how many arguments it
- * takes.
- */
+/** Defines commands that models use and MathJax doesn't know, each with its number of arguments. */
 
-/** Commands from packages that MathJax doesn't have, or would have to load. */
+/** Commands from packages that MathJax lacks, or would have to load. */
 const commands = {
   abs: ['\\left|#1\\right|', 1],
   norm: ['\\left\\|#1\\right\\|', 1],
@@ -28,7 +25,7 @@ const commands = {
   Z: '\\mathbb{Z}',
 };
 
-/** The names of functions in other countries and packages, such as "sen" for the sine. */
+/** The names of functions in other countries, such as "sen" for the sine. */
 const functions = Object.fromEntries(
   (
     'sen tg ctg cotg cosec arcsen arctg arcctg arccot arcsec arccsc sh ch th cth tgh sech csch arcsinh arccosh arctanh ' +

@@ -11,13 +11,13 @@ import { widthOf } from './widthOf';
 
 /**
  * MathJax's font contains little more than Latin and Greek letters. This module draws other words in the device's font,
- * and as a whole: letter by letter, Hindi and Arabic would be unreadable.
+ * and as a whole, or Hindi and Arabic would be unreadable.
  */
 
 /** Matches letters that are neither Latin nor Greek, and currency signs. */
 const LETTERS = /[\u0400-\u1cff\u2e80-\ud7ff\uf900-\ufdff\ufe70-\ufefc\uff00-\uffef]+|\p{Sc}/uy;
 
-/** A package for the TeX parser, which accepts such letters and currency signs outside of "\text", too. */
+/** Lets the TeX parser accept such letters and currency signs outside of "\text", too. */
 Configuration.create('words', {
   fallback: {
     character: (parser: TexParser, letter: unknown) => {
@@ -32,7 +32,7 @@ Configuration.create('words', {
   },
 });
 
-/** A package that reads "_" and similar characters in "\text" as ordinary text, as in "\text{total_cost}". */
+/** Reads "_" and similar characters in "\text" as ordinary text, as in "\text{total_cost}". */
 new MacroMap('text-signs', Object.fromEntries([...'_^&#%'].map((sign) => [sign, 'Sign'])), {
   Sign: (parser, sign) => {
     (parser as TextParser).text += sign;
@@ -49,10 +49,10 @@ export const nodesOf = (node: MmlNode): MmlNode[] => [
   ...(node.childNodes ?? []).flatMap((child) => nodesOf(child as MmlNode)),
 ];
 
-/** Assigns the device's font to all words with a letter that MathJax's font lacks. */
+/** Assigns the device's font to words with a letter that MathJax's font lacks. */
 export function assignDeviceFont(root: MmlNode, { font }: Output) {
   for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
-    // MathJax already draws a single letter that it lacks with `unknownText`.
+    // MathJax already draws single unknown letters with `unknownText`.
     const text = [...(node as MmlNode & { getText(): string }).getText()];
     if (text.length < 2 || text.every((letter) => font.getChar('normal', letter.codePointAt(0) ?? 0)))
       continue;
@@ -66,9 +66,9 @@ export function assignDeviceFont(root: MmlNode, { font }: Output) {
   }
 }
 
-/** Draws words in the device's font exactly as wide as the space that is reserved for them. */
+/** Draws words in the device's font as wide as the space reserved for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
-  /** Reserves height (`h`) and depth (`d`) for the marks above and below the letters of any script. */
+  /** Reserves height (`h`) and depth (`d`) for the marks of any script. */
   override measureTextNode(text: unknown) {
     return { ...super.measureTextNode(text), h: 0.9, d: 0.3 };
   }

@@ -1,4 +1,4 @@
-/** The widths of narrow and wide characters. All others have a width of 0.5. */
+/** All other characters have a width of 0.5. */
 const widths: [RegExp, number][] = [
   [/\p{Mn}/u, 0],
   [/[\s.,:;'’!|ijlftIr()[\]र]|\p{Mc}/u, 0.3],
@@ -7,11 +7,9 @@ const widths: [RegExp, number][] = [
   [/[\u0900-\u0eff]/, 0.6],
 ];
 
-/**
- * Estimates the width of a text in the device's font, in ems. On phones, there is no web page that could measure it.
- */
+/** Estimates the width of a text in the device's font, in ems. Phones have no web page to measure it. */
 export const widthOf = (text: string) =>
-  // In Hindi and Bengali, a letter after a virama is joined to the previous one, so it only needs the width of an "i".
+  // In Hindi and Bengali, a letter after a virama is joined to the previous one, and only needs the width of an "i".
   [...text.replace(/[\u094d\u09cd]\p{L}/gu, 'i')].reduce(
     (width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5),
     0,

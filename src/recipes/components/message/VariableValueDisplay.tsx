@@ -23,11 +23,10 @@ type VariableValueDisplayProps = {
   variable: RecipeMessageVariable;
   /** Whether the value has to fit into a chip. */
   isCompact?: boolean;
-  /** Whether this is above the composer, where there is less space than in a message. */
+  /** Whether this is above the composer, where there is less space. */
   isDocked?: boolean;
 };
 
-/** Shows a value that the user filled in, according to its kind. */
 export function VariableValueDisplay({
   variable,
   isCompact = false,

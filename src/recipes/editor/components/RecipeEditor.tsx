@@ -27,9 +27,7 @@ import { VariablesStep } from './variables/VariablesStep';
 
 const STEPS = { 1: PromptStep, 2: VariablesStep, 3: ReviewStep };
 
-/**
- * Edits `recipe`, or a new one. Reads the fields only once, so that a refetch never overwrites the author's changes.
- */
+/** Edits `recipe`, or a new one. Reads the fields only once, so a refetch never overwrites the author's changes. */
 export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const { text } = useEditorTexts();
   const editor = useEditorSession(recipe);
@@ -37,7 +35,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const saved = useStore(editor.state, (state) => state.saved);
   const isSaving = useStore(editor.state, ({ activity }) => activity === 'saving');
   const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
-  // Text that is being dictated may not be in the prompt yet.
+  // Dictated text may not be in the prompt yet.
   const [isDictating, setDictating] = useState(false);
   useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), ({ leave, stay }) =>
     askToDiscard(
@@ -56,7 +54,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   }
 
   if (saved) {
-    // A recipe that was deleted elsewhere is saved as a new one, with another id.
+    // A recipe that was deleted elsewhere is saved as a new one.
     const edited = saved.id === recipe?.id ? recipe : undefined;
     return (
       <>
@@ -92,12 +90,11 @@ function useEditorSession(recipe?: RecipeRecord) {
       createRecipeEditor({
         recipe,
         readLatest: async (id) => newest(queryKeys.recipes.detail(id), await fetchRecipe(id)),
-        // `latest` is the recipe as it is stored now. Only the author's changes are sent, merged with those made
-        // elsewhere.
+        // `latest` is the recipe as stored now. Only the author's changes are sent, merged with those made elsewhere.
         async storeRecipe(body, latest) {
           if (!recipe || !latest) return create(body);
           const updates = changesOf(body, recipe, latest);
-          // Without changes the backend returns no row, which counts as an error.
+          // Without changes the backend returns no row, which would be an error.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });
           return recipe;
         },

@@ -26,7 +26,7 @@ const SAVE_LABELS = {
   enterprise: 'editor.saveAndShare',
 } as const;
 
-/** Shows how far the author has come in the recipe editor. Earlier steps can be pressed. */
+/** Shows the steps of the recipe editor. Earlier ones can be pressed. */
 export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (step: Step) => void }) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();
@@ -86,7 +86,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
         <Button
           size="large"
           {...(!isReady && { fill: 'muted', color: 'mutedForeground' })}
-          // On a narrow screen, the label needs the icon's space.
+          // On narrow screens, the label needs the icon's space.
           icon={isCompact ? null : icon}
           label={currentStep === 3 ? saveLabel : text('editor.next', { step: nextName })}
           numberOfLines={2}
@@ -95,7 +95,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
           busy={activity === 'analyzing' || activity === 'saving'}
           spinnerReplaces="content"
           onPress={() => {
-            // Nothing can be typed while the recipe is being saved.
+            // Nothing can be typed during a save.
             Keyboard.dismiss();
             return editor.handleNext();
           }}

@@ -1,4 +1,4 @@
-/** Layout and small components that the steps of the recipe editor have in common. */
+/** Layout and small components that the recipe editor's steps share. */
 
 import X from 'lucide-react-native/icons/x';
 import type { PropsWithChildren, ReactNode } from 'react';
@@ -16,7 +16,7 @@ import type { RecipeEditorSession } from '../stores/recipeEditor';
 
 export type EditorProps = { editor: RecipeEditorSession };
 
-/** The colour of variables, tips and agents in the editor, in every theme. */
+/** The colour of variables, tips and agents, in every theme. */
 export const AMBER = '#f59e0b';
 
 export function StepPage(props: ScrollViewProps) {

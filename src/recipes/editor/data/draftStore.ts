@@ -1,4 +1,4 @@
-/** Keeps the new recipe that a user hasn't saved yet, encrypted where the device has a secure store. */
+/** Keeps a user's unsaved new recipe, encrypted where the device has a secure store. */
 
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord } from '@/services/parse';
@@ -15,8 +15,8 @@ const SAVE_DELAY_MS = 5000;
 const enqueue = createTaskQueue();
 
 /**
- * Runs one task after the other, because the secure store splits long texts, and two writes would mix their pieces.
- * Never rejects, so that the editor works without storage.
+ * The secure store splits long texts, and two writes at once would mix their pieces. Never rejects, so that the editor
+ * works without storage.
  */
 const runInOrder = <Result>(action: string, task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
@@ -40,13 +40,13 @@ async function secureGetChunked(key: string) {
   const secured = await readSlices(key);
   if (secured !== undefined) return secured;
 
-  // This draft was stored while the secure store wasn't available.
+  // This draft was stored while there was no secure store.
   const plain = await keyValueStore.getItem(key);
   if (plain !== null) await secureSetChunked(key, plain);
   return plain;
 }
 
-/** Older versions stored one draft for all users. Moves it to the key of the user who wrote it. */
+/** Older versions stored one draft for all users. Moves it to the key of its author. */
 async function moveFromOldKey(userId: string) {
   const text = await secureGetChunked(KEY);
   if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
@@ -55,7 +55,6 @@ async function moveFromOldKey(userId: string) {
   return text;
 }
 
-/** Replaces the user's earlier draft, as there is only one. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
   runInOrder('save', () =>
     secureSetChunked(
@@ -76,9 +75,9 @@ export const loadDraft = (userId: string) =>
       await secureRemoveChunked(keyOf(userId));
       return null;
     }
-    // `isEditing` marks changes to a stored recipe, which an older version kept here too.
+    // `isEditing` marks changes to a stored recipe, which older versions kept here too.
     return draft.isEditing ? null : readFields(draft);
   });
 
-/** Shared by all editors. So a new one can flush what another hasn't stored yet. */
+/** Shared by all editors, so a new one can flush what another hasn't stored yet. */
 export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });

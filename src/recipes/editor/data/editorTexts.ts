@@ -15,7 +15,7 @@ const COUNTED = {
   'success.variables': 'success.pluralSuffix',
 } as const;
 
-/** The editor's texts, and labels for what a recipe stores as an id. An unknown id is its own label. */
+/** The editor's texts, and labels for stored ids. An unknown id is its own label. */
 export function useEditorTexts() {
   const { text, formatNumber } = useCopy(getPromptFirstEditorCopy);
   const { recipeCategories } = useCopy(getMarketplaceCardTexts);

@@ -1,7 +1,4 @@
-/**
- * A recipe's author chooses a goal or an exact model. A goal is a mode of the chat, such as "research", for which the
- * app finds the best model.
- */
+/** A recipe's author chooses an exact model, or a goal such as "research", for which the app finds the best one. */
 
 import { findModel } from '@/models/data/catalogue';
 import { asAIMode } from '@/models/data/chatModes';
@@ -43,18 +40,17 @@ export const settingsForGoal = ({
     recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
   };
 
-/** Returns null if the author has chosen an exact model. */
+/** Null for an exact model. */
 export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
   selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
 
-/** If no model was chosen, the recipe gets the best one for its goal. */
 export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined): RecipeDraft {
   const goal = user && !fields.modelId && !runsAsAgent(fields) && goalOf(fields.recipeModelSelection, user);
   const model = goal && resolveModeFor(user, goal).resolvedModel;
   return model ? { ...fields, modelId: model.openrouter_id } : fields;
 }
 
-/** For a recipe that stops running as an agent. Its settings follow from its goal or model again. */
+/** For a recipe that stops running as an agent. */
 export function settingsWithoutAgent(
   fields: RecipeDraft,
   user: UserModels | undefined,
@@ -74,7 +70,6 @@ function outputTypeOf(model: ModelInfo): OutputType {
   return model.supports_audio_output ? 'audio' : 'chat';
 }
 
-/** Returns the settings for a model that the author has chosen. */
 export const chooseExactModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
   ...settingsFor(model, current),
   outputType: outputTypeOf(model),

@@ -19,10 +19,10 @@ export type RecipeModelSelection = {
   exact_model_id: string | null;
 };
 
-/** The fields of the editor. A stored draft has the same field names. */
+/** The fields of the editor, and of a stored draft. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
-/** Goals exist only for chats and images. For video and audio, the author chooses an exact model. */
+/** For video and audio, the author chooses an exact model instead. */
 export const hasGoal = (outputType: OutputType) => outputType === 'chat' || outputType === 'image';
 
 function readSelection(
@@ -46,7 +46,7 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** The prompt that an undo restores. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
-    /** What `prompt` is: a rewrite, a template, or the author's own text (null), also once they have edited it. */
+    /** What `prompt` is: a rewrite, a template, or the author's own or edited text (null). */
     inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
@@ -94,10 +94,10 @@ export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
   });
 }
 
-/** `isAgentMode` only counts for chats: agents never create images, video or audio. */
+/** Agents never create images, video or audio. */
 export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
 
-/** Only chats without an agent can have the options for web search and reasoning. */
+/** Only plain chats have options for web search and reasoning. */
 export const isPlainChat = (fields: RecipeDraft) => fields.outputType === 'chat' && !fields.isAgentMode;
 
 const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'research' : 'quick');
@@ -148,12 +148,12 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/** Who can use the recipe. These fields are saved together and never merged. */
+/** Who can use the recipe. These fields are never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**
- * Returns the fields that the author has changed since `recipe` was loaded. If other changes have been stored meanwhile
- * (`latestRecipe`), both are merged.
+ * Returns the fields that the author has changed since `recipe` was loaded, merged with other changes that were stored
+ * meanwhile (`latestRecipe`).
  */
 export function changesOf(
   body: RecipeBody,

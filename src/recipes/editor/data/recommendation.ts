@@ -12,7 +12,7 @@ import { hasGoal, isPlainChat, type RecipeDraft } from './recipeDraft';
 
 const DEFAULT_CONFIDENCE = 0.72;
 
-/** Matches a fixed phrase, or a verb with a noun soon after it in the same sentence. */
+/** Matches a fixed phrase, or a verb soon followed by a noun. */
 const asksFor = (phrases: string, verbs: string, nouns: string) =>
   new RegExp(`\\b(?:${phrases})\\b|\\b(?:${verbs})\\b[^.!?\\n\\r]{0,60}\\b(?:${nouns})\\b`, 'i');
 
@@ -58,7 +58,7 @@ const CAN_CREATE: Record<OutputType, (model: ModelInfo) => boolean> = {
   audio: (model) => model.supports_audio_output,
 };
 
-/** Sorts by the catalogue's order. Of equal models, the free one comes first. */
+/** Sorts by the catalogue's order, then free models first. */
 const byPriority = (one: ModelInfo, other: ModelInfo) =>
   (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
 
@@ -83,7 +83,7 @@ export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
 export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
   suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
 
-/** What the analysis doesn't recommend follows from the prompt's wording and the available models. */
+/** What the analysis doesn't recommend follows from the prompt and the available models. */
 export function buildModelRecommendation(
   { modelRecommendation: suggested, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
   prompt: string,
@@ -116,7 +116,7 @@ export function buildModelRecommendation(
   };
 }
 
-/** For a recipe that runs as an agent. Agents have their own models and tools. */
+/** Agents have their own models and tools. */
 export const AGENT_SETTINGS = {
   isAgentMode: true,
   outputType: 'chat',
@@ -126,7 +126,7 @@ export const AGENT_SETTINGS = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
-/** For chats and images, selects a goal, such as "research", and for others an exact model. */
+/** Selects a goal, such as "research", for chats and images, and an exact model for others. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
@@ -151,7 +151,7 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
   };
 }
 
-/** Switches on the suggested tools, for a recipe whose other settings are already chosen. Never switches any off. */
+/** Never switches a tool off. */
 export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
   isPlainChat(fields)
     ? {

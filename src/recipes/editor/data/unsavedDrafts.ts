@@ -9,15 +9,15 @@ import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
 export type UnsavedDraft = {
   fields: RecipeDraft;
-  /** The text that asks the author whether to resume the draft. */
+  /** Asks the author whether to resume the draft. */
   description: EditorTextKey;
-  /** A prompt that was saved meanwhile, such as on another device. Saving the draft would replace it. */
+  /** A prompt that was saved elsewhere meanwhile. Saving the draft would replace it. */
   promptSavedElsewhere: string | null;
 };
 
-/** Where the device stores an editor's fields until they are saved or discarded. */
+/** Stores an editor's fields on the device until they are saved or discarded. */
 export type DraftStorage = {
-  /** Returns the stored draft, if it still differs from what the editor opens with. */
+  /** Returns the stored draft if it differs from what the editor opens with. */
   load: () => Promise<UnsavedDraft | null>;
   saveSoon: (fields: RecipeDraft) => void;
   flush: () => void;
@@ -47,13 +47,13 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
   const record = draftsOfRecipes.at(recipe.id);
   const savedFields = fieldsOfRecipe(recipe);
   const saveSoon = debounce(
-    // `before` is the recipe that the author began with. `load` needs it for merging.
+    // `before` is the recipe that the author began with, which `load` needs for merging.
     (fields: RecipeDraft) => record.write({ fields, before: savedFields }),
     SAVE_DELAY_MS,
     { withinMs: 5 * SAVE_DELAY_MS },
   );
   return {
-    /** Merges the draft with changes that were saved elsewhere meanwhile. If they conflict, the description says so. */
+    /** Merges the draft with changes that were saved elsewhere meanwhile. */
     async load() {
       const storedDraft = await record.read();
       if (!storedDraft) return null;
@@ -63,8 +63,7 @@ export function storageOfRecipe(recipe: RecipeRecord): DraftStorage {
       ];
       const fields = mergeChange(mine, before, savedFields);
       if (isSame(fields, savedFields)) return null;
-      // In a conflict, `mergeChange` prefers its first argument. So there is one if swapping the arguments changes the
-      // result.
+      // In a conflict, `mergeChange` prefers its first argument, so swapping the arguments changes the result.
       const hasConflict = !isSame(fields, mergeChange(savedFields, before, mine));
       const hasOtherPrompt = ![fields.prompt, before.prompt].includes(savedFields.prompt);
       return {

@@ -1,7 +1,7 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** The types of the variables in a recipe's prompt, such as {{name}}, which the user fills in. */
+/** The types of the variables in a prompt, such as {{name}}, which the user fills in. */
 export const VARIABLE_TYPES = [
   'text',
   'textarea',
@@ -22,10 +22,10 @@ export const VARIABLE_TYPES = [
   'location',
 ] as const;
 
-/** Values of these types are attached to the message, so they need no placeholder. */
+/** Values of these types are attached to the message, without a placeholder. */
 const ATTACHED_TYPES = ['file', 'gallery', 'image', 'meeting', 'project'];
 
-/** For example, "first_name" and "firstName" give "First Name". */
+/** "first_name" and "firstName" give "First Name". */
 export const formatVariableLabel = (name: string) =>
   name
     .replaceAll('_', ' ')
@@ -43,11 +43,11 @@ const hasVariableCustomizations = (variable: RecipeVariable) =>
   variable.type !== 'text' ||
   (Boolean(variable.label) && variable.label !== formatVariableLabel(variable.name));
 
-/** Whether the author has to confirm before a new detection replaces the variable. */
+/** Whether replacing the variable needs the author's confirmation. */
 export const isWorthKeeping = (variable: RecipeVariable) =>
   hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
 
-/** Whether the prompt still uses the variable. A placeholder may name a part of the value, as in {{place.city}}. */
+/** A placeholder may name a part of the value, as in {{place.city}}. */
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 

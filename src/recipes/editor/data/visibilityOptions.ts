@@ -4,7 +4,7 @@ import type { RecipeVisibility } from '@/recipes/data/recipeRecord';
 import type { Enterprise } from '@/services/user/userInitPayload';
 import type { RecipeDraft } from './recipeDraft';
 
-/** `name` is the name of the enterprise or the team. */
+/** The name is that of the enterprise or team. */
 export type RecipeVisibilityOption = { value: RecipeVisibility; name?: string; teamId?: string | null };
 
 type Sharing = Pick<RecipeDraft, 'visibility' | 'teamId'>;

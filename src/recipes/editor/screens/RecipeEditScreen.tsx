@@ -35,7 +35,7 @@ function StoredRecipe({ id }: { id: string }) {
   const { data, error, isPending, isFetching, refetch } = useRecipe(id);
   const [firstLoaded, setFirstLoaded] = useState(data);
   if (data && !firstLoaded) setFirstLoaded(data);
-  // If the recipe is deleted elsewhere, the editor stays open, so that its content can be saved as a new recipe.
+  // If the recipe is deleted elsewhere, the editor stays open, so its content can be saved as a new one.
   const recipe = data ?? firstLoaded;
   if (recipe && recipe.user_id !== userId)
     return <Redirect href={{ pathname: '/recipe/[id]', params: { id } }} />;

@@ -8,8 +8,8 @@ import type { DraftStorage, UnsavedDraft } from '../data/unsavedDrafts';
 import { beforeAnalysis, isRewriting, type RecipeEditorState } from './editorState';
 
 /**
- * Keeps a recipe editor's draft in `storage`. If there is one already, the author first decides whether to resume it.
- * Until then, nothing is stored.
+ * Keeps a recipe editor's draft in `storage`. Stores nothing until the author has decided whether to resume an earlier
+ * draft.
  */
 export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftStorage) {
   let lastScheduled = state.snapshot().fields;
@@ -46,7 +46,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
 
   function offerStoredDraft() {
     const question = new AbortController();
-    // All editors of new recipes share one draft. Another editor, open below this one, may not have stored it yet.
+    // Another editor, open below this one, may not have stored the shared draft of new recipes yet.
     storage.flush();
     void storage.load().then((draft) => {
       if (question.signal.aborted || state.snapshot().draftChecked) return;
@@ -75,7 +75,7 @@ export function autosaveDraft(state: Store<RecipeEditorState>, storage: DraftSto
     close,
     flush: storage.flush,
     async discard() {
-      // Also cancels a delayed save, so that closing stores nothing.
+      // Also cancels a delayed save.
       const cleared = storage.clear();
       close();
       await cleared;

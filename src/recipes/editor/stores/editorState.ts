@@ -20,29 +20,29 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   fields: RecipeDraft;
   currentStep: Step;
   /**
-   * Only one activity runs at a time, so that a half-rewritten prompt is never saved or analysed. "amending" is a
-   * rewrite that follows the author's instructions.
+   * Only one activity runs at a time, so a half-rewritten prompt is never saved or analysed. "amending" is a rewrite by
+   * the author's instructions.
    */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** The prompt that was analysed last. Another one is analysed when the author leaves the first step. */
+  /** The prompt that was analysed last. A changed one is analysed when the author leaves the first step. */
   analyzedPrompt: string | null;
   /**
    * What the last analysis suggested for a new recipe; at first, the defaults. The next analysis replaces the fields
-   * that still have these values. Null if the author may have chosen them all: in a stored recipe, or a resumed draft.
+   * that still have these values. Null for a stored recipe or a resumed draft, where the author may have chosen them.
    */
   suggestedLook: RecipeLook | null;
-  /** The recommendation that the current settings follow. Null once the author has chosen something else. */
+  /** The recommendation that the settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
-  /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
+  /** Whether the author has decided about a stored draft. Until then, none is stored. */
   draftChecked: boolean;
-  /** A prompt that was saved meanwhile, such as on another device. Saving would replace it. */
+  /** A prompt that was saved elsewhere meanwhile. Saving would replace it. */
   promptSavedElsewhere: string | null;
   saved: SavedRecipe | null;
 };
 
 type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
 
-/** For fields whose prompt hasn't been analysed yet. The analysis may replace those of a new recipe. */
+/** For fields whose prompt hasn't been analysed yet. */
 export const beforeAnalysis = (fields: RecipeDraft, isNew: boolean) => ({
   fields,
   analyzedPrompt: null,
@@ -73,7 +73,7 @@ export const isLocked = (state: RecipeEditorState) => isRewriting(state) || stat
 export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
   originalPrompt !== '' && originalPrompt !== prompt;
 
-/** Returns the prompt that an undo restores: the author's own, and not a template that they have only tried. */
+/** Returns the prompt that an undo restores: the author's own, not a template. */
 export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>
   (inPlace === 'template' && originalPrompt) || prompt;
 
@@ -99,7 +99,7 @@ type Detection = {
   keepExistingType: boolean;
 };
 
-/** Applies the variables and the advice (score, tips and tools), but not the name, the look and the model. */
+/** Applies the variables and the advice (score, tips and tools). */
 export function withDetection(
   state: RecipeEditorState,
   analysis: PromptAnalysis,

@@ -7,7 +7,7 @@ import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
 /**
  * Analyses the prompt on the device if the service fails. The device can't recognise the apps that the recipe needs
- * (`requiredToolkits`), so these stay.
+ * (`requiredToolkits`).
  */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;
@@ -20,7 +20,7 @@ function analyzeOrFallBack({ now }: Editing) {
 /** Analyses a recipe's prompt, and opens the second step of its editor. */
 export async function leavePromptStep(editing: Editing) {
   const { recipe, state, now, update } = editing;
-  // Both functions below set `analyzedPrompt`. If the author has changed the prompt meanwhile, it is analysed again.
+  // Both functions below set `analyzedPrompt`. If the author changes the prompt meanwhile, it is analysed again.
   while (now().fields.prompt !== now().analyzedPrompt) {
     const { prompt } = now().fields;
     const analysis = await analyzeOrFallBack(editing);
@@ -34,7 +34,7 @@ export async function leavePromptStep(editing: Editing) {
   update({ currentStep: 2 });
 }
 
-/** Detects the variables again. The author may edit them meanwhile, so the result is applied to the current ones. */
+/** The author may edit the variables meanwhile, so the result is applied to the current ones. */
 export async function detectVariables(editing: Editing, merge: boolean) {
   const analysis = await analyzeOrFallBack(editing);
   const rules = { merge, keepExistingType: Boolean(editing.recipe) };

@@ -34,8 +34,8 @@ type Setup = {
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
 /**
- * The open editors of stored recipes, and those that were closed with unsaved changes: they continue when the recipe is
- * opened again.
+ * The open editors of stored recipes, and closed ones with unsaved changes, which continue when the recipe is opened
+ * again.
  */
 const editors = new Map<string, RecipeEditorSession>();
 const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
@@ -48,7 +48,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
   const editing = createEditing(recipe);
   // `now` returns the current state. `update` changes it, and `edit` the recipe's fields in it.
   const { state, now, update, edit, editUnlessSaving, runActivity } = editing;
-  // Aborted when the editor closes, to end a running rewrite.
+  // Ends a running rewrite when the editor closes.
   let closing = new AbortController();
   let autosave: ReturnType<typeof autosaveDraft> | undefined;
 
@@ -56,7 +56,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
-  /** Other unsent texts of this editor, such as instructions for a rewrite, are stored under this id. */
+  /** Unsent texts of this editor, such as instructions for a rewrite, are stored under this id. */
   const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
 
   function discardDraft() {
@@ -72,12 +72,12 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     goTo: (currentStep: Step) => update({ currentStep }),
     dismissRecommendation: () => update({ appliedRecommendation: null }),
 
-    /** For the author's own choice of a model or a launch mode, which ends the recommendation. */
+    /** For the author's own choice of a model or launch mode, which ends the recommendation. */
     choose: (change: Partial<RecipeDraft>) => editUnlessSaving(change, { appliedRecommendation: null }),
 
     /** Call this when the editor's screen opens, and the returned function when it closes. */
     open(userId: string) {
-      // The editor may be opened again before this screen closes, which then ends only what it has begun.
+      // The editor may open again before this screen closes, which then ends only what it began.
       const thisClosing = new AbortController();
       closing = thisClosing;
       const thisAutosave = autosaveDraft(
@@ -91,15 +91,12 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
         thisAutosave.close();
         if (!recipe || hasUnsavedChanges(now(), recipe)) return;
         removeFromEditors();
-        // A stored draft about which the author hasn't decided is kept, and offered again next time.
+        // A stored draft about which the author hasn't decided is offered again next time.
         if (now().draftChecked) void thisAutosave.discard();
       };
     },
 
-    /**
-     * Asks whether to resume a stored draft. Call this when the editor becomes visible, and the returned function to
-     * close the question.
-     */
+    /** Asks whether to resume a stored draft. The returned function closes the question. */
     askAboutDraft: () => autosave?.offerStoredDraft(),
 
     discard() {
@@ -132,7 +129,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
       if (currentStep === 1) await runActivity('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
       else {
-        // Stored before saving, because the app may quit before the response arrives.
+        // The app may quit before the response arrives.
         autosave?.flush();
         await saveRecipe(editing, { readLatest, storeRecipe, discardDraft });
       }
@@ -156,7 +153,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
     handleUndoOptimization() {
       const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      // If the author has edited the rewrite or template (`inPlace` is null), another undo brings their edits back.
+      // If the author has edited the rewrite or template (`inPlace` is null), another undo restores their edits.
       edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 
@@ -168,7 +165,7 @@ export function createRecipeEditor({ recipe, readLatest, storeRecipe }: Setup) {
       });
     },
 
-    /** Chooses a model for video or audio if the list of models has only loaded after the analysis. */
+    /** Chooses a model for video or audio if the models have only loaded after the analysis. */
     fillInModel(models: ModelInfo[]) {
       const { appliedRecommendation, fields } = now();
       if (!appliedRecommendation || fields.modelId || hasGoal(fields.outputType)) return;

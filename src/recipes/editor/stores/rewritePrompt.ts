@@ -5,15 +5,14 @@ import { alertError } from './alertError';
 import type { Editing } from './editing';
 import { ownPrompt } from './editorState';
 
-/** Rewrites the prompt, following any instructions, and streams it into the editor. A failure restores the old one. */
+/** Rewrites the prompt, following any instructions, and streams it into the editor. */
 export async function rewritePrompt(
   { now, edit }: Editing,
   signal: AbortSignal,
   amendmentInstructions?: string,
 ) {
   const before = now().fields;
-  // An undo restores `originalPrompt`, which a rewrite with instructions doesn't change. `inPlace` says whether
-  // `prompt` is a rewrite or a template.
+  // An undo restores `originalPrompt`, which a rewrite with instructions doesn't change.
   const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
   if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
   try {
@@ -27,7 +26,7 @@ export async function rewritePrompt(
     if (signal.aborted) return false;
     console.warn(`[RecipeEditor] ${amendmentInstructions ? 'Amendment' : 'Optimization'} error:`, error);
     haptics.error();
-    // The sheet for amendments reports a failure itself.
+    // The sheet for amendments reports failures itself.
     if (!amendmentInstructions) alertError(editorText('editor.optimizeError'));
     return false;
   }

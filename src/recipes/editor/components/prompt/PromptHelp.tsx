@@ -32,7 +32,7 @@ type PromptHelpProps = {
   onSelectTemplate: (template: RecipeTemplate) => void;
 };
 
-/** Two buttons below the prompt, which show examples or tips. */
+/** Two buttons that show examples or tips. */
 export function PromptHelp({ panel, onPanelChange, onSelectTemplate }: PromptHelpProps) {
   const { text } = useEditorTexts();
   return (

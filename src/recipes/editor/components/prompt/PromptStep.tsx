@@ -128,7 +128,7 @@ function PromptBox({ editor, isDictating, field }: BoxProps) {
   );
 }
 
-/** Shows a prompt that was saved meanwhile, such as on another device. The author can compare it with this one. */
+/** Lets the author compare this prompt with one that was saved elsewhere meanwhile. */
 function PromptSavedElsewhere({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.promptSavedElsewhere);
@@ -144,11 +144,11 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  // A rewritten prompt isn't rewritten again, but the author can amend it with instructions, or undo the rewrite.
+  // A rewritten prompt isn't rewritten again, but the author can amend it, or undo the rewrite.
   const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
-  // A rewrite begins with an empty prompt, and streams the new one into it.
+  // A rewrite streams the new prompt into an empty one.
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
   const isIdle = activity === 'idle';
   const canAmend = (showDiff || editor.isEditing) && length > 0;

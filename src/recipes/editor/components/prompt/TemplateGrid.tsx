@@ -14,13 +14,13 @@ import { Tag } from '@/ui/Tag';
 import { layout, Note } from '../editorParts';
 
 type TemplateGridProps = {
-  /** Hides the categories, and shows only one line of each description. */
+  /** Hides the categories, and all but one line of each description. */
   isCompact?: boolean;
   pickedId?: string | null;
   onPress: (template: RecipeTemplate) => void;
 };
 
-/** Example prompts from which an author can start a recipe. */
+/** Example prompts for a new recipe. */
 export function TemplateGrid({ isCompact, pickedId, onPress }: TemplateGridProps) {
   const { category } = useEditorTexts();
   const { templates } = useCopy(getIosSecondarySurfacesCopy).recipe;

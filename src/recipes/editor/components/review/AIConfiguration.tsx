@@ -53,7 +53,7 @@ export function AIConfiguration({ editor }: EditorProps) {
             haptic: 'lightImpact',
             ...(isSelected && CHOSEN_SEGMENTS[launch]),
           })}
-          // Also called for the selected option: pressing it again hides the recommendation above.
+          // Also called for the selected option, which hides the recommendation above.
           onChange={editor.launchAs}
         />
       </Labelled>

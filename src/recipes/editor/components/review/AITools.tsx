@@ -14,7 +14,7 @@ import { Tag } from '@/ui/Tag';
 import { type EditorProps, Labelled, Note, TitleAndDescription } from '../editorParts';
 import { CollapsibleSection } from './CollapsibleSection';
 
-/** Chooses whether a recipe may search the web, and use reasoning. */
+/** Lets a recipe search the web and use reasoning. */
 export function AITools({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const { colors } = useTheme();

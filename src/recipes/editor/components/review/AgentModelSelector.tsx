@@ -20,7 +20,6 @@ type AgentModelSelectorProps = {
   onClose: () => void;
 };
 
-/** Chooses the model of a recipe that runs as an agent. */
 export function AgentModelSelector({
   isOpen,
   selectedModel,

@@ -29,7 +29,7 @@ const RECIPE_CATEGORY_OPTIONS = [
   'Other',
 ];
 
-/** How a recipe looks in lists: its title, description, icon, category and tags. */
+/** How a recipe looks in lists. */
 export function BasicInformation({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const title = useStore(editor.state, ({ fields }) => fields.title);

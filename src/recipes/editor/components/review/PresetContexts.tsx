@@ -47,7 +47,7 @@ function useContextOptions() {
   ];
 }
 
-/** Lets the author of a recipe choose the contexts that it always uses. */
+/** Lets a recipe's author choose the contexts that it always uses. */
 export function PresetContexts({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const ids = useStore(editor.state, ({ fields }) => fields.bakedContextIds);

@@ -21,7 +21,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { AMBER, layout, Note, TitleAndDescription } from '../editorParts';
 
-/** For each score from 1 to 5. */
+/** For the scores 1 to 5. */
 const RATINGS = [
   { color: '#ef4444', label: 'components.needsWork' },
   { color: '#f97316', label: 'components.basic' },
@@ -32,7 +32,7 @@ const RATINGS = [
 
 const SPECTRUM = backgroundGradient(`linear-gradient(to right, #ef4444, ${AMBER}, #22c55e)`);
 
-/** Shows how well a recipe's prompt is written, and tips that would improve it. */
+/** Rates a recipe's prompt, with tips that would improve it. */
 export function QualityScoreCard({ score, tips }: { score: number; tips: string[] }) {
   const { text } = useEditorTexts();
   const { inOwnDigits } = useLocalization();

@@ -17,7 +17,7 @@ import { PresetContexts } from './PresetContexts';
 import { QualityScoreCard } from './QualityScoreCard';
 import { VisibilitySection } from './VisibilitySection';
 
-/** The last step of the recipe editor. The author checks what the analysis of the prompt has filled in. */
+/** The last step of the recipe editor, where the author checks what the analysis has filled in. */
 export function ReviewStep({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const recommendation = useStore(editor.state, (state) => state.appliedRecommendation);

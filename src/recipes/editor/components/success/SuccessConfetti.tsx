@@ -25,7 +25,10 @@ const eased = (ms: number, from: number, to: number) =>
 
 const round = (value: number) => Math.round(value * 100) / 100;
 
-/** `place` is 0 at the left and 1 at the right. The movements have different timings, so many frames are calculated. */
+/**
+ * `place` is 0 at the left and 1 at the right. Many frames are calculated, because the movements have different
+ * timings.
+ */
 function fallingMotion(place: number, delayMs: number, tilt: number) {
   const fallMs = Math.round(2500 + 1500 * place);
   const flipMs = 400 + 200 * place;
@@ -53,7 +56,7 @@ function fallingMotion(place: number, delayMs: number, tilt: number) {
 
 const SHAPES = ['square', 'circle', 'rectangle', 'star'];
 
-/** The factors scatter the particles, in the same way each time. */
+/** Scatters the particles in the same way each time. */
 function makeParticle(_: unknown, index: number) {
   const offset = (53 * index) % SPREAD;
   const size = 8 + ((37 * index) % 80) / 10;

@@ -29,7 +29,7 @@ const OVERLAP = 28;
 const SHOWN_TAGS = 3;
 const WHITE = '#ffffff';
 
-/** Shows a recipe that was just saved, with its cover. `edited` is undefined for a new recipe. */
+/** Shows a saved recipe with its cover. `edited` is undefined for a new one. */
 export function SuccessHeroCard({
   saved: { id, fields },
   edited,

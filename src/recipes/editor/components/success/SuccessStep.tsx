@@ -82,9 +82,9 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const hasLink = canShareRecipeLink(fields.visibility);
   const canManageRecipients = canManageRecipeRecipients(fields.visibility);
 
-  // If the editor was opened from the recipe's screen, goes back there instead of opening a second one.
+  // Goes back to the recipe's screen if the editor was opened there.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
-  // Variables are filled in on the recipe's screen. Without any, the prompt can go directly into a chat.
+  // Variables are filled in on the recipe's screen. Without any, the prompt goes directly into a chat.
   const tryNow = () => (fields.variables.length > 0 ? view() : showChat(markAsFromApp(chatEntryOf(fields))));
 
   async function copyLink() {

@@ -49,7 +49,7 @@ type RangePart = keyof typeof RANGE_DEFAULTS;
 
 export function SliderSettings({ variable, onChange }: SettingsProps) {
   const { text } = useEditorTexts();
-  // The text that is being typed, because "0." on the way to "0.5" isn't a number yet.
+  // The typed text: "0." on the way to "0.5" isn't a number yet.
   const [typedPart, setTypedPart] = useState<{ part: RangePart; text: string } | null>(null);
 
   function changePart(part: RangePart, typed: string) {

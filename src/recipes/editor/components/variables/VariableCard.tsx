@@ -18,7 +18,7 @@ import { OptionSettings, type SettingsProps, SliderSettings, ToggleSettings } fr
 
 type VariableCardProps = SettingsProps & { isOpen: boolean; onToggle: () => void; onRemove: () => void };
 
-/** The settings of a recipe's variable, which fills a placeholder in the prompt. */
+/** The settings of a variable, which fills a placeholder in the prompt. */
 export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }: VariableCardProps) {
   const { text, variableType } = useEditorTexts();
   const { name, type } = variable;

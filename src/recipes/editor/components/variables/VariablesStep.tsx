@@ -22,7 +22,7 @@ import {
 } from '../editorParts';
 import { VariableCard } from './VariableCard';
 
-/** The second step of the recipe editor: how users will fill in the placeholders of the prompt. */
+/** The second step of the recipe editor: how users will fill in the prompt's placeholders. */
 export function VariablesStep({ editor }: EditorProps) {
   const { text, counted } = useEditorTexts();
   const prompt = useStore(editor.state, ({ fields }) => fields.prompt);
@@ -32,7 +32,7 @@ export function VariablesStep({ editor }: EditorProps) {
   const cancel = { text: text('prompt.cancel'), style: 'cancel' } as const;
 
   function redetect() {
-    // `true` merges the detected variables with the existing ones. `false` replaces them.
+    // `true` merges the detected variables with the existing ones.
     if (!variables.some(isWorthKeeping)) return void editor.redetectVariables(false);
     const startOver = () => {
       editor.edit({ variables: [] });

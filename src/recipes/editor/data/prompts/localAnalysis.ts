@@ -18,7 +18,7 @@ export type ModelRecommendation = {
   confidence: number;
 };
 
-/** The result of analysing a recipe's prompt, by the service or on the device. */
+/** The analysis of a recipe's prompt, by the service or on the device. */
 export type PromptAnalysis = {
   /** From 1 to 5. */
   qualityScore: number;
@@ -36,16 +36,14 @@ export type PromptAnalysis = {
   };
   toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
   requiredToolkits: string[];
-  /** `buildModelRecommendation` fills in the fields that are null. */
+  /** `buildModelRecommendation` replaces null. */
   modelRecommendation: { [Field in keyof ModelRecommendation]: ModelRecommendation[Field] | null };
 };
 
 export const newVariableId = (...infix: number[]) =>
   ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
 
-/**
- * The first match decides. "text" means a long text only in a name of nine or more characters, such as "letter_text".
- */
+/** The first match decides. "text" means a long text only in a longer name, such as "letter_text". */
 const TYPES_BY_NAME: [RegExp, string][] = [
   [/email/, 'email'],
   [/url|link/, 'url'],
@@ -62,17 +60,17 @@ const newVariable = (name: string): RecipeVariable => ({
   required: true,
 });
 
-/** A name may be written in any script. In some, zero-width joiners belong to a word. */
+/** In some scripts, zero-width joiners belong to a word. */
 const PLACEHOLDER = /\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/u;
 
-/** Splits the prompt at its placeholders. Every second piece is a placeholder's name. */
+/** Every second piece is a placeholder's name. */
 export const splitAtPlaceholders = (prompt: string) => prompt.split(PLACEHOLDER);
 
 export const extractVariables = (prompt: string) => [
   ...new Set(splitAtPlaceholders(prompt).filter((_piece, position) => position % 2 === 1)),
 ];
 
-/** Rates a prompt from 2 to 5: long and detailed ones are better. */
+/** Rates a prompt from 2 to 5. */
 function scoreOf(prompt: string, hasVariables: boolean) {
   let score = prompt.length < 50 ? 2 : prompt.length > 200 ? 3.5 : 3;
   if (/[Pp]lease/.test(prompt)) score += 0.25;
@@ -96,7 +94,6 @@ export function analyzePromptLocally(
       (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
     ),
     metadata: {
-      // Keeps 30 characters, and adds the dots if there were more.
       name: shorten(opening, 30, '...', 30),
       description: '',
       category: 'Other',

@@ -16,10 +16,7 @@ const withIdAndName = (variable: RecipeVariable, index: number): RecipeVariable 
   name: variable.name || `variable_${index}`,
 });
 
-/**
- * Accepts some fields in camel case and in snake case. The score, the variables and most metadata default to the local
- * analysis.
- */
+/** Accepts some fields in camel case and in snake case. Most missing ones default to the local analysis. */
 function readAnalysis(response: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(response.metadata);
   const model = asRecord(response.modelRecommendation ?? response.model_recommendation);
@@ -61,7 +58,7 @@ function readAnalysis(response: Record<string, unknown>, local: PromptAnalysis):
   };
 }
 
-/** Has the service analyse a recipe's prompt. Callers fall back to `analyzePromptLocally` if this rejects. */
+/** Callers fall back to `analyzePromptLocally` if this rejects. */
 export async function analyzePrompt(prompt: string, existingVariables: RecipeVariable[] = []) {
   try {
     const response = await callApi(apiPath`recipes/analyze`, {

@@ -7,7 +7,7 @@ import { apiPath, withRequestDeadline } from '@/services/requests';
 
 type OptimizeOptions = {
   isAgent?: boolean;
-  /** What to change. Without instructions, the prompt is improved as a whole. */
+  /** Without instructions, the prompt is improved as a whole. */
   amendmentInstructions?: string;
   signal?: AbortSignal;
 };
@@ -79,14 +79,14 @@ async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
     ? await readLines(response, (lines) => addPieces(lines.map(pieceOf)))
     : { rest: await response.text(), isLost: false };
   if (isLost) return null;
-  // `rest` is the last line of the stream, or the whole record from a service that doesn't stream.
+  // `rest` is the last line of the stream, or the whole record if the service doesn't stream.
   const fullText = asText(asRecord(parseJson(rest)).optimizedPrompt);
   addPieces(fullText ? [fullText] : rest.split('\n').map(pieceOf));
   return text;
 }
 
 /**
- * Rewrites a recipe's prompt, streaming it to `onDelta`. After a lost connection, it tries once more without streaming.
+ * Rewrites a recipe's prompt, streaming it to `onDelta`. After a lost connection, tries once more without streaming.
  */
 export async function optimizePromptStream(
   prompt: string,
