@@ -66,7 +66,7 @@ test('a screen that crashes keeps its address, and can be opened again', async (
   });
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeVisible();
-  // Waits for the router, which writes the address a moment later.
+  // Waits for the router.
   await page.waitForTimeout(500);
   await expect(page).toHaveURL('/meetings?from=mail');
 
@@ -191,7 +191,7 @@ test('if a new chat was never stored, the browser’s back button returns to its
   await context.setOffline(true);
   await composerField(page).fill('Never there');
   await page.getByRole('button', { name: 'Send message' }).click();
-  // Waits until the new chat has its own entry in the browser's history.
+  // Waits for the new chat's history entry.
   await page.waitForTimeout(1000);
   await page.getByRole('button', { name: /^Stop/ }).click();
   await expect(conversation(page).getByText('Not sent.')).toBeVisible();

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
 import { expect, test } from './test';
 
-// Tests device functions that only work in a real browser, in an otherwise empty page of the app's origin.
+// Tests device functions that only work in a real browser, in an otherwise empty page.
 
 const [bundle] = buildSync({
   entryPoints: [`${__dirname}/support/deviceFunctions.tsx`],
@@ -64,7 +64,7 @@ test('a file to keep is saved on a computer and shared on a phone, and a file fo
     const offering = page.evaluate(
       ([pointer, isForOthers]) =>
         new Promise<string>((resolve) => {
-          // Linux browsers lack this function, which others have.
+          // Linux browsers lack this function.
           const share = async () => resolve('offered');
           Object.assign(navigator, { canShare: () => true, share });
           Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });
@@ -154,7 +154,7 @@ test('a pasted picture can be read only until it has been used', async ({ page }
       }),
   );
   expect(size).toBe(4);
-  // After its use, the picture is deleted to free the memory.
+  // After its use, the picture is deleted.
   await expect.poll(() => page.evaluate((uri) => deviceFunctions.getFileSize(uri), uri)).toBeNull();
 });
 

@@ -45,7 +45,6 @@ test('a user can sign in, chat, edit and search with the keyboard alone, and hea
 }) => {
   const person = await prepare<Person>('POST', 'users', { pace: 0, meetings: { count: 6 } });
   const isFocused = (control: Locator) => control.evaluate((element) => element === document.activeElement);
-  /** Presses Tab until the control has the focus. */
   async function reach(control: Locator) {
     await expect(control).toBeVisible();
     for (let steps = 0; steps < 40 && !(await isFocused(control)); steps++) await page.keyboard.press('Tab');
@@ -100,10 +99,9 @@ test('after a click, the keyboard scrolls a list', async ({ page, open }) => {
   await say(page, '900 words at 9999 a second');
   await expectTurnEnded(page);
   const toStart = async () => (await readScroll(page)).toStart;
-  // Waits until the list has scrolled to the reply.
   await expect.poll(toStart).toBeGreaterThan(0);
   await conversation(page).click({ position: { x: 20, y: 200 } });
-  // Retries, because a browser may ignore a key while it is still scrolling by itself.
+  // Retries, because a browser may ignore a key while it is still scrolling.
   await expect(async () => {
     await page.keyboard.press('Home');
     await expect.poll(toStart, { timeout: 2000 }).toBe(0);
@@ -114,14 +112,14 @@ test('after a click, the keyboard scrolls a list', async ({ page, open }) => {
     return pressedKeys;
   });
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
-  // Twice in quick succession, as a person does who skims the text.
+  // A person who skims the text presses twice in quick succession.
   await expect(async () => {
     await page.keyboard.press('Space');
     await page.keyboard.press('Space');
     await expect.poll(toStart, { timeout: 2000 }).toBeGreaterThan(height);
   }).toPass();
   expect(await keys.evaluate((pressedKeys) => pressedKeys.some((key) => key.defaultPrevented))).toBe(false);
-  // Tab continues from the clicked place, and doesn't scroll back to the first message.
+  // Tab continues from the clicked place.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();
 
@@ -153,7 +151,7 @@ test('Tab goes through the rows of a long list in their visible order', async ({
 
   const row = await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).elementHandle();
   await row?.focus();
-  // Scrolls until the list uses the element of this row for another one, which can take several tries.
+  // Scrolls until the list uses the element of this row for another one.
   await expect(async () => {
     for (const distance of [-600, 600])
       for (let turns = 0; turns < 12; turns++) {
@@ -169,7 +167,7 @@ test('Tab goes through the rows of a long list in their visible order', async ({
 
 test('if a pressed control disappears, Tab continues from its place', async ({ page, open }) => {
   const pressAndTab = async (control: Locator) => {
-    // Buttons for approvals are disabled for their first second.
+    // For their first second, approval buttons are disabled.
     await expect(control).toBeEnabled();
     const pressed = await control.elementHandle();
     await control.press('Enter');
@@ -202,7 +200,7 @@ test('if a pressed control disappears, Tab continues from its place', async ({ p
   await page.keyboard.type('error');
   await sendButton(page).press('Enter');
   const ok = page.getByRole('button', { name: 'OK' });
-  // An alert that the user didn't cause is also disabled at first.
+  // An alert that the user didn't cause is disabled at first.
   await expect(ok).toBeEnabled();
   await ok.press('Shift');
   await page.keyboard.press('Enter');
@@ -332,7 +330,7 @@ test('the composer loses its focus ring when the browser’s own search gets the
 
   await composerField(page).evaluate((field) => {
     field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
-    // Simulates that the browser's own search bar has the focus: the page gets no more focus events.
+    // While the browser's own search bar has the focus, the page gets no focus events.
     const keep = (event: Event) => event.stopImmediatePropagation();
     window.addEventListener('focusout', keep, true);
     field.blur();
@@ -351,7 +349,7 @@ test('a finished document doesn’t open while the user is typing', async ({ pag
   const canvas = page.getByRole('dialog', { name: 'Packing list' });
   // Browsers send this event when another window covers theirs.
   await composerField(page).dispatchEvent('focusout');
-  // Clicks on the space next to this button, which looks like a part of the text field.
+  // The space next to this button looks like a part of the text field.
   await composerField(page).selectText();
   await page.getByRole('button', { name: 'Tools' }).click({ position: { x: 100, y: 47 }, force: true });
   await page.waitForTimeout(1000);

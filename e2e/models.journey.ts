@@ -196,7 +196,7 @@ test.describe('on a touch screen', () => {
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     };
     const first = selector(page).getByRole('heading', { name: 'OPENAI' });
-    // Waits until the sheet has opened. It is drawn below the screen before that.
+    // Before the sheet has opened, it is drawn below the screen.
     await expect(first).toBeInViewport();
 
     await swipe(700, 450);

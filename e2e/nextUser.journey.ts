@@ -81,7 +81,7 @@ test('an unsent edit on the canvas isn’t shown to the next user, nor sent by t
   const sent = await switchUser(page, next);
   await expectNothingLeft(page, owner, sent);
 
-  // Opens the previous user's address, as the browser's history would offer it.
+  // The browser's history offers the previous user's address.
   await page.unrouteAll();
   const response = page.waitForResponse('**/canvas');
   await page.goto(canvas.address);

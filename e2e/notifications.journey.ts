@@ -46,7 +46,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await expect(row(page, 'Unread. Standup was summarised. Meetings')).toBeVisible();
   const badge = expect.poll(() => page.evaluate('pushTwin.badge'));
   await badge.toBe(0);
-  // Simulates an app icon that still counts a notification which was read on another device.
+  // The app icon still counts a notification that was read on another device.
   await page.evaluate('pushTwin.badge = 1; pushTwin.arrive({})');
   await badge.toBe(0);
 
@@ -95,7 +95,7 @@ test('a group of notifications opens, and all are marked as read at once', async
   await open('/notifications', { workspace: true });
   await expect(page.getByRole('tab')).toHaveText(['All', 'Needs you', 'Coming up', 'Updates']);
   await look('inbox');
-  // A click during which the mouse moves slightly must not count as dragging.
+  // A click with a slight movement must not count as dragging.
   const comingUp = page.getByRole('tab', { name: 'Coming up' });
   await comingUp.dragTo(comingUp, { sourcePosition: { x: 30, y: 20 }, targetPosition: { x: 40, y: 20 } });
   await expect(comingUp).toHaveAttribute('aria-selected', 'true');

@@ -10,13 +10,13 @@ import { waitBeforePresses } from './support/waitBeforePresses';
 export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
-  /** Sends a command to the local service, such as "create a user". Its page /local lists them. */
+  /** Sends a command to the local service, whose page /local lists all commands. */
   prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, options?: object) => Promise<Answer>;
   /** A new user, created for this journey. */
   person: Person;
-  /** Opens an address as a new, signed-in user. The page /local lists the options. */
+  /** Opens an address as a new, signed-in user. /local lists the options. */
   open: (address?: string, options?: object) => Promise<Person>;
-  /** Marks a moment of which `npm run screenshots` takes pictures. Other runs ignore it. */
+  /** Marks a moment of which only `npm run screenshots` takes pictures. */
   look: (name: string) => Promise<void>;
 };
 
@@ -66,7 +66,7 @@ export const test = base.extend<Fixtures>({
     }),
 });
 
-/** Skips a journey that can't work with `--rough`. Call this at its start, with the reason. */
+/** Skips a journey that can't work with `--rough`. */
 export const needsFairWeather = (reason: string) => test.skip(!!process.env.ROUGH_SEED, reason);
 
 export async function openSignInCard(page: Page) {
@@ -87,7 +87,7 @@ export async function signIn(page: Page, { email, password }: Pick<Person, 'emai
   await page.getByRole('button', { name: 'Sign in' }).click();
 }
 
-/** Expects that the person is signed in, and still is when the app starts again. */
+/** The person also has to be signed in after a reload. */
 export async function expectSignedIn(page: Page, { email }: Pick<Person, 'email'>) {
   await expect(page).toHaveURL('/');
   await page.reload();

@@ -1,5 +1,4 @@
-// Starts the local service, which simulates the hosted one that the app uses, for tests and development. All its data
-// is in memory.
+// Starts the local service, which simulates the hosted one, for tests and development. All its data is in memory.
 
 import { join } from 'node:path';
 import websocket from '@fastify/websocket';
@@ -21,15 +20,13 @@ export type LocalServiceOptions = {
   port: number;
   /** By default, only this machine can reach the service. With "0.0.0.0", phones in the same network can too. */
   host?: string;
-  /** The folder of an exported browser app, which is then served from the same address. */
+  /** The folder of an exported browser app to serve. */
   staticFolder?: string;
-  /**
-   * Whether to compress the app's files. This takes seconds, and is only useful for measuring sizes or over a network.
-   */
+  /** Takes seconds, and is only useful for measuring sizes or over a network. */
   compress?: boolean;
-  /** By how many milliseconds each of the app's scripts is delayed. */
+  /** The delay of each of the app's scripts, in milliseconds. */
   scriptLag?: number;
-  /** Simulates a network in which a round trip takes this many milliseconds. */
+  /** The simulated time of a round trip, in milliseconds. */
   networkLag?: number;
   /** If set, some requests fail at random. The same text always makes the same ones fail. */
   failureSeed?: string;
@@ -77,8 +74,7 @@ export async function createLocalService({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      // Supabase exposes these headers. The app's own API exposes none, so pages from another address can only read the
-      // basic ones.
+      // Supabase exposes these headers. The app's own API exposes none.
       ...(isSupabase && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
@@ -100,7 +96,7 @@ export async function createLocalService({
   app.setNotFoundHandler((request, reply) => {
     const isPage = request.method === 'GET' && (request.headers.accept ?? '').includes('text/html');
     if (staticFolder && isPage && !/^\/(api|backend|local)\//.test(request.url)) {
-      // All other paths are screens of the browser app, which has only this one page.
+      // All other paths are screens of the browser app.
       return reply.sendFile('index.html');
     }
     const error = new ServiceError(404, 'not_found', `Nothing answers ${request.method} ${request.url}`);
@@ -135,7 +131,7 @@ export async function createLocalService({
 
 /**
  * Moves the name of a "lane" from the address to the header: "/lane/NAME/api/…" becomes "/api/…". A test gives this
- * name to its signed-out requests, so that it can control only them.
+ * name to its signed-out requests, to control only them.
  */
 function readLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
   const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];

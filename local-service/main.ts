@@ -16,7 +16,7 @@ const { values } = parseArgs({
     rough: { type: 'string' },
     // Makes the app read outdated data.
     lagging: { type: 'string', default: '0' },
-    // The hosted service that the app uses, if this one only serves the app's files. Only changes the message below.
+    // The hosted service that the app uses instead of this one. Only changes the message below.
     hosted: { type: 'string' },
   },
 });

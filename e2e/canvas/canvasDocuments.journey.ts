@@ -62,7 +62,7 @@ test('a document is created, edited, patched, reviewed, restored and exported', 
   await expect(topButton(page, 'Accept')).toBeDisabled();
   await topButton(page, 'Reject').click();
 
-  // Doesn't wait for the last edit to be saved, so that restoring has to make a backup of it.
+  // The last edit isn't saved yet, so restoring has to make a backup of it.
   await editCode(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {
@@ -179,7 +179,6 @@ test('if two devices edit the same document, the second one asks which text to k
   await expect(shown(page, 'From the phone')).toBeVisible();
   expect(await canvas.savedCode()).toContain('From the phone');
 
-  // The other text is in the document's history.
   await chooseInMenu(page, 'Version History');
   await page.getByRole('group').filter({ hasText: 'From the tablet' }).first().getByRole('button').click();
   await topButton(page, 'Restore').click();
@@ -189,7 +188,7 @@ test('if two devices edit the same document, the second one asks which text to k
 test('the rich editor changes only what the user changes', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await say(page, 'Start a logbook');
-  // The picture only loads with the user's token, which the document's page doesn't have.
+  // The picture only loads with the user's token.
   const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
   await expect(picture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
@@ -207,7 +206,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(codeEditor(page)).toHaveValue(original);
 
   await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });
-  // The editor notices a moved cursor slightly later than Playwright presses the next key.
+  // The editor notices a moved cursor later than Playwright presses the next key.
   const moveCursor = async (key: string, offset: number) => {
     await page.keyboard.press(key);
     const cursor = (field: TiptapEditorHTMLElement) => field.editor?.state.selection.$from.parentOffset;
@@ -223,7 +222,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await look('canvas split');
 
   // In Firefox, a click outside of the editor first sends a focus event to the document. The app must not move the
-  // focus then, as the clicked control is about to get it.
+  // focus then.
   const isLeftAlone = () => {
     (document.activeElement as HTMLElement).blur();
     document.dispatchEvent(new FocusEvent('focus'));
@@ -270,7 +269,7 @@ test('the rich editor formats pasted Markdown, and offers no list within a table
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
     }, copied);
   await paste({ 'text/plain': '- [ ] pay the rent\n\n## Next\n\nA' });
-  // A text as it is copied in a code editor.
+  // A text copied in a code editor.
   await paste({
     'text/plain': '*word*',
     'text/html': '<div><span style="color: red">*word*</span></div>',

@@ -185,7 +185,7 @@ test('when a reply ends, it moves only once, and its first sentence stays visibl
     new ResizeObserver(() => tops.splice(-1, 1, topOf())).observe(list.firstElementChild as Element);
     Object.assign(window, { tops });
   });
-  // When the reply ends, its steps fold, and sources, a note, buttons and suggestions appear.
+  // When the reply ends, its steps fold, and suggestions appear.
   await expectTurnEnded(page);
   await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).toBeVisible();
   await expect.poll(() => page.evaluate('tops.at(-1)')).toBeLessThan(100);

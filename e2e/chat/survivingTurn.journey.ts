@@ -20,7 +20,6 @@ const BOATS = 'local-service/assistant/files/boats.csv';
 
 const withoutSpaces = (text: string) => text.replace(/\s|#/g, '');
 
-/** Expects that the question above the long reply appears exactly once. */
 async function expectQuestion(page: Page) {
   // Retries: distant rows aren't drawn, and the list may still be following the reply to its end.
   await expect(async () => {
@@ -60,7 +59,7 @@ test('the complete reply appears after the connection has dropped', async ({ pag
 
 test('the complete reply appears after the page was reloaded', async ({ page, open }) => {
   const person = await open();
-  // The run waits for an approval at its end, so that it still exists when a slow page has loaded.
+  // Waiting for an approval keeps the run alive until a slow page has loaded.
   await say(page, `${LONG_REPLY}, then wait`);
   await expect(page.getByText('January')).toBeVisible();
 
@@ -238,7 +237,7 @@ test('an unsent message that returns late doesn’t replace what the user is typ
   await expect(composerField(page)).toHaveValue('Repeat: all aboard');
 });
 
-/** Sends a text with a file, and opens an address while the file is being uploaded. */
+/** Opens an address while a sent file is being uploaded. */
 async function reloadDuringUpload(page: Page, address: string) {
   await attach(page, 'Document', BOATS);
   const upload = page.waitForRequest('**/api/attachments/**');
@@ -258,7 +257,7 @@ test('a message isn’t lost if the page is reloaded while its file is uploaded'
   const person = await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Repeat: one');
   await expectTurnEnded(page);
-  // Several, because Firefox aborts the first upload before the page has closed, and the app tries again.
+  // Several, because Firefox aborts the first upload early, and the app tries again.
   await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 4 });
   // A message of an existing chat is shown in that chat.
   await reloadDuringUpload(page, `/chat/${chatId}`);

@@ -4,7 +4,6 @@ import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
-/** Returns the row of the chat whose title ends with this number. */
 const row = (page: Page, number: number) =>
   drawer(page).getByRole('button', { name: new RegExp(` ${number}$`) });
 

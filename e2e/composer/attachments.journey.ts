@@ -189,9 +189,7 @@ test('dropped files are attached to the message, and the browser never opens the
   const table = test.info().outputPath('boats.csv');
   writeFileSync(table, csv('').buffer);
   const devtools = await context.newCDPSession(page);
-  /**
-   * Simulates a drag from the system's file manager. After a script's own events, the browser wouldn't open the files.
-   */
+  /** Simulates a real drag. After a script's own events, the browser wouldn't open the files. */
   async function drop() {
     const data = { items: [], files: [PHOTO_FILE, table], dragOperationsMask: 1 };
     for (const type of ['dragEnter', 'dragOver', 'drop'] as const)
@@ -253,7 +251,7 @@ test('a file from the library appears at once, and its message waits until it ha
   await page.getByRole('button', { name: 'Add to chat' }).click();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   await send(page, 'Here');
-  // The message is waiting for the file, so what is typed now belongs to the next one.
+  // While the message waits for the file, the user can type the next one.
   await expect(composerField(page)).toBeEditable();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   releaseFile();

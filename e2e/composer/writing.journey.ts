@@ -57,7 +57,7 @@ test('typing draws neither the messages nor the screen', async ({ page, open }) 
     await takeDraws(page);
     await composerField(page).pressSequentially('nd some more', { delay: 20 });
     expect((await takeDraws(page)).most).toBe(0);
-    // Retries, because the title and the stored chat may still arrive, which draws the screen, too.
+    // Retries, because the chat's title may still arrive, which also draws the screen.
   }).toPass({ timeout: 10_000 });
 });
 
@@ -153,14 +153,14 @@ test('each tab has its own draft, and a new tab takes over that of a closed one'
   await other.goto('/');
   await composerField(other).pressSequentially('Half a letter');
   await other.waitForTimeout(1500);
-  // A reload must not take over the draft of the other tab, which is still open.
+  // A reload must not take over the draft of the other tab.
   await page.reload();
   await page.waitForTimeout(1500);
   await expect(composerField(page)).toHaveValue('');
   await other.reload();
   await expect(composerField(other)).toHaveValue('Half a letter');
 
-  // Opens the tabs again one by one, as a browser does after a restart.
+  // Opens the tabs again as a browser does after a restart.
   for (const tab of [page, other]) await tab.goto('about:blank');
   for (const [tab, text] of [
     [page, ''],

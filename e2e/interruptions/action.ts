@@ -22,56 +22,53 @@ export type InterruptionName =
 export type Scene = {
   page: Page;
   person: Person;
-  /** What the user writes. The random text occurs nowhere else on the service. */
+  /** What the user writes: a random text that occurs nowhere else. */
   text: string;
-  /** Sends a request to the service as the same user on another device. Returns null if it fails. */
+  /** Sends a request as the same user on another device. Returns null if it fails. */
   sendRequest: <Body>(method: string, path: string, data?: object) => Promise<Body>;
   /** The id that `prepare` has returned. */
   recordId: string;
 };
 
-/** Something that a user writes, chooses, sends or uploads. Each file in `actions/` has those of one feature. */
+/** Something that a user writes, chooses, sends or uploads. */
 export type Action = {
   name: string;
   /** Options for creating the user. The page /local lists them. */
   userOptions?: object;
   /** Creates what the form needs, such as a chat, and returns its id. */
   prepare?: (scene: Scene) => Promise<string>;
-  /** Goes from any screen to the form, without reloading the page. */
+  /** Goes to the form, without reloading the page. */
   open: (scene: Scene) => Promise<void>;
   write?: (scene: Scene) => Promise<void>;
   /** Missing if the app saves by itself. */
   send?: (scene: Scene) => Promise<void>;
-  /** Set if there is nothing to write first, such as for a file that is uploaded when it is chosen. */
+  /** Set if there is nothing to write first, as for a file that is uploaded when chosen. */
   isSentAtOnce?: true;
-  /** Method and path of the request that sends the text, such as "POST /api/projects". */
+  /** The request that sends the text, such as "POST /api/projects". */
   request: string;
   /** Returns how often the service has the text, or whatever else the action creates. */
   count: (scene: Scene) => Promise<number>;
-  /** Returns whether the text is still in the form. By default, a text field has to contain it. */
+  /** By default, a text field has to contain the text. */
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** Texts that read like an error message, although the app also shows them if all is well. */
   harmlessTexts?: string | string[];
-  /**
-   * Set if the device doesn't store the text, so that the page asks before it closes: a secret, a chosen file, a call.
-   */
+  /** Set if the device doesn't store the text, such as a secret, so that the page asks before it closes. */
   isLostOnReload?: true;
   /** Set for a form on the chat's canvas. If that is closed, no link opens it again. */
   isOnCanvas?: true;
-  /** Set for the run of a plan, which continues afterwards and shows a spinner. */
+  /** Set for the run of a plan, which continues afterwards. */
   leavesSpinner?: true;
-  /** A change by another device to the same record. It has to survive the user's own change. */
+  /** Another device's change to the same record has to survive the user's own. */
   changeElsewhere?: {
     change: (scene: Scene) => Promise<unknown>;
     isStillThere: (scene: Scene) => Promise<boolean>;
     /** What the other device writes into the same field. The app has to show it before the user's text replaces it. */
     typedText?: string;
   };
-  /** Returns the path with which another device deletes the record that the user is changing. */
+  /** Returns the path with which another device deletes the record. */
   pathToDelete?: (scene: Scene) => string;
-  /** Returns the id of the chat in which the form is. */
   chatId?: (scene: Scene) => string;
-  /** Set for a form that comes before the home screen, such as a step of the onboarding. */
+  /** Set for a form that comes before the home screen, as in the onboarding. */
   isBeforeHome?: true;
   /** Set if the action can't begin while the assistant is writing a reply. */
   needsIdleChat?: true;

@@ -1,5 +1,3 @@
-// Functions that count how often the service has a test's text.
-
 import type { Scene } from './action';
 
 type Path = string | ((scene: Scene) => string);
@@ -7,7 +5,7 @@ type Path = string | ((scene: Scene) => string);
 const read = (scene: Scene, path: Path) =>
   scene.sendRequest<Record<string, unknown>>('GET', typeof path === 'string' ? path : path(scene));
 
-/** Counts the entries with the scene's text, in the list that the service returns for this path. */
+/** Counts the entries with the scene's text in the list at this path. */
 export const countEntries = (path: Path) => async (scene: Scene) => {
   const response = await read(scene, path);
   const list = Array.isArray(response) ? response : (Object.values(response ?? {}).find(Array.isArray) ?? []);
@@ -18,6 +16,6 @@ export const countEntries = (path: Path) => async (scene: Scene) => {
 export const countRows = (query: string) =>
   countEntries(({ person }) => `/backend/${person.region}/rest/v1/${query}`);
 
-/** Returns 1 if the record at this path contains the scene's text in any field, or else 0. */
+/** Returns 1 if the record at this path contains the scene's text, or else 0. */
 export const countInRecord = (path: Path) => async (scene: Scene) =>
   JSON.stringify(await read(scene, path)).includes(scene.text) ? 1 : 0;

@@ -11,7 +11,7 @@ import type { Action, InterruptionName, Scene } from './action';
 import { answerQuestions, isInForm, returnToForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
-/** Makes the request that carries the text fail, for example with status 503. */
+/** Makes the request that carries the text fail. */
 const withFault =
   (values: object) =>
   async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
@@ -32,7 +32,7 @@ const leaveBy =
 export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
-/** Interruptions that begin before the form is open, and then open it. `interruptions` has their second part. */
+/** Interruptions that begin before the form is open. `interruptions` has their second part. */
 export const earlyInterruptions: Partial<
   Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>
 > = {
@@ -91,7 +91,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     // A form that opens again with its page may first ask the user something.
     await page.waitForTimeout(3000);
     await answerQuestions(page);
-    // PATCH and PUT only repeat the same change, which does no harm.
+    // PATCH and PUT only repeat the same change.
     if (method !== 'POST') return;
     if (!(await isInForm(scene, action))) await returnToForm(scene, action);
     await page.waitForTimeout(1000);
@@ -127,7 +127,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   },
   async 'deleted elsewhere'(scene, { pathToDelete }, send) {
     const address = pathToDelete?.(scene) ?? '';
-    // The service deletes a large record in several steps, one for each request.
+    // The service deletes a large record in several steps.
     while ((await scene.sendRequest<{ pending?: boolean }>('DELETE', address))?.pending);
     await send();
   },
@@ -146,7 +146,6 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await button(tab.getByRole('dialog', { name: 'Sign out' }), 'Sign out').click();
     await expect(page).toHaveURL('/login');
     await tab.close();
-    // The app may still show a message after the session has ended.
     const notice = topButton(page, 'OK');
     if (await notice.isVisible()) await notice.click();
     await signIn(page, person);

@@ -1,4 +1,4 @@
-// Finds out what has become of a text after an interruption, such as a reload.
+// Finds out what has become of a text after an interruption.
 
 import { expect, type Page } from '@playwright/test';
 import { topButton } from '../support/button';
@@ -6,7 +6,6 @@ import type { Action, Scene } from './action';
 
 const LONGEST_WAIT_MS = 15_000;
 
-/** Words with which the app reports a failure. */
 const FAILURE =
   /fail|couldn.t|could not|can.t|wasn.t|weren.t|didn.t|not (sent|saved|uploaded)|try again|retry|went wrong|error|no connection|offline|unavailable|no longer/i;
 /** Words with which the app asks before something is lost. */
@@ -20,7 +19,7 @@ const readLines = async (page: Page) =>
       .catch(() => '')
   ).split('\n');
 
-/** Records what the app shows from now on, to find out whether it has reported a problem. */
+/** Records what the app shows from now on, to find reported problems. */
 export async function startScreenLog({ page, text }: Scene, { harmlessTexts = [], isLostOnReload }: Action) {
   const before = new Set([...(await readLines(page)), ...[harmlessTexts].flat()]);
   const seenLines = new Set<string>();
@@ -76,7 +75,7 @@ export async function answerQuestions(page: Page) {
   }
 }
 
-/** Returns to the form. An open form may cover the way to itself, so this also ends when the text is in the form. */
+/** Returns to the form. Also ends when the text is in the form, as an open form may cover the way to itself. */
 export async function returnToForm(scene: Scene, action: Action) {
   const opening: { result?: 'arrived' | Error } = {};
   action.open(scene).then(
@@ -93,7 +92,7 @@ export async function returnToForm(scene: Scene, action: Action) {
 
 export type ScreenLog = Awaited<ReturnType<typeof startScreenLog>>;
 
-/** Waits until the service has the text. Returns false if that takes longer than `timeout`. */
+/** Returns false if the service doesn't get the text within `timeout`. */
 async function hasArrived(scene: Scene, { count }: Action, { readScreen }: ScreenLog, timeout: number) {
   const end = Date.now() + timeout;
   for (;;) {
@@ -105,8 +104,8 @@ async function hasArrived(scene: Scene, { count }: Action, { readScreen }: Scree
 }
 
 /**
- * Expects that no spinner stays, except for progress bars with a value. Also answers questions, because after a lost
- * response the app may only later find out what to ask.
+ * Expects that no spinner stays, except for progress bars with a value. Also answers questions, which may appear late
+ * after a lost response.
  */
 const expectNothingSpins = (page: Page) =>
   expect
@@ -154,9 +153,7 @@ export async function judge(scene: Scene, action: Action, screenLog: ScreenLog) 
   expect(await action.count(scene), 'How often the service has it').toBeLessThan(2);
 }
 
-/**
- * Checks the same after another device has deleted the record. The app has to say so, and the text has to stay visible.
- */
+/** After another device has deleted the record, the app has to say so, and the text has to stay visible. */
 export async function judgeDeleted(scene: Scene, action: Action, screenLog: ScreenLog) {
   const { page, text } = scene;
   // The app saves some texts elsewhere instead, such as a message in a new chat.

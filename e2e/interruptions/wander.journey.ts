@@ -13,7 +13,7 @@ import { interruptions } from './interruptions';
 import { answerQuestions, isInForm, judge, returnToForm, type ScreenLog, startScreenLog } from './judge';
 import { actions, createScene } from './scene';
 
-/** A form in which the user has begun something, to finish it later. */
+/** A form in which the user has begun something. */
 type OpenForm = { scene: Scene; action: Action; screenLog: ScreenLog };
 
 const STEPS = 12;
@@ -41,7 +41,7 @@ const NEED_SENDING: InterruptionName[] = ['unavailable', 'lost response', 'refus
 
 test.use({ actionTimeout: 20_000 });
 
-/** Returns a function for random numbers. The same seed gives the same numbers. */
+/** The same seed gives the same random numbers. */
 function createDice(seed: number) {
   let state = seed;
   return (sides: number) => {
@@ -55,10 +55,7 @@ type Dice = ReturnType<typeof createDice>;
 
 const takeRandom = <One>(list: One[], dice: Dice) => list.splice(dice(list.length), 1)[0] as One;
 
-/**
- * Chooses all actions that one user can do, and the options for this user. Leaves out actions with contradicting
- * options.
- */
+/** Chooses all actions that one user can do. Leaves out actions with contradicting options. */
 function chooseActions(dice: Dice) {
   const remaining = actions.filter(({ isBeforeHome }) => !isBeforeHome);
   const chosen: Action[] = [];
@@ -74,7 +71,7 @@ function chooseActions(dice: Dice) {
   return { chosen, userOptions };
 }
 
-// A sheet or an alert counts as a dialog, and so does the canvas.
+// Sheets, alerts and the canvas count as dialogs.
 const isDialogOpen = (page: Page) => page.getByRole('dialog').last().isVisible();
 
 const isCanvasOpen = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
@@ -152,7 +149,7 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
 
     async function finish() {
       let next = dice(openForms.length);
-      // If the form of one is on top, it has to be finished first.
+      // A form that is on top has to be finished first.
       for (const [index, { scene, action }] of openForms.entries())
         if ((action.isOnCanvas && (await isCanvasOpen(page))) || (await isInForm(scene, action)))
           next = index;

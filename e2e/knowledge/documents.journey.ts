@@ -38,7 +38,7 @@ test('a context is created, gets documents, is used in a chat, and is deleted', 
   await expect(page.getByRole('img', { name: 'Ready' })).toHaveCount(2);
   await expect(page.getByText('4.0 MB')).toBeVisible();
 
-  // The service never responds to this upload, so that it can be cancelled.
+  // The service never responds to this upload.
   await page.route(`**${path}`, () => {}, { times: 1 });
   await pickFiles(page, { 'Late.txt': 'late' });
   await expect(page.getByText('Late.txt')).toBeVisible();
@@ -49,7 +49,7 @@ test('a context is created, gets documents, is used in a chat, and is deleted', 
   await page.getByRole('textbox', { name: 'Document name' }).fill('Course');
   await page.getByRole('textbox', { name: 'Paste or write the text' }).fill('Twice around the island.');
   await topButton(page, 'Add document').click();
-  // The preview opens even while the service is still processing the document.
+  // The preview opens while the document is still being processed.
   await topButton(page, 'Preview Course.txt').click();
   await expect(page.getByRole('dialog').getByText('Twice around the island.')).toBeVisible();
   await topButton(page, 'Close preview').click();
@@ -115,7 +115,7 @@ test('each kind of document has a preview, and a failed one can be processed aga
   await close();
 
   await topButton(page, 'Preview Permit.pdf').click();
-  // Phones have no viewer for PDFs. The test then simulates a computer, which has one.
+  // Phones have no viewer for PDFs, but computers do.
   await expect(topButton(page, 'Open in browser')).toBeVisible();
   await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
   await topButton(page, 'Try again').click();

@@ -137,7 +137,7 @@ test('an unsent text for a shared context isn’t lost if the session or the rig
   const written = guestPage.getByRole('textbox', { name: 'Paste or write the text' });
   await written.fill('Twice around the island.');
 
-  // The guest signs out on another device, which ends the session here as well.
+  // Signing out on another device ends the guest's session here as well.
   await guestPage.evaluate(async (region) => {
     const [session = ''] = Object.entries(localStorage).flatMap(([key, value]) =>
       /^sb-.*auth/.test(key) ? value : [],
@@ -159,7 +159,7 @@ test('an unsent text for a shared context isn’t lost if the session or the rig
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
-  // If the guest's page already knows about the change, it has no button to save.
+  // If the guest's page knows about the change, it has no button to save.
   await topButton(guestPage, 'Save')
     .click({ timeout: 3000 })
     .catch(() => {});
@@ -271,7 +271,7 @@ test('a context has instructions, updates, a brand kit and a discussion', async 
   await openTab(page, 'Discussion');
   await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
-  // The user types on without looking. The space must not press the button that posts the comment.
+  // The user types on. The space must not press the button that posts the comment.
   await page.keyboard.press('Tab');
   await page.keyboard.type('And the');
   await topButton(page, 'Post comment').click();

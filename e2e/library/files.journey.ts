@@ -32,7 +32,7 @@ test('files are uploaded until the storage is full, and deleting one frees space
     await (await chooser).setFiles(names.map(pdf));
   }
 
-  // The web host refuses large files with this status, however much storage is left.
+  // The web host refuses large files with this status.
   const path = '/api/gallery/assets/upload';
   await prepare('POST', 'faults', { for: person.id, path, status: 413 });
   await upload('Huge.pdf', 'One.pdf');
@@ -46,7 +46,7 @@ test('files are uploaded until the storage is full, and deleting one frees space
   await button(page, 'OK').click();
   await expect(page.getByRole('img', { name: 'Storage full. 1.2 KB / 1000 B' })).toBeVisible();
   await expect(page.getByText('2 items')).toBeVisible();
-  // The service creates the preview later. It appears without a reload.
+  // The preview appears later, without a reload.
   await expect(card(page, 'Two.pdf').getByRole('img', { name: 'Two.pdf' })).toBeVisible({ timeout: 15_000 });
   await button(page, 'Upload to Library').click();
   await expect(page.getByText('Delete Library items before uploading.')).toBeVisible();
@@ -94,7 +94,7 @@ test('each kind of file has a preview, and is renamed and downloaded unchanged',
   await page.getByRole('tab', { name: 'Uploaded' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
 
-  // The app must not save the error as if it were the file.
+  // The app must not save the error as the file.
   await page.route('**/api/gallery/assets/*/content', (route) => route.fulfill({ status: 503 }));
   await card(page, 'Kept 4').click();
   await topButton(lightbox(page, 'Kept 4'), 'Download').click();

@@ -63,7 +63,7 @@ test('a pasted transcript creates only one meeting, which is edited and deleted'
 
   await press(page, /^Edit summary/);
   await page.getByRole('textbox', { name: 'Summary' }).fill(' Ropes first. ');
-  // Clicks outside of the sheet, as a person does to close the keyboard.
+  // People click outside of the sheet to close the keyboard.
   await page.locator('body').click({ position: { x: 200, y: 20 } });
   await press(page, 'Keep editing');
   await prepare('POST', 'faults', { for: person.id, method: 'PATCH', status: 500, times: 2 });
@@ -85,7 +85,7 @@ test('a pasted transcript creates only one meeting, which is edited and deleted'
   await press(page, 'More options');
   await press(page, 'Delete meeting');
   await press(page, /^Delete$/);
-  // There is no second meeting, although the response to creating the first one was lost.
+  // Although the response to creating the meeting was lost, there is no second one.
   await expect(page.getByText('No meetings yet')).toBeVisible();
 });
 
@@ -261,7 +261,7 @@ test('a citation in the summary opens its line far down the transcript', async (
   await expect(page.locator('[aria-current="true"]')).toBeHidden();
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
 
-  // This time, the transcript has already loaded when the pressed link disappears.
+  // This time, the transcript has already loaded.
   await page.getByRole('tab', { name: 'Summary' }).press('Enter');
   await page.getByRole('button', { name: 'Jump to transcript at 1:26' }).press('Shift');
   await page.keyboard.press('Enter');
@@ -286,7 +286,7 @@ test('a chat about a meeting cites it, and the citation opens its line', async (
   const row = page.getByRole('button', { name: /^Briefing before the weekend/ });
   await row.hover();
   const { y = 0 } = (await row.boundingBox()) ?? {};
-  // Scrolls as two fingers on a trackpad do. The row must not mistake these small steps for a swipe.
+  // The row must not mistake the small steps of a trackpad for a swipe.
   const trackpad = await page.context().newCDPSession(page);
   const scroll = { x: 200, y: y + 20, yDistance: -30, gestureSourceType: 'mouse' } as const;
   await trackpad.send('Input.synthesizeScrollGesture', scroll);

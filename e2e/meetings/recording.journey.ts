@@ -10,7 +10,7 @@ type Arrived = {
   meetings: { title: string; expected?: number; chunks: { index: number }[] }[];
 };
 
-/** Returns what the service has received, with the segments in order. A retried one may arrive after a later one. */
+/** Sorts the segments, because a retried one may arrive after a later one. */
 async function readArrived(page: Page, { id }: Person): Promise<Arrived> {
   const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
   for (const { chunks } of arrived.meetings) chunks.sort((a, b) => a.index - b.index);
@@ -32,7 +32,7 @@ const speakUntil = (page: Page, seconds: number) =>
     .poll(async () => Number((await page.getByRole('timer').innerText()).slice(-2)))
     .toBeGreaterThanOrEqual(seconds);
 
-/** Ends the current segment: a short pause does that. */
+/** A short pause ends the current segment. */
 async function closeSegment(page: Page) {
   await press(page, 'Pause recording');
   await press(page, 'Resume recording');
@@ -217,7 +217,7 @@ test('a user who came to the meetings by a link from an unsaved recipe can end a
 test('a recording continues and stays visible when the session ends', async ({ page, open, look }) => {
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'Signed out');
-  // Ends the session in the same way as signing out in another tab.
+  // Ends the session like signing out in another tab.
   await page.evaluate(() => {
     const session = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? '';
     localStorage.removeItem(session);
@@ -254,7 +254,7 @@ test('a reload loses only the last seconds of a recording, and another tab doesn
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
   await closeSegment(page);
-  // The app stores the segment that is being recorded every five seconds.
+  // The app stores the current segment every five seconds.
   await page.waitForTimeout(6000);
   await page.goto('/local');
   await prepare('DELETE', `faults?for=${person.id}`);
@@ -335,7 +335,7 @@ test('after half a minute, the user can leave a stopped recording even if its re
   await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await expect(page).toHaveURL(/\/meeting\//);
 
-  // Otherwise the pending requests would get through now, and the segment would arrive twice.
+  // Otherwise the pending requests would get through, and the segment would arrive twice.
   await page.goto('/local');
   await page.unroute('**/api/meetings/**');
   await page.goto('/meetings');

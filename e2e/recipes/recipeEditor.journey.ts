@@ -55,7 +55,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect(question).toBeHidden();
   await page.goBack();
   await expect(question).toBeVisible();
-  // The key was meant for the text field, and must not answer the question.
+  // This key must not answer the question.
   await page.keyboard.press('Space');
   await page.mouse.click(5, 5);
   await button(page, 'Resume').click();
@@ -94,7 +94,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   const link = await copied();
   expect(await (await page.request.get(link)).text()).toContain('Sign it as');
 
-  // "View" returns to the screen from which the recipe was edited, with everything that was filled in there.
+  // "View" returns to the recipe's screen, with everything that was filled in there.
   await button(page, /^View\. /).click();
   await expect(page.getByRole('group', { name: 'Author', exact: true })).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Short, to the point' })).toBeChecked();

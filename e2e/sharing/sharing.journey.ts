@@ -107,7 +107,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   }
   const published = await openPage();
   await expect(published.getByRole('heading')).toHaveText('High water');
-  // The page's code runs without access to the app's session.
+  // The page's code can't access the app's session.
   expect(await published.evaluate(() => window.origin)).toBe('null');
 
   await page.bringToFront();
@@ -174,7 +174,7 @@ test('the browser asks before the tags in the share sheet are lost', async ({ pa
   await page.keyboard.press('Enter');
   await expect(button(sheet, 'Remove sea')).toBeVisible();
   const question = page.waitForEvent('dialog');
-  // Cancelling the browser's question keeps the page, so this never finishes.
+  // This never finishes, as cancelling the question keeps the page.
   void page.goBack({ timeout: 1000 }).catch(() => {});
   await (await question).dismiss();
   await expect(button(sheet, 'Remove sea')).toBeVisible();

@@ -21,9 +21,9 @@ const inEveryPalette = (...roles: (keyof ThemeColors)[]) =>
     ['light', 'dark'].flatMap((mode) => roles.map((role) => String(getThemeColors(name, mode)[role]))),
   );
 
-/** Findings that the given design causes, each with its reason. All others have to be fixed. */
+/** Findings that the given design causes. All others have to be fixed. */
 const exceptions: Exception[] = [
-  // The palettes are given, and some of their colours have slightly too little contrast on some surfaces.
+  // Some colours of the given palettes have slightly too little contrast on some surfaces.
   {
     rule: 'color-contrast',
     text: inEveryPalette('primary', 'mutedForeground', 'destructive', 'success'),
@@ -35,28 +35,26 @@ const exceptions: Exception[] = [
     text: inEveryPalette('primaryForeground', 'destructiveForeground'),
     ground: inEveryPalette('primary', 'destructive'),
   },
-  // Meetings that are being processed and people with mixed evidence have the warning colour. The button that assigns a
-  // speaker has the success colour.
+  // Meetings in processing and people with mixed evidence have the warning colour, and the button that assigns a
+  // speaker the success colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Processing|mixed)</ },
   { rule: 'color-contrast', text: inEveryPalette('successForeground'), ground: inEveryPalette('success') },
   // The label above a skill's drafts has the warning colour, and a recipe's category has its author's colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
   { rule: 'color-contrast', html: /recipe-category/ },
-  // The recipe editor shows a prompt's quality in the colour of its band, and that a link was copied in green.
+  // The recipe editor shows a prompt's quality in its band's colour, and a copied link in green.
   { rule: 'color-contrast', html: /quality-band|link-copied/ },
   // The recipe editor's warning about private contexts has a given dark amber.
   { rule: 'color-contrast', text: ['#b45309'], leastContrast: 3 },
-  // In the model selector, the counts and sizes are faint, and so is a model that can't read the attachments.
+  // In the model selector, counts, sizes and models that can't read the attachments are faint.
   { rule: 'color-contrast', html: /low-contrast-by-design/ },
   // The notice about the Quality effort has the warning colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /effort-notice/ },
-  // The warning that the library is almost full has the warning colour, and a picture's origin is on a translucent
-  // badge.
+  // The library's storage warning has the warning colour, and a picture's origin is on a translucent badge.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /storage-status/ },
   { rule: 'color-contrast', html: /origin-badge/ },
-  // In a call, the captions fade the speakers' names and the previous turn. The countdown and the warning about a
-  // persona's short instructions have the warning colour. The button that confirms the sources has the colour of
-  // contexts or meetings.
+  // In a call, the captions fade the speakers' names and the previous turn. The countdown and the warning about short
+  // instructions have the warning colour. The button that confirms the sources has the colour of contexts or meetings.
   { rule: 'color-contrast', html: /transcript-faint|voice-warning/ },
   { rule: 'color-contrast', text: ['#ffffff'], ground: ['#3b82f6', '#8b5cf6'], leastContrast: 3 },
   // A context marks its summaries and unsaved instructions in the warning colour, and a paused source in amber.
@@ -67,11 +65,11 @@ const exceptions: Exception[] = [
   },
   // The number of starred chats has the muted colour at 60 % opacity.
   { rule: 'color-contrast', html: /starred-count/ },
-  // The details on the consent screen, and its button to decline, have these given greys.
+  // The consent screen's details and its button to decline have these given greys.
   { rule: 'color-contrast', text: ['#78716c', '#57534e'], leastContrast: 2.5 },
-  // React Native for Web removes the role from a modal that is below another one, but leaves this attribute.
+  // React Native for Web removes the role from a modal below another one, but leaves this attribute.
   { rule: 'aria-allowed-attr', html: /^<div (?!.*role=).*aria-modal="true"/ },
-  // A canvas has the warning colour where it says that its draft is in conflict.
+  // A canvas reports a conflict in the warning colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Conflict<|Local edits are not saved)/ },
   // A plan has its own accent colour and red, and a colour for each mode and status of a step. Its warnings have the
   // warning colour.

@@ -3,14 +3,14 @@ import { expect, type FileChooser, type Page } from '@playwright/test';
 // Helpers for the chat's composer, for journeys and benchmarks.
 
 export const composerField = (page: Page) => page.locator('textarea').last();
-/** A plan has a button with this name too. The composer's is the last one. */
+/** A plan has such a button too, but the composer's is the last one. */
 export const sendButton = (page: Page) => page.getByRole('button', { name: 'Send message' }).last();
 export const stopButton = (page: Page) => page.getByRole('button', { name: 'Stop the response?' });
 
 export const expectTurnEnded = (page: Page, timeout = 20_000) =>
   expect(stopButton(page)).toBeHidden({ timeout });
 
-/** Sends a message at once. During a turn, it becomes a follow-up to that turn. */
+/** During a turn, the message becomes a follow-up to that turn. */
 export async function send(page: Page, text: string) {
   await composerField(page).fill(text);
   await sendButton(page).click();
@@ -24,7 +24,7 @@ export async function say(page: Page, text: string) {
 
 export const toolsSheet = (page: Page) => page.getByRole('dialog', { name: 'Tools' });
 
-/** Opens the tools, and presses the row whose name begins with `name`. */
+/** Presses the tool whose name begins with `name`. */
 export async function chooseTool(page: Page, name: string) {
   await page.getByRole('button', { name: 'Tools', exact: true }).click();
   await toolsSheet(page)
@@ -32,7 +32,7 @@ export async function chooseTool(page: Page, name: string) {
     .click();
 }
 
-/** Returns the files in the composer, which the next message will contain. */
+/** Returns the files in the composer. */
 export const attached = (page: Page) =>
   page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
 
@@ -43,7 +43,7 @@ export async function attach(page: Page, source: string, files: Parameters<FileC
   await (await chooser).setFiles(files);
 }
 
-/** Presses the send button, and returns the body of the request. */
+/** Returns the body of the request. */
 export async function sendAndRead(page: Page) {
   const sent = page.waitForRequest('**/api/chat/harness');
   await sendButton(page).click();

@@ -1,5 +1,4 @@
-// For device.journey.ts: offers the browser's versions of device functions, such as `takePhoto`, to an otherwise empty
-// page.
+// Offers the browser's versions of device functions, such as `takePhoto`, to device.journey.ts.
 
 import { AppRegistry } from 'react-native';
 import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';

@@ -9,9 +9,9 @@ import { findHomeRow } from './home';
 // Draws docs/app.png, the picture at the top of the README: `npm run picture`.
 
 const PHONE = { width: 390, height: 800 };
-/** The time in which pictures load and animations end. */
+/** Pictures load and animations end in this time. */
 const SETTLING_MS = 1000;
-/** Hides the paper texture, which is hardly visible and doubles the file's size. */
+/** Hides the paper texture, which doubles the file's size. */
 const WITHOUT_PAPER = '[style*="grain"], [style*="fiber"] { display: none }';
 
 test.use({ viewport: PHONE });

@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-/** Scrolls to a row of a long list, which only draws the rows near the screen. */
+/** Scrolls to a row of a list that only draws the rows near the screen. */
 export async function scrollTo(page: Page, row: Locator) {
   // The wheel scrolls what is below the mouse.
   await page.mouse.move(200, 500);

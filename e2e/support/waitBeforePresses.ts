@@ -7,9 +7,8 @@ import type { Locator, Page } from '@playwright/test';
 const PAUSES = { afterPress: 850, beforePress: 550 };
 
 /**
- * Makes `click` and `tap` wait where something has just appeared at the position of the last press, as a person looks
- * at it first. The app would ignore the press as the second one of a double click. `page.mouse` and `dblclick` don't
- * wait.
+ * Makes `click` and `tap` wait where something has just appeared at the position of the last press. The app would
+ * ignore the press as the second one of a double click. `page.mouse` and `dblclick` don't wait.
  */
 export function waitBeforePresses(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);
@@ -30,14 +29,14 @@ export function waitBeforePresses(page: Page) {
   };
 }
 
-/** Ignores errors, because the press itself will report them. */
+/** Ignores errors, which the press itself will report. */
 const waitIfJustPressed = (control: Locator, timeout?: number) =>
   control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }).catch(() => {});
 
-/** The page's global variable with all clicks so far, the last one first. */
+/** The page's global variable with all clicks, the last one first. */
 export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };
 
-/** Runs in the page. Waits if one of the last presses was near this element. */
+/** Runs in the page. */
 async function pauseWhereLastPressed(element: Element, { afterPress, beforePress }: typeof PAUSES) {
   const page: { clicks?: MouseEvent[] } = Object(window);
   if (!page.clicks) {

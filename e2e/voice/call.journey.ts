@@ -23,8 +23,7 @@ import { expect, needsFairWeather, type Person, test } from '../test';
 type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
 /**
- * The simulated service of a call. It understands only the words that the test gives it, and only while the microphone
- * sends sound.
+ * The simulated service understands only the words that the test gives it, and only while the microphone sends sound.
  */
 const simulatedService = (engine: 'gemini-live' | 'gpt-live') => ({
   engine,
@@ -38,7 +37,7 @@ const simulatedService = (engine: 'gemini-live' | 'gpt-live') => ({
 const gemini = simulatedService('gemini-live');
 const gpt = simulatedService('gpt-live');
 
-/** This story takes longer than the test, so only an interruption can end it. */
+/** Only an interruption can end this story during the test. */
 const STORY = 'A story, 999 words.';
 
 const expectCaption = (page: Page, text: string | RegExp) =>
@@ -75,7 +74,7 @@ for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
     }
     await command(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
-    // GPT-Live stores typed text at once. It must be stored only once, even if the response is lost.
+    // GPT-Live must store typed text only once, even if the response is lost.
     const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
     await page.request.post('/local/faults', { data: lostAnswer });
     await typeIntoCall(page, 'Hello');
@@ -112,7 +111,7 @@ for (const { engine, silentUser, command, sessionsOf } of [gemini, gpt]) {
     await look('task');
 
     if (engine === 'gemini-live') {
-      // Ends the connection, as the service sometimes does. The task has to continue.
+      // The task has to continue after the service has ended the connection.
       await command(page, person, { fault: 'goAway' });
       await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
     }
@@ -206,7 +205,7 @@ test('gemini-live: a call shows that its connection hangs, and continues once it
 }) => {
   const person = await open('/', gemini.silentUser);
   await startCall(page);
-  // Being offline doesn't close the call's socket, so the app has to notice it by itself.
+  // Being offline doesn't close the call's socket.
   await context.setOffline(true);
   await expectCaption(page, 'Reconnecting…');
   await look('no line');

@@ -23,7 +23,7 @@ async function endCall(page: Page) {
 type Ending = {
   when: string;
   engine?: 'gpt-live';
-  /** The fault that the local service causes when the first task is sent. */
+  /** The fault when the first task is sent. */
   start?: object;
   end: (page: Page, person: Person) => Promise<unknown>;
 };
@@ -71,7 +71,7 @@ for (const { when, engine = 'gemini-live', start, end } of ENDINGS) {
     if (start)
       await post(page, 'faults', { for: person.id, path: '/api/chat/harness', method: 'POST', ...start });
     await button(page, 'Live voice').click();
-    // Repeats the order, because the app's messages to the model can interrupt the model's answer.
+    // Repeats the order, because the app's messages can interrupt the model's answer.
     await expect(async () => {
       await post(page, 'gemini-live', { for: person.id, hears: SECOND });
       await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 15_000 });
@@ -92,7 +92,7 @@ for (const { when, engine = 'gemini-live', start, end } of ENDINGS) {
       .toBe(true);
     await expect.poll(orders, { timeout: 30_000 }).toEqual([FIRST, SECOND]);
 
-    // The chat has either its first name or already a title.
+    // The chat may already have a title.
     if (when.endsWith('another chat') || when.endsWith('restarts'))
       await goByDrawer(page, /^(New Chat|An invitation to the crew)$/);
     // The chat shows the assistant's question without being reloaded.

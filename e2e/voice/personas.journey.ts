@@ -52,7 +52,7 @@ test('a persona is created, heard and used, and a call is controlled on its scre
   await button(page, 'Save persona').click();
   await button(page, 'Coach').click();
 
-  // The next call has to use the edited persona, without choosing it again.
+  // The next call has to use the edited persona.
   await button(page, 'Voice persona: Coach').click();
   await button(page, 'Edit Coach').click();
   await radio(page, 'Kore, Firm').click();
@@ -126,7 +126,7 @@ test('a persona is made the default and deleted, and the next call uses an attac
   await look('attached');
   // Until it has closed, the list of sources receives Escape.
   await expect(button(page, /^Document/)).toBeHidden();
-  // Escape must close only the sheet, not the call's screen with the attached file.
+  // Escape must close only the sheet, not the call's screen.
   await expect(page.getByRole('dialog', { name: 'Voice & persona' })).toContainText('tides.csv');
   await page.keyboard.press('Escape');
   await topButton(page, 'Start live voice').click();

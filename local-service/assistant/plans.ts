@@ -3,7 +3,7 @@ import { perform, type Script, type Step, tool } from './script';
 
 /**
  * Works through a to-do list, with a script for each item. Between two items, the user can put the run on hold and
- * change the rest. Items that the user has added have no script.
+ * change the rest.
  */
 export const followPlan =
   (work: Record<string, Script>): Step =>

@@ -8,7 +8,7 @@ import { EarlyEnding, perform, type Script, type Step } from './script';
 type ApprovalRequest = {
   tool: string;
   summary: string;
-  /** Also asks for all further actions of this kind. The label "answer mails" becomes "Let it answer mails?". */
+  /** Also asks for all further actions of this kind: "answer mails" becomes "Let it answer mails?". */
   scope?: { label: string };
 };
 
@@ -28,16 +28,13 @@ export type Question = Fields & {
   kind: 'single_select' | 'multi_select' | 'text' | 'number' | 'date' | 'file' | 'asset';
 };
 
-/** The user's answers, by question id. Any of them may be missing. */
+/** By question id. Any answer may be missing. */
 export type Answers = Fields;
 
 /** How to continue when "parked" questions are answered, by request id. */
 export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
 
-/**
- * Asks the user some questions. If they aren't answered in time, they are "parked": the turn ends, the questions stay
- * below the reply, and answering them starts a new turn.
- */
+/** Questions that aren't answered in time are "parked": the turn ends, and answering them starts a new one. */
 export const ask =
   (questions: Question[], next: (answers: Answers) => Script, windowMs = 10 * 60_000): Step =>
   async (run) => {

@@ -1,5 +1,5 @@
 // The simulated assistant's work on the reply to a message: a "run". It continues when no client is connected, and
-// stores all its events, so that a client can read them later.
+// stores its events for later.
 
 import { randomUUID } from 'node:crypto';
 import { EventEmitter, once } from 'node:events';
@@ -24,12 +24,12 @@ export type Turn = {
   openDocument: OpenDocument | null;
   model: string;
   isAgent: boolean;
-  /** A factor for all pauses: 1 is the speed of a real model, and 0 leaves out the pauses. */
+  /** A factor for all pauses: 1 is the speed of a real model. */
   pace: number;
-  /** The tools whose next call waits until a test lets it finish with `POST /local/go-on`. */
+  /** The next call of these tools waits for a test's `POST /local/go-on`. */
   lingersAt: Set<string>;
   storeFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
-  /** Stores files as one project, and returns the link to their archive. */
+  /** Returns the link to the archive. */
   storeProject(archive: ProjectPart, files: ProjectPart[]): string;
   /** Stores a message that the user sent while the turn was running. */
   storeFollowUp(id: string, content: string): void;
@@ -42,7 +42,7 @@ export type OpenDocument = { type: string; title: string; code: string };
 
 export type ProjectPart = { name: string; mimeType: string; bytes: Buffer };
 
-/** Whether the link works for a long time, has already expired, or works only with the user's session. */
+/** A "protected" link works only with the user's session. */
 export type FileLink = 'signed' | 'expired' | 'protected';
 
 export type Run = ReturnType<typeof createRun>;
@@ -75,7 +75,7 @@ export function createRun(turn: Turn) {
     id: randomUUID() as string,
     startedAt: now(),
     text: '',
-    /** Stored with the reply, in addition to its text. `deliverables` are the files that the run has delivered. */
+    /** Stored with the reply's text. `deliverables` are the files that the run has delivered. */
     metadata: {} as Fields & { deliverables?: Fields[] },
 
     send,
@@ -111,7 +111,7 @@ export function createRun(turn: Turn) {
       return pendingAnswers.delete(name);
     },
 
-    /** Adds a message that the user sent while the run was working. A repeated request adds it only once. */
+    /** A repeated request adds the message only once. */
     addFollowUp(id: string, content: string) {
       if (!followUpIds.has(id)) followUps.push({ id, content });
       followUpIds.add(id);
@@ -136,9 +136,9 @@ export function createRun(turn: Turn) {
       changes.emit('change');
     },
 
-    /** Yields all events from the given number on, including those that are still to come. */
+    /** Yields all events from this number on, including future ones. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
-      // Only cuts after this moment break this connection. The first of them will have this index.
+      // Only later cuts break this connection. The first of them will have this index.
       const earlierCutCount = connectionCuts.length;
       for (let position = from - 1; ; ) {
         const newFrames = frames.slice(position);

@@ -1,11 +1,9 @@
-// The simulated assistant uses no model. It has "scenes", which are scripted replies, and a word in the user's message
-// decides which one it plays.
+// The simulated assistant's "scenes": scripted replies, chosen by a word in the user's message.
 
 import { join } from 'node:path';
 import { findExports } from '../core/findExports';
 import { type Scene, say } from './script';
 
-/** Each file in `scenes/` exports a list of scenes by default. */
 const scenes = findExports<Scene[]>(join(__dirname, 'scenes')).flat();
 
 export const scenesFor = (isAgent: boolean) =>
@@ -48,7 +46,7 @@ const offTopic: Scene = {
   ],
 };
 
-/** The suggested follow-up messages after a scene that has none of its own. */
+/** Used after a scene that has no suggestions of its own. */
 export const DEFAULT_SUGGESTIONS = [
   'Research the ferries to the islands',
   'Ask me some questions',
@@ -73,10 +71,7 @@ export function pickScene(message: string, { isAgent = false, presetId = '' } = 
 
 const anyWordOf = (words: string[]) => new RegExp(`\\b(?:${words.join('|')})\\b`, 'i');
 
-/**
- * Returns a title for a chat that begins with this message: the title of its scene, or else the first sentence. "Please
- * wake me. Thanks!" becomes "Wake me".
- */
+/** Returns the scene's title, or else the first sentence: "Please wake me. Thanks!" becomes "Wake me". */
 export function titleFor(message: string) {
   const { title } = pickScene(message);
   if (title) return title;

@@ -1,4 +1,4 @@
-// The steps of the simulated assistant's scripted replies ("scenes"). Most steps send events, like the hosted service.
+// The steps of the simulated assistant's scripted replies ("scenes").
 
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
@@ -14,10 +14,7 @@ export type Scene = {
   title?: string;
   /** Suggested follow-up messages. The user completes one that ends in "…". */
   suggestions?: string[];
-  /**
-   * "agent" is for turns that work with the user's connected apps, and "chat" for all others. By default, the scene is
-   * for both.
-   */
+  /** "agent" is for turns that work with the user's connected apps, and "chat" for all others. */
   onlyIn?: 'chat' | 'agent';
 };
 
@@ -60,7 +57,7 @@ export const send =
 export function unwrap(text: string) {
   const lines = text.replace(/^\s*\n|\s+$/g, '').split('\n');
   const margins = lines.filter((line) => line.trim()).map((line) => line.search(/\S/));
-  // The text is split into ordinary text and code blocks in turn. Only ordinary text loses its line breaks.
+  // Every second part is a code block, which keeps its line breaks.
   return lines
     .map((line) => line.slice(Math.min(...margins)))
     .join('\n')
@@ -69,11 +66,11 @@ export function unwrap(text: string) {
     .join('');
 }
 
-/** A line break within a paragraph. The next line doesn't begin a list item, heading, table, quote or code block. */
+/** A line break within a paragraph, not before a list item, heading, table, quote or code block. */
 const WRAPPED = /(?<=\S)\n(?![ \t]*(?:[-*+] |\d+\. |[#|>]|```|\n|$))[ \t]*/g;
 
 async function sendInWords(run: Run, type: string, text: string, wordsPerSecond: number) {
-  // Each word comes with the space before it, as from a real model.
+  // Each word comes with the space before it.
   const words = text.match(/\s*\S+|\s+$/g) ?? [];
   const startedAt = Date.now();
   for (const [index, content] of words.entries()) {
@@ -84,7 +81,7 @@ async function sendInWords(run: Run, type: string, text: string, wordsPerSecond:
   }
 }
 
-/** Writes one or more paragraphs of the reply, without changing their line breaks. */
+/** Writes paragraphs of the reply, without changing their line breaks. */
 export const sayExactly =
   (text: string, wordsPerSecond = 35): Step =>
   (run) =>
@@ -118,17 +115,17 @@ export const together =
     await Promise.all(steps.map((step) => step(run)));
   };
 
-/** With the option `lingersAt`, a tool call waits until a test sends this answer. */
+/** A tool call in `lingersAt` waits until a test sends this answer. */
 export const FINISH_TOOL = 'go on';
 
 type ToolOptions = {
   durationMs?: number;
   fails?: boolean;
-  /** Steps that are performed just before the tool finishes. */
+  /** Performed just before the tool finishes. */
   produces?: Script;
-  /** In an agent turn, further fields of the event at the start: `description`, `toolkit_slug`, `display_name`. */
+  /** In an agent turn, further fields of the first event: `description`, `toolkit_slug`, `display_name`. */
   startFields?: Fields;
-  /** In an agent turn, further fields of the event at the end: `output`, `error`, `output_summary`. */
+  /** In an agent turn, further fields of the last event: `output`, `error`, `output_summary`. */
   endFields?: Fields;
 };
 

@@ -1,5 +1,5 @@
 // Starts the turns of the simulated assistant, and stores its replies. A turn is a message of the user and the reply to
-// it. Its run performs a script: a list of steps, such as writing a text or calling a tool.
+// it. Its run performs a script of steps, such as calling a tool.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -35,7 +35,7 @@ export type TurnOptions = {
   assistantMessageId?: string;
   model: string;
   isAgent: boolean;
-  /** Whether contexts are selected in the chat. The assistant then searches them first. */
+  /** If contexts are selected, the assistant searches them first. */
   hasContexts?: boolean;
   presetId?: string;
   /** Replaces the scene that the message would start. */
@@ -57,7 +57,7 @@ const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
 const DOCUMENT_TEXT =
   /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;
 
-/** Of a long document, the app sends only excerpts. Here, they count as the whole document. */
+/** Of a long document, the app sends only excerpts, which count as the whole. */
 export function readOpenDocument(content: unknown): OpenDocument | null {
   const text = readText(content);
   const [, type, title = ''] = CANVAS_CONTEXT.exec(text) ?? [];
@@ -122,11 +122,11 @@ export const turns = oncePerService((service) => {
     paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
-    /** Lets a waiting tool call finish. Returns false if there is none. */
+    /** Returns false if no tool call is waiting. */
     finishWaitingTool: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(FINISH_TOOL, {})),
 
-    /** Sets the text of the assistant's next reply to this user. Several texts are used in turn. */
+    /** Several replies are used in turn. */
     setNextReply: (userId: string, reply: string) =>
       nextReplies.set(userId, [...(nextReplies.get(userId) ?? []), reply]),
 
@@ -182,13 +182,12 @@ export const turns = oncePerService((service) => {
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
-      // The main model is the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingAfterError(run))
         .then((ending) => {
           // Must come first, because the app may read the chat right after the last event.
           storeReply(run, chat, ending);
-          // Completed and cancelled runs end with "done", which contains the reply.
+          // Only "done" contains the reply.
           const reply = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
           run.end({ ...ending, frame: { ...ending.frame, ...reply } });
         });

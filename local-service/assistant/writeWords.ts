@@ -1,4 +1,4 @@
-// Writes a lighthouse keeper's diary with exactly the requested number of words, for measuring long texts.
+// Writes a lighthouse keeper's diary with exactly the requested number of words.
 
 const sentences = `
 The lamp needs an hour of care for every night of light.
@@ -39,7 +39,7 @@ export function writeWords(count: number) {
       (_, index) => sentences[(entry * 7 + index * 3) % sentences.length],
     ).join(' ');
     for (const paragraph of heading ? [heading, chosen] : [chosen]) {
-      // "## May" counts as one word: it is "##_May" while the words are counted.
+      // As "##_May", the heading "## May" counts as one word.
       const words = paragraph.replace('## ', '##_').split(' ').slice(0, left);
       left -= words.length;
       if (words.length > 0) paragraphs.push(words.join(' ').replace('##_', '## '));

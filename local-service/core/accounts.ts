@@ -1,4 +1,4 @@
-// The simulated service's users, with their passwords and sessions, as Supabase Auth stores them.
+// Users, with their passwords and sessions, as in Supabase Auth.
 
 import { createHmac, randomBytes, randomUUID } from 'node:crypto';
 import { errors, jwtVerify, SignJWT } from 'jose';
@@ -14,7 +14,7 @@ export type Account = {
   id: string;
   region: Region;
   email: string;
-  /** How the user can sign in: "email" means with a password, and other values are the names of providers. */
+  /** "email" means a password, and other values are the names of providers. */
   providers: string[];
   confirmedAt: string | null;
   createdAt: string;
@@ -51,7 +51,7 @@ export function createAccounts() {
     refreshTokens.set(token, session);
   };
 
-  /** Returns the session's tokens in the format of Supabase Auth. */
+  /** Returns tokens in the format of Supabase Auth. */
   const issueTokens = async (session: Session) => {
     const { account } = session;
     const expiresAt = Math.floor(Date.now() / 1000) + account.tokenLifetime;
@@ -128,8 +128,8 @@ export function createAccounts() {
     },
 
     /**
-     * Renews a session. Each refresh token can be used once. The previous one still works, as the app may have lost the
-     * response with the new one. An older one ends the session.
+     * Each refresh token can be used once. The previous one still works, as the app may have lost the response. An
+     * older one ends the session.
      */
     async refresh(region: Region, token: string) {
       const session = refreshTokens.get(token);
@@ -153,7 +153,7 @@ export function createAccounts() {
 
     expireToken: (accessToken: string) => expiredTokens.add(accessToken),
 
-    /** Returns the session of a valid access token, or the reason why the token isn't valid. */
+    /** Returns the session, or the reason why the token isn't valid. */
     async verify(
       accessToken: string,
     ): Promise<Session | 'expired' | 'invalid' | 'sessionEnded' | 'userDeleted'> {

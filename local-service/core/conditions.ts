@@ -8,7 +8,7 @@ export type Condition = (row: Fields) => boolean;
 
 const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
 
-/** Compares numbers as numbers, and everything else as text, even times: they all have the same format. */
+/** Even times are compared as text, because they all have the same format. */
 const compare = (value: unknown, operand: string) => {
   if (typeof value === 'number') return value - Number(operand);
   const text = String(value);
@@ -23,7 +23,7 @@ const matchesPattern = (value: unknown, pattern: string, flags: string) => {
   const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
     if (part === '%' || part === '*') return '[^]*';
     if (part === '_') return '[^]';
-    // Other special characters lose their meaning when written as code points, such as `\u{2e}`.
+    // Written as code points, such as `\u{2e}`, other special characters lose their meaning.
     return `\\u{${(escaped ?? part).codePointAt(0)?.toString(16)}}`;
   });
   return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
@@ -48,12 +48,12 @@ const operators: Record<string, (value: unknown, operand: string) => boolean> = 
   ilike: (value, operand) => matchesPattern(value, operand, 'i'),
 };
 
-/** Reads a filter such as `eq.5` for a column. The prefix `not.` negates it. */
+/** Reads a filter such as `eq.5` for a column. */
 export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, a missing value matches neither `eq.5` nor `not.eq.5`. Only filters with `is` can match it.
+    // As in SQL, a missing value matches neither `eq.5` nor `not.eq.5`.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {

@@ -19,14 +19,10 @@ export type Fault = {
   times: number;
   /** In milliseconds. */
   delay: number;
-  /**
-   * The connection is cut after this many milliseconds, even in the middle of the response. 0 cuts it before the
-   * request is handled.
-   */
+  /** Cuts the connection after this many milliseconds, or with 0 before the request is handled. */
   cut: number | null;
   /** The request is handled, but its response is lost, or replaced by an empty one with `status`. */
   loseAnswer: boolean;
-  /** Only half of the response arrives. */
   halveAnswer: boolean;
   expireToken: boolean;
   /** Without `loseAnswer`, refuses the request with this status, `code` and `message`. 0 means no error. */
@@ -54,8 +50,8 @@ const readFault = (input: unknown): Fault => {
 };
 
 /**
- * Sends an invalid response, with two different lengths. If the connection was only closed, a browser would repeat the
- * request by itself, even a POST.
+ * Sends an invalid response with two lengths. If the connection was only closed, a browser would repeat the request,
+ * even a POST.
  */
 const breakConnection = (socket: Socket) =>
   endWithHead(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
@@ -63,7 +59,7 @@ const breakConnection = (socket: Socket) =>
 const endWithHead = (socket: Socket, head: string) =>
   socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
-/** Replaces the response when its headers are about to be sent. By then, the request has been handled. */
+/** Replaces the response only when the request has been handled. */
 function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {
@@ -74,7 +70,7 @@ function loseAnswer({ raw }: FastifyReply, status: number) {
   };
 }
 
-/** Sends only the first half of the body. The headers still have the full length, so the client notices the loss. */
+/** The headers still have the full length, so the client notices the loss. */
 function halveAnswer({ raw }: FastifyReply) {
   const end = (answer: string) => {
     const bytes = Buffer.from(answer);
@@ -137,7 +133,7 @@ export function addFaults(app: FastifyInstance, service: Service, failureSeed?: 
     return found;
   };
 
-  // Runs before the route, but after the body was parsed, because the body may identify the sender.
+  // Runs after the body was parsed, because the body may identify the sender.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
     if (request.url.startsWith('/local/')) return;
     const fault = nextFaultFor(request) ?? randomFailures?.failureFor(request);

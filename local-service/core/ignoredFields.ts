@@ -1,13 +1,13 @@
-// Prints a warning for each field that the app sends but no route of the local service reads. Otherwise, a test could
-// believe that the field was saved.
+// Prints a warning for each field that the app sends but no route reads. Otherwise, a test could believe that it was
+// saved.
 
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isFields } from './read';
 
-/** These fields describe the device, and no route needs them. */
+/** No route needs these fields. */
 const ABOUT_THE_DEVICE = ['clientKind', 'languageCode', 'locale', 'mobile', 'timezone'];
 
-/** Fields that the local service may ignore, mostly because only the hosted one needs them. */
+/** Mostly, only the hosted service needs these fields. */
 const NOT_NEEDED: Record<string, string[]> = {
   'POST /api/attachments/signed-url': ['chatId'],
   'POST /api/attachments/upload': ['chatId'],
@@ -58,7 +58,7 @@ const NOT_NEEDED: Record<string, string[]> = {
   'POST /backend/:region/auth/v1/sso': ['code_challenge_method', 'skip_http_redirect'],
   'POST /backend/:region/auth/v1/token': ['gotrue_meta_security', 'id', 'region'],
   'POST /backend/:region/functions/v1/chat-suggestions': ['lastMessage'],
-  // Not read for the first draft, as there is no earlier version.
+  // Not read for the first draft.
   'PUT /api/chats/:chatId/canvas': ['version'],
 };
 

@@ -1,6 +1,5 @@
 // Stores the simulated service's data in memory. For tests, requests can read outdated data, as from a database replica
-// that lags behind: for example, the old title of a chat that was just renamed. So each change keeps the old value for
-// a while.
+// that lags behind. So each change keeps the old value for a while.
 
 import { AsyncLocalStorage } from 'node:async_hooks';
 
@@ -82,11 +81,11 @@ export function createMemory() {
 
       function keepOldValue(key: string) {
         const isOnlyReading = lag.getStore() !== undefined;
-        // Without an old value, readers with a lag see the current one. So new entries can be visible at once.
+        // Without an old value, readers with a lag see the current one.
         if (longestLag === 0 || isWritingWithoutLag || isOnlyReading) return;
         const value = copyData(current.get(key)) as Value | undefined;
         past.set(key, [...(past.get(key) ?? []), { value, until: Date.now() }]);
-        // Removes the value again. By then, it is the oldest one.
+        // Removes the value, which is then the oldest one.
         setTimeout(() => {
           const [, ...newerValues] = past.get(key) ?? [];
           if (newerValues.length > 0) past.set(key, newerValues);

@@ -1,5 +1,5 @@
 // Lets some of the app's requests fail, to test that it recovers. A seed and the name of the browser test (`journey`)
-// decide which ones, so a test gets the same failures in every run.
+// decide which ones, so they are the same in every run.
 
 import { createHash } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -28,13 +28,12 @@ const failures = {
 export function createRandomFailures({ senders, onNewUser }: Service, seed: string) {
   /** By the name of the browser test. */
   const failedRequests = new Map<string, string[]>();
-  // The name of each user's browser test, by user id.
   const journeysByUser = new Map<string, string>();
   const requestCounts = new Map<string, number>();
   onNewUser(({ id }, options) => journeysByUser.set(id, readText(options.journey)));
 
   function failureFor(request: FastifyRequest): Partial<Fault> | undefined {
-    // The app's requests have this header. Those of the browser test itself don't, and never fail.
+    // Only the app's own requests have this header, not the browser test's.
     if (!request.headers['sec-fetch-mode']) return undefined;
     const sender = senders.namesOf(request).find((name) => journeysByUser.has(name));
     if (!sender) return undefined;

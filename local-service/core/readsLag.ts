@@ -7,15 +7,12 @@ import type { Service } from './service';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
-    /** For a route that changes nothing, although it isn't a GET request. */
+    /** For routes that only read, although they aren't GET requests. */
     changesNothing?: boolean;
   }
 }
 
-/**
- * The routes for the user's data. Everything else is always current: sign-ins, files, published pages and a test's own
- * calls.
- */
+/** The routes for the user's data. Everything else is always current, such as sign-ins and files. */
 const USER_DATA = /^\/(api|backend\/\w+\/rest)\//;
 
 const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
@@ -31,7 +28,7 @@ const newLag = (milliseconds: number, alternates = false) => ({
   outdatedNext: new Set<string>(),
 });
 
-/** `defaultLag` is the lag in milliseconds for users who have none of their own. */
+/** `defaultLag` is in milliseconds, for users who have no lag of their own. */
 export function addReadsLag(
   app: FastifyInstance,
   { senders, memory, docs, onNewUser }: Service,
@@ -48,7 +45,7 @@ export function addReadsLag(
 
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
-    // The app's requests have this header. Those of a browser test itself don't, and get current data.
+    // Only the app's own requests have this header. The browser test's get current data.
     if (lag === initialLag && !request.headers['sec-fetch-mode']) return 0;
     // `delete` returns true if this response was to be outdated.
     if (!lag.alternates || lag.outdatedNext.delete(request.url)) return lag.milliseconds;

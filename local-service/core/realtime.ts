@@ -1,5 +1,5 @@
-// Simulates Supabase Realtime, which tells the app of changed rows and other events. The app opens one WebSocket, and
-// joins a channel for each topic, such as "user:ID:notifications".
+// Simulates Supabase Realtime, which tells the app of changed rows and other events. Over one WebSocket, the app joins
+// a channel for each topic, such as "user:ID:notifications".
 
 import { decodeJwt } from 'jose';
 import type { WebSocket } from 'ws';
@@ -22,16 +22,13 @@ type Channel = {
   expiry?: NodeJS.Timeout;
 };
 
-/** Milliseconds until a row change is reported, as Supabase first reads it from the database's log. */
+/** Milliseconds until a row change is reported. */
 const LATENCY = 50;
 
-/** Milliseconds from joining a channel until it reports row changes. A "system" message announces that it does. */
+/** Milliseconds from joining a channel until it reports row changes. */
 const WATCH_DELAY = 400;
 
-/**
- * Postgres stores larger values outside of the row. Its log, from which changes are reported, leaves them out if they
- * haven't changed.
- */
+/** Postgres stores larger values outside of the row. Its log of changes leaves them out if they haven't changed. */
 const MAX_SIZE_IN_ROW = 2000;
 
 const withoutLargeUnchangedValues = (row: Fields, old: Fields) =>
@@ -131,10 +128,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
     channel.send('phx_close', {});
   }
 
-  /**
-   * Sets the channel's session, and closes the channel when the token expires. Returns the session, or why the token
-   * isn't valid.
-   */
+  /** Closes the channel when the token expires. Returns the session, or why the token isn't valid. */
   async function updateSession(channel: Channel, payload: Fields) {
     const token = readText(payload.access_token);
     const session = await accounts.verify(token);
@@ -149,7 +143,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   }
 
   return {
-    /** Sends an event either to the topic's private channels, or to its public ones. */
+    /** Sends to either the topic's private channels or its public ones. */
     broadcast(topic: string, event: string, payload: Fields, isPrivate = true) {
       for (const channel of channels) {
         if (channel.topic !== topic || channel.isPrivate !== isPrivate) continue;

@@ -6,13 +6,13 @@ import { type Accounts, REGIONS, type Session } from './accounts';
 import { readFields, readText } from './read';
 import { ServiceError } from './ServiceError';
 
-/** A "lane" is a name that a test gives to its signed-out requests, so that it can control only them. */
+/** A "lane" is a name that a test gives to its signed-out requests, to control only them. */
 export const LANE_HEADER = 'x-local-lane';
 
 export const bearerToken = (request: FastifyRequest) =>
   /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
 
-/** Returns the region of a Supabase request. The app's own API serves both regions, and has none. */
+/** Returns undefined for the app's own API, which serves both regions. */
 const regionOf = (request: FastifyRequest) =>
   REGIONS.find((region) => request.url.startsWith(`/backend/${region}/`));
 
@@ -60,7 +60,7 @@ export function createSenders(accounts: Accounts) {
     return new ServiceError(status, code, message);
   };
 
-  /** Returns the sender's session, or null if they aren't signed in. Throws if the token isn't valid. */
+  /** Returns null if the sender isn't signed in. Throws if the token isn't valid. */
   async function findSession(request: FastifyRequest): Promise<Session | null> {
     const token = bearerToken(request);
     // Without a session, the Supabase client sends its public key as the token.

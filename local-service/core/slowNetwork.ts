@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
 
-/** Returns random numbers from 0 to 1, which are the same in every run. */
+/** The random numbers from 0 to 1 are the same in every run. */
 function createRandom() {
   let state = 1;
   return () => {
@@ -11,8 +11,7 @@ function createRandom() {
 }
 
 /**
- * Opens a port that forwards everything to the service with a delay. A round trip takes `lag` milliseconds on average,
- * half of them in each direction.
+ * Opens a port that forwards everything to the service with a delay. A round trip takes `lag` milliseconds on average.
  */
 export async function openSlowPort(port: number, servicePort: number, lag: number) {
   const random = createRandom();
@@ -21,7 +20,7 @@ export async function openSlowPort(port: number, servicePort: number, lag: numbe
     const pending: (() => void)[] = [];
     const deliverLater = (step: () => void) => {
       pending.push(step);
-      // Timers may end in any order, but the data must arrive in the order in which it was sent.
+      // Timers may end in any order, but the data must arrive in the order it was sent.
       setTimeout(() => pending.shift()?.(), (lag * (0.5 + random())) / 2);
     };
     from.on('data', (bytes) => deliverLater(() => to.write(bytes)));

@@ -1,15 +1,12 @@
-// Reads the parameters of a request to Supabase's table API. For example, `?select=title,messages(content)&order=title`
-// asks for each row's title, and for the texts of its related rows in the embedded table "messages".
+// Reads the parameters of a request to Supabase's table API. `?select=title,messages(content)` asks for each row's
+// title, and for the texts of its related rows in the embedded table "messages".
 
 import { type Condition, readCondition, readGroup, splitList } from './conditions';
 import type { Fields } from './read';
 import { ServiceError } from './ServiceError';
 import type { Table, Tables } from './tables';
 
-/**
- * How to find, sort and show the requested rows. The caller has to check `mayRead` for them. For the rows of embedded
- * tables, `show` does so itself.
- */
+/** The caller has to check `mayRead` for the rows. For those of embedded tables, `show` does so itself. */
 export type TableQuery = {
   matches: Condition;
   show: (row: Fields) => Fields;

@@ -14,13 +14,12 @@ export type TableDefinition<Row extends Fields> = {
    * anything.
    */
   newRow(): Row;
-  /** Whether users other than the owner may read the row. By default, they may not. */
+  /** By default, only the owner may read the row. */
   isPublic?(row: Row, readerId?: string): boolean;
-  /** Columns that clients can't write. */
   readOnly?: (keyof Row & string)[];
   /** Groups of columns whose combined values must be unique. Defaults to `id`. */
   unique?: (keyof Row & string)[][];
-  /** Columns that contain the `id` of another table. Queries can then include the related rows. */
+  /** Columns that contain the `id` of another table. */
   references?: { column: keyof Row & string; table: string }[];
 };
 
@@ -88,7 +87,7 @@ function createTable<Row extends Fields>(
 ): Table<Row> {
   const { name, newRow, unique = [['id']] } = definition;
   const columns: Fields = newRow();
-  // `read` may return outdated rows, to simulate a database replica. Changes need the `current` ones.
+  // `read` may return outdated rows, so changes need the `current` ones.
   const storedRows = memory.createValue<Row[]>([]);
 
   const indexes = unique
@@ -170,6 +169,6 @@ function createTable<Row extends Fields>(
   };
 }
 
-/** Returns the value as the table stores it: clients write times in different formats, and the table has only one. */
+/** Converts times, which clients write in different formats, to the stored one. */
 export const columnValue = (column: string, value: unknown) =>
   column.endsWith('_at') && typeof value === 'string' ? (databaseTime(value) ?? value) : value;

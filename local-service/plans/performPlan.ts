@@ -10,7 +10,6 @@ const MAX_PARALLEL_STEPS = 4;
 /** With `isStepByStep`, performs only the step `startAtKey`. */
 export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
   const { steps } = run.plan;
-  // Without a known key, the plan starts with its first step.
   const firstIndex = Math.max(
     0,
     steps.findIndex(({ key }) => key === startAtKey),
@@ -57,13 +56,13 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
   run.endStream();
 }
 
-/** If the remaining steps depend on each other in a circle, the first one runs anyway. */
+/** If the remaining steps depend on each other, the first one runs anyway. */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let remainingSteps = steps; remainingSteps.length > 0; ) {
     const unfinished = new Set(remainingSteps.map(({ key }) => key));
     const ready = remainingSteps.filter(({ depends_on }) => !depends_on.some((key) => unfinished.has(key)));
     const group = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : remainingSteps.slice(0, 1);
-    // The app can add text to only one step at a time, so only one step of a group is streamed word by word.
+    // The app can add text to only one step at a time, so only one of a group is streamed.
     await Promise.all(group.map((step) => performStep(run, step, step === group.at(-1))));
     remainingSteps = remainingSteps.filter((step) => !group.includes(step));
   }
@@ -80,7 +79,6 @@ async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
   }
 
   run.beginStep(key);
-  // The user's notes apply to the next step that starts.
   const notes = run.steering.filter((note) => !note.consumedByStepKey);
   for (const note of notes) note.consumedByStepKey = key;
   if (notes.length > 0) run.send('PLAN_STEERING', { stepKey: key, notes });

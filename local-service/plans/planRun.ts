@@ -33,7 +33,7 @@ export type PlanRunOptions = {
   pace: number;
   /** Called before each change, to keep the old state for requests that read outdated data. */
   beforeChange: (runId: string) => void;
-  /** Returns a link to a copy of one of the assistant's sample files. */
+  /** Returns a link to a copy of a sample file. */
   mediaLink: (name: string) => Promise<string>;
 };
 
@@ -74,7 +74,7 @@ export function createPlanRun(options: PlanRunOptions) {
     steps: {} as Record<string, StepRecord>,
     /** The checks of each step, and the results of its parallel tasks ("fan-out"). */
     results: {} as Record<string, Fields>,
-    /** How often each step has been started, including previous runs. */
+    /** How often each step was started, including previous runs. */
     attempts: { ...options.previousRun?.attempts },
     /** The user's notes. Each is for the next step that starts. */
     steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
@@ -150,7 +150,7 @@ export function createPlanRun(options: PlanRunOptions) {
       switchToStep(key);
       return answer;
     },
-    /** Returns false if the step isn't waiting for an answer. */
+    /** Returns false if the step isn't waiting. */
     answer(key: string, answer: Answer) {
       pendingAnswers.get(key)?.(answer);
       return pendingAnswers.delete(key);

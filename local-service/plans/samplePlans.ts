@@ -3,7 +3,7 @@
 import type { Fields } from '../core/read';
 import type { Plan, PlanStep } from './storedPlans';
 
-/** `mode` is the kind of work, such as "research" or "images". `depends_on` names the steps that must end first. */
+/** `mode` is the kind of work, such as "research". `depends_on` names the steps that must end first. */
 export const step = (
   key: string,
   mode: string,

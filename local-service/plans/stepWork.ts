@@ -4,13 +4,13 @@ import { type Fields, readFields, readList, readNumber, readText, readTexts } fr
 import type { PlanRun } from './planRun';
 import type { PlanStep } from './storedPlans';
 
-/** The step's output, its checks and parallel tasks (`results`), and further fields for its final event. */
+/** `results` are checks and parallel tasks. Further fields are for the step's final event. */
 type Outcome = Fields & { text: string; results?: Fields };
 type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
 
 /**
- * Three steps of the sample plans have a function of their own, by their key. For the others, the step's mode decides,
- * unless they create several pictures (`fanout`).
+ * Some sample steps have their own function, by their key. For the others, the mode decides, unless they create several
+ * pictures (`fanout`).
  */
 export async function performWork(run: PlanRun, step: PlanStep): Promise<Outcome> {
   await run.pause(500);
@@ -100,7 +100,6 @@ const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The light
  * (`fanout_only`).
  */
 const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
-  // The user's own limit replaces that of the plan.
   const maxPictures = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
   const url = await run.mediaLink(PICTURE);
   await run.pause(1200);
@@ -164,7 +163,7 @@ const askForBudget: Work = async (run, { key }) => {
   return { text: `Your budget: **${budget}**. Keep \`a third\` of it for the season:\n\n${COSTS}` };
 };
 
-/** Asks the user how to go on. After any answer, it succeeds. Without one, the run fails. */
+/** Asks the user how to go on. Without an answer, the run fails. */
 const failAtFirst: Work = async (run, step) => {
   if (run.attempts[step.key] === 1) {
     const error = 'The harbour office did not answer';

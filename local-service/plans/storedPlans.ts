@@ -37,10 +37,7 @@ export function requirePlan(value: unknown): Plan {
   };
 }
 
-/**
- * Recognises the events of the plan's last run, such as `[PLAN_STEP_END:{…}]`. In the reply, they follow the plan, each
- * on its own line.
- */
+/** In the reply, the events of the plan's last run follow the plan, such as `[PLAN_STEP_END:{…}]`. */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
 const PLAN_OPENING = '[PLAN:';
@@ -69,16 +66,13 @@ export function planMessage(service: Service, account: Account, { chatId, messag
   return {
     chatId: chat.id,
     messageId: readText(messageId),
-    /**
-     * Stores the user's edits. Each edited step gets the time of the edit, so that the app knows that its earlier
-     * result is outdated.
-     */
+    /** Each edited step gets the time of the edit, which tells the app that its earlier result is outdated. */
     storeEdits(plan: Plan) {
       const before = new Map(storedSteps().map((step) => [step.key, step]));
       const steps = plan.steps.map((step) => {
         const stored = before.get(step.key);
         const edited_at = stored?.edited_at;
-        // A new step has no earlier result, so it counts as unchanged. The time of the edit isn't compared.
+        // A new step has no earlier result, so it counts as unchanged.
         const isUnchanged = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
         return { ...step, edited_at: isUnchanged ? edited_at : Date.now() };
       });

@@ -1,5 +1,5 @@
-// The simulated service's data about apps, such as Gmail, that users have connected with the assistant. To connect one,
-// the user opens the page from `linkFor`, allows the access there, and is sent back to Marrowtide (`returnTo`).
+// The apps, such as Gmail, that users have connected with the assistant. To connect one, the user allows the access on
+// the page from `linkFor`, and is sent back to Marrowtide (`returnTo`).
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -13,8 +13,8 @@ export type AppConnection = { slug: string; name: string; isConnected: boolean; 
 const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 /**
- * The callback URL is a page of the hosted website. Browsers get the same page on the site that they use (`origin`),
- * and phones the URL's `deeplink`, which opens the app.
+ * The callback URL is a page of the hosted website. Browsers get the same page on their own site (`origin`), and phones
+ * the URL's `deeplink`.
  */
 function addressForCallback(
   { headers: { origin } }: FastifyRequest,
@@ -53,7 +53,7 @@ export const appConnections = oncePerService(({ memory }) => {
       byUser.set(userId, others);
     },
 
-    /** Starts to connect an app. Returns the page on which the user allows it, or null if the app is connected. */
+    /** Returns the page on which the user connects the app, or null if it is connected. */
     linkFor(request: FastifyRequest, userId: string, slug: string, callbackUrl?: string) {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;

@@ -9,10 +9,7 @@ export type ModelAccess = { models: Fields[]; isAllowed: (feature: string) => bo
 export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
 export type Effort = (typeof EFFORTS)[number];
 
-/**
- * A model that is listed, but never available. As the main model, it can't be saved. For other work, another model
- * replaces it.
- */
+/** A model that is listed, but never available. */
 const OUT_OF_CAPACITY = 'orrery/meridian-1';
 
 const BALANCED = { model: 'halden/swift-3', reasoning: 'medium' };
@@ -37,9 +34,7 @@ const quality = field('quality', 'Quality', { low: 'Draft', medium: 'Standard', 
 const canCreate = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
 const isText = (model: Fields) => canCreate(model, 'text');
 
-/**
- * The kinds of media that models can create. An organisation can turn off the `feature`. The `fields` are the settings.
- */
+/** The kinds of media that models can create. An organisation can turn off the `feature`. */
 const CAPABILITIES = [
   {
     capability: 'image',
@@ -111,7 +106,7 @@ export function modelsAtEffort({ models, isAllowed }: ModelAccess, effort: Effor
   return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
 }
 
-/** Returns what the settings for the bench show. A `draft` contains choices that the user hasn't saved yet. */
+/** A `draft` contains choices that the user hasn't saved yet. */
 export function describeBench(access: ModelAccess, effort: Effort, stored: Fields | null, draft?: Fields) {
   const choices = draft ?? stored ?? {};
   const { roles, media } = modelsAtEffort(access, effort, choices);

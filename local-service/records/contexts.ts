@@ -23,7 +23,7 @@ export const contexts = oncePerService(({ tables }) => ({
       tags: [] as string[],
       instructions_list: [] as string[],
       visibility: 'private',
-      // Whether viewers can read the documents ("open"), or only the assistant uses them in its replies ("closed").
+      // Whether viewers can read the documents ("open"), or only the assistant ("closed").
       source_visibility: 'closed',
       creator_username: null as string | null,
       document_count: 0,

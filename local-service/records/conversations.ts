@@ -1,4 +1,4 @@
-// The simulated service's chats, with their messages and folders.
+// Chats, with their messages and folders.
 
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';
@@ -45,7 +45,7 @@ const newFolder = () => ({
   id: randomUUID() as string,
   user_id: '',
   name: '',
-  /** The contexts that each new chat in this folder starts with. */
+  /** The contexts of each new chat in this folder. */
   default_contexts: [] as unknown[],
   created_at: now(),
 });
@@ -57,7 +57,7 @@ export const conversations = oncePerService(({ tables }) => {
   const chats = tables.add({ name: 'chats', owner, newRow: newChat, readOnly: ['folder_id'] });
   const messages = tables.add({ name: 'messages', owner, newRow: newMessage, references });
   const folders = tables.add({ name: 'folders', owner, newRow: newFolder });
-  /** Which chat is in which folder. The app reads this together with the chats. */
+  /** The app reads this table together with the chats. */
   const chatsInFolders = tables.add({
     name: 'chat_folders',
     owner,
@@ -87,7 +87,7 @@ export const conversations = oncePerService(({ tables }) => {
     lastMessage: (chatId: string, role: 'user' | 'assistant') =>
       messages.rows((message) => message.chat_id === chatId && message.role === role).at(-1),
 
-    /** Stores a message, and moves its chat to the top of the list. */
+    /** Also moves the chat to the top of the list. */
     addMessage(chat: Pick<Chat, 'id' | 'user_id'>, message: Partial<Message>) {
       const row = messages.insert({ ...message, chat_id: chat.id, user_id: chat.user_id });
       chats.update(({ id }) => id === chat.id, { updated_at: row.created_at });

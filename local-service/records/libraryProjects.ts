@@ -1,4 +1,4 @@
-// The simulated service's library projects: files that the assistant has made in a chat, sometimes a website.
+// Library projects: files that the assistant has made in a chat, sometimes a website.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -15,7 +15,7 @@ const newProject = () => ({
   revision: 1,
   profile: 'files-v1',
   updated_at: now(),
-  /** The name of the project's website, which is at `/sites/NAME`. Empty if it has none. */
+  /** The name of the project's website at `/sites/NAME`, or empty. */
   site: '',
   last_chat_id: null as string | null,
   /** The name of each file is its path in the project. */
@@ -28,7 +28,7 @@ export const describeSite = (request: FastifyRequest, { site }: LibraryProject) 
 
 export const libraryProjects = oncePerService(({ memory, onDeletedUser }) => {
   const projects = memory.createMap<LibraryProject>();
-  /** The ids of the projects that are attached to each chat. The first one is the chat's primary project. */
+  /** The first one is the chat's primary project. */
   const projectIdsByChat = memory.createMap<string[]>();
   const ofUser = (userId: string) => projects.values().filter(({ user_id }) => user_id === userId);
   onDeletedUser((account) => {

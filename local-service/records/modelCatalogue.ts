@@ -1,4 +1,4 @@
-// The models that the simulated service offers, with the fields by which the app describes them.
+// The models that the simulated service offers.
 
 import type { Fields } from '../core/read';
 
@@ -68,10 +68,7 @@ const musicModel = {
   music_max_duration_seconds: 180,
 };
 
-/**
- * The provider's name, by the first part of the model's id. Well-known providers are included, as the app has logos for
- * them.
- */
+/** By the first part of the model's id. The app has logos for the well-known providers. */
 const PROVIDER_NAMES: Record<string, string> = {
   halden: 'Halden',
   orrery: 'Orrery',

@@ -1,4 +1,4 @@
-// The simulated service's notifications, and the users' settings for them.
+// Notifications, and the users' settings for them.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields } from '../core/read';
@@ -9,13 +9,13 @@ export type NewNotification = {
   category: 'contexts' | 'meetings' | 'automations' | 'account' | 'social' | 'system';
   type: string;
   message: string;
-  /** A path in the web app, such as "/meetings?meetingId=…", "/chat/…" or "/contexts/…". */
+  /** A path in the web app, such as "/meetings?meetingId=…". */
   href: string;
   /** The section of the inbox. Defaults to "updates". */
   lane?: 'needs_you' | 'upcoming' | 'updates';
   icon?: string;
   actionLabel?: string;
-  /** Notifications with the same group are shown as one thread. Defaults to `href`. */
+  /** Notifications of a group are shown as one thread. Defaults to `href`. */
   group?: string;
   avatarUrl?: string;
   createdAt?: string;
@@ -61,7 +61,6 @@ export const notifications = oncePerService(({ tables, realtime }) => {
   const settingsTable = tables.add({
     name: 'notification_settings',
     owner: 'id',
-    // The `id` is the user's.
     newRow: () => ({ id: '', settings: defaultSettings() }),
   });
 

@@ -1,4 +1,4 @@
-// The "projects" of a chat: files that the simulated assistant has delivered together, with an archive of all of them.
+// The "projects" of a chat: files that the assistant has delivered together, with their archive.
 
 import { randomUUID } from 'node:crypto';
 import type { ProjectPart } from '../assistant/run';
@@ -12,7 +12,7 @@ type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredF
 export const projects = oncePerService((service) => {
   const delivered: Project[] = [];
   return {
-    /** Stores the files, and returns the link to their archive. `origin` is the address of this service. */
+    /** Returns the link to the archive. `origin` is the address of this service. */
     add(origin: string, chat: Chat, archive: ProjectPart, parts: ProjectPart[]) {
       const storeFile = ({ name, mimeType, bytes }: ProjectPart) =>
         files(service).add(chat.user_id, name, mimeType, bytes);
@@ -26,7 +26,7 @@ export const projects = oncePerService((service) => {
       return `${origin}/api/chats/${chat.id}/project?project=${project.id}&download=1`;
     },
 
-    /** Returns the project with this id, or without an id the latest one of the chat. */
+    /** Without an id, returns the chat's latest project. */
     require(chatId: string, id?: string) {
       const project = delivered.findLast((one) => one.chatId === chatId && (!id || one.id === id));
       if (!project) throw new ServiceError(404, 'PROJECT_NOT_FOUND', 'There is no such project');

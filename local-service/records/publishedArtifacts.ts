@@ -1,4 +1,4 @@
-// The simulated service's artifacts: documents and pages that users have published from the canvas.
+// Artifacts: documents and pages that users have published from the canvas.
 
 import { randomBytes } from 'node:crypto';
 import { oncePerService } from '../core/service';
@@ -10,11 +10,11 @@ const newArtifact = () => ({
   title: '',
   type: 'html',
   code: '',
-  /** "unlisted", "public", "private", or "enterprise", which is for members of organisations. */
+  /** "unlisted", "public", "private", or "enterprise" (for members of organisations). */
   visibility: 'unlisted',
   category: 'other',
   tags: [] as string[],
-  /** The id of the project, if the artifact is published as a project's site. */
+  /** The project's id, if the artifact is its site. */
   workspace_id: '',
   view_count: 0,
   featured: false,

@@ -15,7 +15,7 @@ const newRecipe = () => ({
   title: '',
   description: nullableText(),
   prompt_template: '',
-  /** A list, or the same list as JSON text. This also applies to `required_toolkits`. */
+  /** Like `required_toolkits`, a list or the same list as JSON text. */
   variables: null as unknown,
   category: nullableText(),
   tags: [] as string[],
@@ -29,7 +29,7 @@ const newRecipe = () => ({
   agent_model_id: nullableText(),
   output_type: nullableText(),
   options: null as Fields | null,
-  // The contexts that are built into the recipe, and attached at each run.
+  // The contexts that are attached at each run.
   baked_context_ids: null as string[] | null,
   required_toolkits: null as unknown,
   is_agentic: false,
@@ -55,7 +55,7 @@ export const slugOf = (title: string) =>
 export const recipes = oncePerService((service) => {
   const { tables } = service;
 
-  /** Whether another user may read the recipe. An unlisted one only has a page behind its link (`/r/…`). */
+  /** An unlisted recipe only has a page behind its link (`/r/…`). */
   function isSharedWith(
     { visibility, enterprise_id, team_id }: Pick<Recipe, 'visibility' | 'enterprise_id' | 'team_id'>,
     userId = '',

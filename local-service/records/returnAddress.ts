@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 
 /**
- * Returns the address to open after a sign-in on another site: a page of the app in a browser, and on a phone the link
- * that opens the app. Only browsers send an origin.
+ * Returns the address to open after a sign-in on another site. Browsers, which send an origin, get a page of the app,
+ * and phones the link that opens it.
  */
 export function returnAddress({ headers }: FastifyRequest, appLink: string) {
   const app = headers.origin ?? headers.referer;

@@ -1,5 +1,4 @@
-// The simulated service's skills: instructions that users save for the assistant, and the assistant's own drafts of
-// them.
+// Skills: instructions that users save for the assistant, and the assistant's own drafts.
 
 import { randomUUID } from 'node:crypto';
 import type { Fields } from '../core/read';

@@ -33,7 +33,6 @@ const CATEGORIES: Record<string, [does: string, apps: string]> = {
 
 export const TOOLKIT_CATEGORIES = Object.keys(CATEGORIES);
 
-/** The best-known apps of all categories come first. */
 export const TOOLKITS = Object.entries(CATEGORIES)
   .flatMap(([category, [does, apps]]) =>
     apps.split(', ').map((name, rank) => ({

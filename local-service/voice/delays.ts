@@ -3,7 +3,6 @@ export const THINKING_MS = 1000;
 
 const NETWORK_DELAY_MS = 150;
 
-/** Delays a message between the app and the provider, as a network does. */
 export const withNetworkDelay =
   <Values extends unknown[]>(receive: (...values: Values) => unknown) =>
   (...values: Values) =>

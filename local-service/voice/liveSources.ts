@@ -1,4 +1,4 @@
-// What the model of a voice call can search: the contexts and meetings that the user has selected. The database calls a
+// What the model of a voice call can search: the contexts and meetings selected by the user. The database calls a
 // context a "project".
 
 import type { Account } from '../core/accounts';
@@ -13,7 +13,7 @@ export const ALL_MEETINGS = '__all_meetings__';
 
 type Source = { name: string; passages: string[] };
 
-/** Returns the texts of these contexts and meetings, without those that the user may not read. */
+/** Leaves out contexts and meetings that the user may not read. */
 export function readSources(
   service: Service,
   account: Account,

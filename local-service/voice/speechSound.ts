@@ -3,7 +3,7 @@
 export const WORD_MS = 260;
 const SAMPLE_RATE = 24_000;
 
-/** Returns the sound of a word, as mono PCM with 16 bits. Each voice has its own pitch. */
+/** Returns mono PCM with 16 bits. Each voice has its own pitch. */
 export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
   const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);
@@ -28,7 +28,7 @@ export function isLoud(sound: Buffer) {
   return false;
 }
 
-/** Converts mono PCM with 16 bits, with 24,000 samples a second, to a WAV file. */
+/** Converts mono PCM with 16 bits and 24,000 samples a second. */
 export function toWav(sound: Buffer) {
   const head = Buffer.from('RIFF....WAVEfmt ....................data....');
   head.writeUInt32LE(36 + sound.length, 4);

@@ -13,7 +13,7 @@ async function prepareChat({ sendRequest }: Scene, message: string) {
   return chatId;
 }
 
-/** Opens a chat's menu in the drawer, whose list may be old, as another device has created the chat. */
+/** Refreshes the drawer's list first, as another device has created the chat. */
 async function openMenuOf(page: Page, title: RegExp) {
   await followLink(page, '/');
   await openDrawer(page);
@@ -54,7 +54,7 @@ export default [
       await expect(composerField(page)).toHaveValue(/two adults and$/);
     },
     async send({ page }) {
-      // If the phone was offline, the last words are only transcribed when the user presses this.
+      // After being offline, the app only transcribes the last words when the user presses this.
       const again = topButton(page, 'Try again');
       if (await again.isVisible()) await again.click();
       await sendButton(page).click();
@@ -92,7 +92,7 @@ export default [
       await chooseTool(page, 'Attach files');
       await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
       await topButton(page, 'Remove attachment').waitFor();
-      // Waits until the device has stored the file. Before that, the browser asks whether to lose it.
+      // Until the device has stored the file, the browser asks whether to lose it.
       await page.waitForFunction(() => JSON.stringify(localStorage).includes('boats.csv'));
     },
     send: ({ page }) => sendButton(page).click(),
@@ -125,7 +125,7 @@ export default [
       (await page.getByRole('button', { name: 'Write to the crew', pressed: true }).count()) > 0,
     send: ({ page }) => page.getByRole('button', { name: 'Start selected step' }).click(),
     request: 'POST /api/chat/harness',
-    // The assistant's reply repeats each answer that it has received.
+    // The assistant's reply repeats each answer.
     count: (scene) => countRows('messages?role=eq.assistant')({ ...scene, text: 'next: Write to the crew' }),
   },
   {

@@ -7,7 +7,7 @@ import { countEntries, countInRecord } from '../count';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last();
 
-/** Opens a tab of the context "Harbour festival", and then presses these buttons one by one. */
+/** Opens a tab of the context "Harbour festival", and presses these buttons. */
 const openTab =
   (tab: string, ...buttons: string[]) =>
   async ({ page }: Scene) => {
@@ -36,7 +36,7 @@ export default [
     name: 'a new context',
     async open({ page }) {
       await followLink(page, '/contexts');
-      // The form may still be open, if only another screen was opened on top of it.
+      // The form may still be open below another screen.
       if (!(await field(page, 'Name').isVisible()))
         await topButton(page, /^(New context|Create your first context)/).click();
     },

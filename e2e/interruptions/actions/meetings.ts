@@ -8,7 +8,7 @@ type Meetings = { meetings: { id: string; title: string }[] };
 
 const field = (page: Page, name?: string) => page.getByRole('textbox', { name }).last();
 
-/** Opens a past meeting, and then presses these buttons one by one. */
+/** Opens a past meeting, and presses these buttons. */
 const openMeeting =
   (...buttons: (string | RegExp)[]) =>
   async ({ page, recordId: id }: Scene) => {
@@ -25,7 +25,7 @@ const ofMeeting = {
   pathToDelete: ({ recordId: id }: Scene) => `/api/meetings/${id}`,
 };
 
-/** Starts a meeting with this button, such as "Paste a transcript". */
+/** `way` is a button such as "Paste a transcript". */
 const startMeeting =
   (way: RegExp) =>
   async ({ page }: Scene) => {
@@ -141,7 +141,7 @@ export default [
       const { page, person } = scene;
       await startMeeting(/^Ready to record/)(scene);
       await startRecording(scene);
-      // Makes uploads fail for a while, so that the stopped recording is still on the device.
+      // While uploads fail, the stopped recording stays on the device.
       const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 2 };
       await page.request.post('/local/faults', { data: storage });
       await stop(scene);

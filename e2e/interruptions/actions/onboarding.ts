@@ -42,7 +42,7 @@ export default [
       await reply(page, 'Yes');
     },
     request: 'POST /api/onboarding/generate',
-    // If the app generated the workspace twice, there would be two contexts.
+    // Generating the workspace twice would create two contexts.
     count: async ({ sendRequest }) =>
       (await sendRequest<{ projects: unknown[] }>('GET', '/api/projects')).projects.length,
   },

@@ -5,7 +5,7 @@ import type { Person } from '../../test';
 import type { Action, Scene } from '../action';
 import { countRows } from '../count';
 
-/** Sends these messages in a new chat. The assistant replies with a plan, or with questions about it. */
+/** The assistant replies to these messages with a plan, or with questions about it. */
 const planFor =
   (...messages: string[]) =>
   async ({ sendRequest }: Scene) => {
@@ -63,7 +63,7 @@ export default [
       await topButton(scene.page, /^Edit step 2/).click();
     },
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Title' }).fill(text),
-    // If the step couldn't be saved, it stays in the plan with a button to try again.
+    // A step that couldn't be saved stays in the plan, with a button to try again.
     send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
     request: 'POST /api/chat/plan/persist',
     count: countRows('messages?role=eq.assistant'),

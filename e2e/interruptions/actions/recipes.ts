@@ -6,7 +6,7 @@ import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
 import { countRows } from '../count';
 
-/** Goes to the last step of the recipe editor, from any of its three steps. */
+/** Goes to the last step of the recipe editor. */
 async function goToReview({ page }: Scene) {
   for (const name of ['Next: variables', 'Next: review']) {
     const next = topButton(page, name);
@@ -51,10 +51,7 @@ export default [
       await topButton(page, 'Create').click();
       await topButton(page, 'Recipe').click();
     },
-    /**
-     * Goes to the last step now. This sends a request whose path also begins with /api/recipes, which the fault would
-     * hit instead.
-     */
+    /** Goes to the last step now, because this sends another request, which the fault would hit. */
     async write(scene) {
       await prompt.write(scene);
       await goToReview(scene);
@@ -103,7 +100,7 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      // If the recipe was deleted, a dialog or the recipe's own screen says so.
+      // A dialog or the recipe's screen reports that the recipe was deleted.
       const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
       const waiting = topButton(page, 'Remove recipe');
       await waiting.or(refusal).last().waitFor();

@@ -1,5 +1,4 @@
-// Simulates the routes for the user's consent to send their data to AI models, which the app asks for before the first
-// chat.
+// Simulates the routes for the user's consent to send their data to AI models.
 
 import { type Fields, readFields, readText } from '../../core/read';
 import type { Area } from '../../core/service';

@@ -1,4 +1,4 @@
-// Simulates the limit on how many devices can be signed in to an account.
+// Simulates the limit on an account's signed-in devices.
 
 import type { Account, Session } from '../../core/accounts';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
@@ -50,7 +50,6 @@ const devices: Area = (app, service) => {
     const kind = readText(p_kind, 'web');
 
     const limit = limits.get(account.id) ?? DEFAULT_LIMIT;
-    // Desktop apps don't count towards the limit.
     const isFull = () =>
       kind !== 'desktop' && signedInDevices(account).filter((one) => one.kind !== 'desktop').length >= limit;
 

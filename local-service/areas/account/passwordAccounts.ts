@@ -17,7 +17,7 @@ const REGION = 'sg';
 
 const passwordAccounts: Area = (app, service) => {
   const { accounts, mails } = service;
-  /** The account for each emailed link, by the token in the link. A link works once. */
+  /** By the token in each emailed link, which works once. */
   const accountsByToken = new Map<string, Account>();
 
   const sendLink = (
@@ -35,7 +35,7 @@ const passwordAccounts: Area = (app, service) => {
   const sendConfirmation = (request: FastifyRequest, account: Account) =>
     sendLink(request, account, 'confirm', 'Confirm your address', 'Open this link to finish signing up.');
 
-  /** Returns the providers with which the user signs in, such as "google", if they have no password. */
+  /** Returns providers such as "google", if the user has no password. */
   const socialProviders = (account?: Account) =>
     account?.providers.includes('email') ? [] : (account?.providers ?? []);
 
@@ -59,7 +59,7 @@ const passwordAccounts: Area = (app, service) => {
     if (existing?.confirmedAt) throw refuse(409, 'user_already_exists', 'This address has an account');
     requireStrongPassword(password);
 
-    // Nobody has confirmed the address yet, so the latest password replaces the earlier one.
+    // Until the address is confirmed, the latest password counts.
     if (existing) accounts.setPassword(existing, password);
     const account =
       existing ??
@@ -68,7 +68,7 @@ const passwordAccounts: Area = (app, service) => {
     return { ok: true, status: 'confirmation_sent' };
   });
 
-  // This and the next route respond to an unknown address in the same way, to hide who has an account.
+  // This and the next route hide whether an address has an account.
   app.post('/api/auth/password/resend', async (request) => {
     const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
     if (account && !account.confirmedAt) sendConfirmation(request, account);

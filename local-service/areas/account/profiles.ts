@@ -40,7 +40,7 @@ export const profiles = oncePerService(({ tables }) =>
   }),
 );
 
-/** The columns that can be changed by `PATCH /api/user/profile`. The app writes the others directly to the table. */
+/** The app writes all other columns directly to the table. */
 const CHANGED_BY_ROUTE = [
   'preferred_language',
   'color_theme',
@@ -69,7 +69,6 @@ const profileArea: Area = (app, service) => {
     const { name, policies = [] } = findOrganisation(account.email) ?? {};
     if (name || options.enterprise) {
       const enterprise = { restrict_public_sharing: false, policies, ...readFields(options.enterprise) };
-      // By default, the name is also the id.
       const id = name ?? SAMPLE_ENTERPRISE;
       enterprises.set(account.id, {
         id,

@@ -1,5 +1,4 @@
-// Simulates signing in with Google, Microsoft or an organisation. One small page takes the place of all their sign-in
-// pages.
+// Simulates signing in with Google, Microsoft or an organisation. One page replaces all their sign-in pages.
 
 import { randomBytes } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -11,7 +10,7 @@ import { requireRegion } from '../../core/senders';
 import { type Area, oncePerService } from '../../core/service';
 import { findOrganisation, organisations } from './organisations';
 
-/** One-time codes from finished sign-ins. The app exchanges such a code for a session. */
+/** The app exchanges a code for a session. */
 export const signInCodes = oncePerService(() => new Map<string, { account: Account; challenge: string }>());
 
 const providerNames: Record<string, string> = { google: 'Google', azure: 'Microsoft' };
@@ -103,8 +102,8 @@ const providers: Area = (app, service) => {
 };
 
 /**
- * Returns the address to which the session's tokens may be sent: a link that opens the app, or a page on this machine.
- * As in Supabase, any other address is replaced by the start page, without an error.
+ * The session's tokens may only be sent to a link that opens the app, or to a page on this machine. As in Supabase, the
+ * start page replaces any other address.
  */
 function allowedAddress(request: FastifyRequest, address = '') {
   const url = URL.canParse(address) ? new URL(address) : undefined;

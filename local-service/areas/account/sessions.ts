@@ -31,8 +31,7 @@ const sessions: Area = (app, service) => {
       case 'pkce': {
         const code = codes.get(readText(body.auth_code));
         codes.delete(readText(body.auth_code));
-        // Only the app that began the sign-in knows the verifier. Its hash is the challenge that was sent at the
-        // beginning.
+        // Only the app that began the sign-in knows the verifier, whose hash is the challenge.
         const challenge = createHash('sha256').update(readText(body.code_verifier)).digest('base64url');
         if (code?.account.region !== region) {
           throw new ServiceError(

@@ -1,5 +1,5 @@
 // Simulates the routes that save a chat's canvas (its documents and tabs) as a "draft", with snapshots of earlier
-// drafts. A version number detects conflicts.
+// drafts.
 
 import type { FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText, readTexts } from '../../core/read';

@@ -2,10 +2,7 @@
 
 export type Passage = { text: string; isHeading: boolean };
 
-/**
- * Splits Markdown into headings and paragraphs. Leaves out marks such as `**`, the fences of code blocks, and the line
- * "|---|---|" of a table.
- */
+/** Leaves out marks such as `**`, the fences of code blocks, and the line "|---|---|" of a table. */
 export const markdownPassages = (markdown: string): Passage[] =>
   markdown
     .split('\n')
@@ -29,7 +26,7 @@ export const htmlPassages = (html: string) =>
 
 const MARGIN = 56;
 
-/** The built-in PDF fonts have only Latin letters, so all others are replaced by question marks. */
+/** The built-in PDF fonts have only Latin letters, so others become question marks. */
 export async function writePdf(title: string, passages: Passage[]) {
   const { PDFDocument, StandardFonts, breakTextIntoLines } = await import('pdf-lib');
   const pdf = await PDFDocument.create();

@@ -20,7 +20,7 @@ const pageServices: Area = (app, service) => {
     }
 
     const { content } = readFields(readList(body.messages).at(-1));
-    // The content is either a text, or a list of parts that begins with one.
+    // The content is a text, or a list that begins with one.
     const question = readText(content) || readText(readFields(readList(content)[0]).text);
     if (!question) throw new ServiceError(400, 'INVALID_MESSAGES', 'There is no message to answer');
     const text = `You asked “${shorten(question)}”. The sea says: wait for the next tide.`;
@@ -36,7 +36,7 @@ const pageServices: Area = (app, service) => {
     if (!storage) return refuse(404, { code: 'not_found', message: 'There is no such artifact' });
 
     const { scope, action, prefix, value, expectedVersion, ...command } = readFields(request.body);
-    // "mine" is the user's own part of the storage. The other part is shared by all users.
+    // "mine" is the user's own part of the storage. All users share the other.
     const keyPrefix = `${scope === 'mine' ? account.id : 'everybody'}/`;
     if (action === 'list') {
       const entries = [...storage].filter(([storedKey]) =>

@@ -1,5 +1,5 @@
 // Simulates the routes for agent turns, in which the assistant works with the user's connected apps. This work is a
-// "run". If the app loses the connection, it polls the run.
+// "run", which the app polls if it loses the connection.
 
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { Run } from '../../assistant/run';
@@ -16,7 +16,7 @@ const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
   const turnStore = turns(service);
-  /** The ids of agent runs. As they are in `memory`, the test option `readsLag` hides a new one for a while. */
+  /** In `memory`, so that the test option `readsLag` hides a new run for a while. */
   const agentRuns = service.memory.createMap<true>();
 
   const startTurn = async (request: FastifyRequest, reply: FastifyReply) => {

@@ -7,7 +7,7 @@ const { call, createUser, signIn } = testClients();
 
 type Reading = AsyncGenerator<ReceivedFrame>;
 
-/** Reads frames until one of this type arrives, and returns all of them, including that one. */
+/** Returns all frames up to the first one of this type. */
 async function readTo(type: string, frames: Reading) {
   const read: ReceivedFrame[] = [];
   for (;;) {
@@ -22,7 +22,7 @@ const lastOf = async (type: string, frames: Reading) => (await readTo(type, fram
 const textOf = (frames: ReceivedFrame[]) =>
   frames.map((frame) => (frame.type === 'text_delta' ? frame.content : '')).join('');
 
-/** Creates a user to whom the assistant replies without pauses, and returns helpers for one new chat. */
+/** Returns helpers for a new chat, in which the assistant replies without pauses. */
 async function openChat(options: object = {}) {
   const user = await createUser({ pace: 0, ...options });
   const { supabase, headers } = await signIn(user);
@@ -92,7 +92,7 @@ test('a turn begins with its ids, ends with the stored reply, and can be read ag
   expect(await readTo('[DONE]', await rejoin(runId))).toEqual([reattached, ...frames]);
   expect(await readTo('[DONE]', await rejoin(runId, '?from=5'))).toEqual([reattached, ...frames.slice(4)]);
 
-  // If the app loses the response, it sends the message again. It then gets the same turn.
+  // If the app sends the message again, it gets the same turn.
   expect(await readTo('[DONE]', await say('Research the ferries', ids))).toEqual(frames);
 });
 

@@ -1,6 +1,5 @@
-// Simulates the "harness", the part of the hosted service that replies to messages. Its work on one reply is a "run",
-// which the user can steer, cancel, or help by answering questions. Questions without an answer in time are "parked":
-// the run ends, and the answers start a new one.
+// Simulates the "harness", the part of the hosted service that replies to messages. Its work on one reply is a "run".
+// Questions without an answer in time are "parked": the run ends, and the answers start a new one.
 
 import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
@@ -102,7 +101,7 @@ const harness: Area = (app, service) => {
     const body = readFields(request.body);
     const messageId = readText(body.clientUserMessageId);
 
-    // The app sends a message again if it has lost the response. It then joins the run that already exists.
+    // The app sends a message again if it has lost the response.
     const existingRun = turnStore.findByMessage(messageId, account);
     if (existingRun) return sendEvents(reply, streamOf(existingRun));
 
@@ -140,7 +139,7 @@ const harness: Area = (app, service) => {
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       clearPendingQuestion(requireReplyWithQuestions(chat, requestId));
-      // The turn that asked these questions has ended. This one continues its script.
+      // This turn continues the script of the one that asked these questions.
       const continueScript = parkedQuestions.get(requestId);
       options.script = continueScript?.(readFields(questionnaireAnswer.answers));
     } else {
@@ -169,7 +168,7 @@ const harness: Area = (app, service) => {
 
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/harness/runs', async (request) => {
     const { account } = await senders.requireSession(request);
-    // The app may ask about a new chat before the chat's first message has created it.
+    // The app may ask about a new chat before its first message has created it.
     const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
     // Turns in agent mode have their own routes.
     const runs = chat ? turnStore.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
@@ -223,7 +222,7 @@ const harness: Area = (app, service) => {
     const { runId, clientUserMessageId } = readFields(request.body);
     const messageId = readText(clientUserMessageId);
     const run = turnStore.find(readText(runId), account) ?? turnStore.findByMessage(messageId, account);
-    // The cancellation may arrive before the message itself.
+    // The cancellation may arrive before the message.
     if (run) run.cancel();
     else if (messageId) turnStore.cancelEarly(messageId);
     else throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');

@@ -1,5 +1,4 @@
-// Adds earlier chats to a new user: the samples of `history.txt` (option `workspace`), or the chats that a test asks
-// for (option `history`).
+// Adds earlier chats to a new user: samples (option `workspace`), or those that a test asks for (option `history`).
 
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -18,8 +17,8 @@ type PastChat = {
 };
 
 /**
- * Each chat in the file begins with "# Title" and a line such as "2 hours ago, in Trips, starred". Then come the
- * messages: ">> Question", an empty line, and the reply.
+ * Each chat in the file begins with "# Title" and a line such as "2 hours ago, in Trips, starred". Then come ">>
+ * Question", an empty line, and the reply.
  */
 const readHistory = (): PastChat[] =>
   readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')
@@ -104,7 +103,6 @@ const history: Area = (_app, service) => {
     if (singleChatTexts.length > 0)
       addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: singleChatTexts });
     const messageCount = readNumber(wanted.messages, 2);
-    // The option `messages` alone creates one chat.
     const chatCount = readNumber(wanted.chats, wanted.messages ? 1 : 0);
     const sampleTexts = samples.flatMap(({ texts }) => texts);
     for (let hoursAgo = chatCount; hoursAgo > 0; hoursAgo--) {

@@ -1,4 +1,4 @@
-// Simulates how a model fills in a questionnaire from what the user types into the message field.
+// Simulates how a model fills in a questionnaire from the user's message.
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -6,7 +6,7 @@ import { conversations } from '../../records/conversations';
 
 const DATE = /\b\d{4}-\d\d-\d\d\b/;
 
-/** Finds an answer in the text: the options that it mentions, or its first date or number. */
+/** Returns the options that the text mentions, or its first date or number. */
 function findAnswer({ kind, options }: Fields, text: string) {
   // With a space around each word, so that "no" isn't found in "north".
   const words = (some: string) => ` ${some.toLowerCase().replace(/[^\p{L}\p{M}\d]+/gu, ' ')} `;

@@ -8,7 +8,7 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { originOf } from '../../records/files';
 
-/** The transcript of every dictation, whatever the user says. */
+/** The transcript of every dictation. */
 const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a dog.'];
 /** A word is recognised after each 200 ms of audio: 16,000 samples a second, with two bytes each. */
 const BYTES_PER_WORD = 6400;
@@ -22,7 +22,7 @@ type Provider = {
   isSetup?: (frame: Fields) => boolean;
   /** Returns null if the message is neither audio nor its end. */
   read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
-  /** The messages to the app. A partial transcript may still change. */
+  /** A partial transcript may still change. */
   started: Fields;
   partial: (text: string) => Fields;
   final: (text: string) => Fields;

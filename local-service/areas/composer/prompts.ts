@@ -16,7 +16,7 @@ const ADVICE =
 const rewrite = (prompt: string, addition = ADVICE) => `${prompt.replace(/[^.?!]$/, '$&.')}\n\n${addition}`;
 
 const prompts: Area = (app, service) => {
-  // The user option `pace` multiplies all pauses, so with 0 there are none.
+  // Each user's factor for all pauses.
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 

@@ -1,5 +1,4 @@
-// Simulates the routes for the user's skills: instructions for the assistant. The user accepts or deletes drafts that
-// the assistant has written.
+// Simulates the routes for the user's skills: instructions for the assistant. The assistant also writes drafts.
 
 import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';
@@ -21,7 +20,7 @@ const skillCatalogue: Area = (app, service) => {
 
   service.docs.describeTestUserOption('skills: true', 'four installed skills');
   service.onNewUser(({ id: user_id }, options) => {
-    // A test user with the option `workspace` gets all sample data.
+    // The option `workspace` includes all sample data.
     if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });

@@ -56,7 +56,7 @@ const communityContexts: Area = (app, service) => {
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
   service.onNewUser(({ id: user_id }, options) => {
-    // The option `workspace` stands for all kinds of sample data, and `contexts` only for contexts.
+    // The option `workspace` includes all sample data.
     if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: sampleContextId });
   });
 
@@ -87,7 +87,7 @@ const communityContexts: Area = (app, service) => {
     const { offset = 0, limit = 20, category, search = '', favorites, sort, scope } = request.query;
     const found = projects
       .rows((project) =>
-        // This scope lists what colleagues have shared with the whole organisation.
+        // Lists what colleagues have shared with the whole organisation.
         scope === 'shared_with_me'
           ? project.visibility === 'enterprise' &&
             project.user_id !== account.id &&
@@ -125,7 +125,7 @@ const communityContexts: Area = (app, service) => {
     const { account, project } = await requireContext(request);
     if (project.user_id === account.id)
       throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
-    // The same request also removes the context again.
+    // A second request removes the context again.
     const removed = equipped.remove(
       ({ user_id, project_id }) => user_id === account.id && project_id === project.id,
     );

@@ -15,11 +15,11 @@ type Update = Fields & { id: string; status: string };
 const newCollaboration = () => ({
   comments: [] as Fields[],
   updates: [] as Update[],
-  /** Changes that members have suggested, and that wait for a review. */
+  /** Changes by members that wait for a review. */
   suggestions: [] as Fields[],
   /** The files that others were asked to add. */
   requests: [] as Fields[],
-  // Which changes the user wants to hear of: "none", only "important" ones, or all.
+  // Which changes the user is told of: "none", "important" ones, or all.
   level: 'none',
 });
 
@@ -137,7 +137,6 @@ const contextCollaboration: Area = (app, service) => {
     return { success: true };
   });
 
-  // Here, `:part` is the update's id.
   app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
     const update = collaborationOf((await requireContext(request, 'edit')).project.id).updates.find(
       ({ id }) => id === request.params.part,

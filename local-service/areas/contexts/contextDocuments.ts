@@ -1,5 +1,4 @@
-// Simulates the routes for a context's documents: uploaded files, pasted texts, and saved replies and chats. The
-// database calls a context a "project".
+// Simulates the routes for a context's documents. The database calls a context a "project".
 
 import type { FastifyRequest } from 'fastify';
 import { readSentFile, readSentText } from '../../core/bodies';
@@ -50,7 +49,7 @@ const contextDocuments: Area = (app, service) => {
     '/api/projects/:id/documents',
     async (request) => {
       const { project, seesDocuments } = await requireContext(request);
-      // "rag_only": the assistant may use the documents in its replies, but the user can't see them.
+      // "rag_only": the assistant may use the documents, but the user can't see them.
       if (!seesDocuments) return { documents: [], rag_only: true };
       const { limit = 50, q = '', status, cursor = 0 } = request.query;
       const all = store.documentsOf(project.id);
@@ -91,7 +90,6 @@ const contextDocuments: Area = (app, service) => {
     return { success: true };
   });
 
-  // In this path and the next one, `:part` is the document's id.
   app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
     const { project, log } = await requireContext(request, 'edit');
     store.reprocess(requireDocument(project.id, request.params.part));
@@ -112,7 +110,7 @@ const contextDocuments: Area = (app, service) => {
     };
   });
 
-  /** Saves the text as a document in each of the request's contexts. */
+  /** Adds a document to each of the request's contexts. */
   async function saveToContexts(request: FastifyRequest, name: string, text: string) {
     const { account } = await service.senders.requireSession(request);
     return readTexts(readFields(request.body).projectIds).map((projectId) => {

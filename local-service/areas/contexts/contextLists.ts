@@ -1,5 +1,4 @@
-// Simulates the routes that list, create, change and delete a user's contexts. The database calls a context a
-// "project".
+// Simulates the routes for a user's contexts. The database calls a context a "project".
 
 import { readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -17,7 +16,7 @@ import {
   samplePicture,
 } from '../../records/knowledge/samples';
 
-/** A request to delete a context removes at most this many documents. The app then repeats it. */
+/** The app repeats a request to delete a context with more documents. */
 const DELETED_AT_ONCE = 500;
 
 const contextLists: Area = (app, service) => {
@@ -40,7 +39,7 @@ const contextLists: Area = (app, service) => {
       const count = readNumber(documentCount, 0);
       if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
     }
-    // The option `workspace` stands for all kinds of sample data.
+    // The option `workspace` includes all sample data.
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
@@ -67,7 +66,6 @@ const contextLists: Area = (app, service) => {
       name: 'Brand voice',
       description: 'How we write to our guests',
     });
-    // Only the option `workspace` also fills this last context.
     if (!options.workspace) return;
     store.add(voice.id, {
       name: 'Letter to a first guest.md',

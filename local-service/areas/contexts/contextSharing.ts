@@ -27,7 +27,7 @@ const contextSharing: Area = (app, service) => {
     return shareToken && `${origin}/contexts/${id}?t=${shareToken}`;
   }
 
-  /** Removes a person who was invited or has equipped the context. An error then tells them that they were removed. */
+  /** An error then tells the person that they were removed. */
   function revokeAccess(projectId: string, email: string) {
     for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
     const user = userByEmail(email);
@@ -41,7 +41,7 @@ const contextSharing: Area = (app, service) => {
     sourceAccess: readText(sourceAccess, 'inherit'),
   });
 
-  /** Invites a person, or returns the reason why that isn't possible. */
+  /** Returns the reason if the invitation isn't possible. */
   function invite(project: Project, email: string, entry: Fields) {
     const sharing = sharingOf(project.id);
     if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';

@@ -1,5 +1,4 @@
-// Simulates a host of web fonts. It has two of the app's own fonts, which it returns for all font families except
-// monospaced ones.
+// Simulates a host of web fonts. It returns the app's own fonts for all families except monospaced ones.
 
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -13,8 +12,8 @@ const FILES = {
 };
 
 /**
- * Like the real host, this offers modern browsers only WOFF2 files, one for each alphabet. On phones, the app says that
- * it is an old browser ("Android 4"), to get a single TrueType file.
+ * Like the real host, this offers modern browsers only WOFF2 files. To get a single TrueType file, the app on phones
+ * says that it is an old browser ("Android 4").
  */
 const fontHost: Area = (app) => {
   app.get('/font-host/css', async (request, reply) => {

@@ -17,7 +17,6 @@ type Source = Fields & { id: string; name: string; last_crawl_at?: string };
 const SYNC_PAUSE_MS = 60_000;
 const ITEMS_A_PAGE = 4;
 
-/** The sample contents of every connected drive. */
 const DRIVE = [
   ...['Budget', 'Crew list', 'Fuel log', 'Safety drill', 'Sponsors', 'Timetable'].map((title) => ({
     title,
@@ -79,7 +78,7 @@ const liveSources: Area = (app, service) => {
     const url = readText(readFields(request.body).url);
     if (!/^https?:/.test(url) || !URL.canParse(url))
       throw new ServiceError(400, 'INVALID_URL', 'This is no web address');
-    // The words "missing" and "private" in an address simulate a page that isn't found, or that forbids robots.
+    // An address with the word "missing" simulates a missing page, and "private" one that forbids robots.
     if (url.includes('missing')) return { valid: false, reason: 'The page was not found' };
     const detected_type = WEB_TYPES.find(([pattern]) => pattern.test(url))?.[1] ?? 'page';
     return {
@@ -106,7 +105,6 @@ const liveSources: Area = (app, service) => {
     const { account, project } = await requireContext(request, 'edit');
     const { selection, url, source_category, source_type, schedule_interval } = readFields(request.body);
     if (selection) requireConnection(account.id, readFields(selection));
-    // The file or folder of a connected drive that the user has selected.
     const item = DRIVE.find(({ id }) => id === readFields(selection).target_id);
     const source = {
       id: randomUUID(),
@@ -136,11 +134,10 @@ const liveSources: Area = (app, service) => {
 
   app.post<ContextRoute>(`${path}/:part/crawl`, async (request) => {
     const source = await requireSource(request);
-    // Before the first sync, there is no earlier time, and this is false.
+    // Before the first sync, this is false.
     if (Date.now() - Date.parse(source.last_crawl_at ?? '') < SYNC_PAUSE_MS) {
       throw new ServiceError(429, 'MANUAL_CRAWL_RATE_LIMIT', 'This source has just been synced');
     }
-    // Only the first sync adds a document.
     if (!source.last_crawl_at)
       documents(service).add(request.params.id, {
         name: source.name,

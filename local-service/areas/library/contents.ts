@@ -1,4 +1,4 @@
-// Fills a new user's library with sample files and projects, if the user's options ask for them.
+// Fills a new user's library with sample files and projects.
 
 import { readNumber } from '../../core/read';
 import type { Area, Service } from '../../core/service';

@@ -25,7 +25,7 @@ const ORDERS = new Map<string | undefined, (a: GalleryItem, b: GalleryItem) => n
 ]);
 const newestFirst = (a: GalleryItem, b: GalleryItem) => (a.created_at < b.created_at ? 1 : -1);
 
-/** The preview of every document: a sheet of paper. */
+/** Every document has this preview. */
 const PREVIEW =
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 420 540" width="420" height="540">
   <rect width="420" height="540" fill="#fbfaf7"/>
@@ -66,7 +66,7 @@ const galleryAssets: Area = (app, service) => {
     const { limit = 24, offset = 0, sort, type, origin, q = '' } = request.query;
     const found = [...libraryOf(userId).items.values()]
       .filter((item) => !type || typeOf(item) === type)
-      // The origin "upload" means the user's own uploads, and any other the files that the assistant has made.
+      // Any other origin than "upload" means files that the assistant has made.
       .filter(({ source }) => !origin || (source === 'upload') === (origin === 'upload'))
       .filter(({ title, prompt }) => [title, prompt].join(' ').toLowerCase().includes(q.toLowerCase()))
       .sort(ORDERS.get(sort) ?? newestFirst);

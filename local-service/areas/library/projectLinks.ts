@@ -1,5 +1,4 @@
-// Simulates the routes that attach projects of the user's library to a chat. A project is a set of files that the
-// assistant has made.
+// Simulates the routes that attach projects (sets of files by the assistant) to a chat.
 
 import type { FastifyRequest } from 'fastify';
 import { readFields } from '../../core/read';
@@ -17,7 +16,7 @@ const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
 
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
-  /** The projects that each chat of a user begins with, by user id. */
+  /** The projects with which each chat begins, by user id. */
   const defaultProjectIds = new Map<string, string[]>();
   service.docs.describeTestUserOption(
     'attachedProjects: true',

@@ -29,7 +29,7 @@ const projects: Area = (app, service) => {
       .map(([chatId]) => chatId);
     return { ...fields, site: describeSite(request, project), file_count: files.length, chat_ids };
   };
-  /** Refuses a change if the project has changed since the app loaded it. */
+  /** Throws if the project has changed since the app loaded it. */
   const requireRevision = ({ revision }: LibraryProject, body: unknown) => {
     if (readFields(body).revision !== revision)
       throw new ServiceError(409, 'PROJECT_CHANGED', 'The project has changed');
@@ -70,7 +70,7 @@ const projects: Area = (app, service) => {
       : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
-  /** Replaces the hosted service's signed links, so it works without a session. */
+  /** Works without a session, like the hosted service's signed links. */
   app.get<Route>('/local/project-files/:id', async (request, reply) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');

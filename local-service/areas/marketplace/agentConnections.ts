@@ -1,5 +1,4 @@
-// Simulates the routes that connect apps such as Gmail with the assistant. One small page replaces all the apps'
-// sign-in pages.
+// Simulates the routes that connect apps such as Gmail with the assistant. One page replaces all their sign-in pages.
 
 import { allowsEmptyJson } from '../../core/bodies';
 import { html, page } from '../../core/page';

@@ -1,4 +1,4 @@
-// Sample recipes and contexts of other users, so that each list in the marketplace has more than one page.
+// Sample recipes and contexts of other users, to fill several pages of each list in the marketplace.
 
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';

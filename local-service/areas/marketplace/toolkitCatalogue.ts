@@ -1,4 +1,4 @@
-// Simulates the list of apps that can be connected with the assistant ("toolkits"), and serves their logos.
+// Simulates the list of apps to connect with the assistant ("toolkits"), and their logos.
 
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -8,9 +8,7 @@ import { TOOLKIT_CATEGORIES, TOOLKITS } from '../../records/toolkits';
 
 type Listing = { Querystring: Partial<Record<'page' | 'pageSize' | 'search' | 'category', string>> };
 
-/**
- * A nearly black logo would be invisible in the dark theme. It is sent without a colour, so that the app chooses one.
- */
+/** The app chooses the colour of a nearly black logo, which would be invisible in the dark theme. */
 const isNearlyBlack = (hex: string) => [...Buffer.from(hex, 'hex')].every((channel) => channel < 0x60);
 
 const toolkitCatalogue: Area = (app, service) => {

@@ -1,5 +1,4 @@
-// Simulates the routes for the user's linked calendar: the authorisation, the events, and the bot that joins the call
-// of an event to record it.
+// Simulates the routes for the user's linked calendar, and the bot that joins and records the call of an event.
 
 import { randomBytes, randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -41,7 +40,7 @@ const calendar: Area = (app, service) => {
   const calendars = service.memory.createMap<Calendar>();
   // By the OAuth parameter `state`.
   const attempts = new Map<string, Attempt>();
-  /** For each user, a factor for simulated delays. */
+  /** Each user's factor for simulated delays. */
   const paces = new Map<string, number>();
   const botMeetingsByEvent = new Map<string, Meeting>();
 
@@ -51,7 +50,7 @@ const calendar: Area = (app, service) => {
   service.docs.describeTestUserOption('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, options) => {
     paces.set(id, readNumber(options.pace, 1));
-    // The option `workspace` stands for all kinds of sample data.
+    // The option `workspace` includes all sample data.
     if (options.calendar ?? options.workspace) linkCalendar(id, 'google', email, Date.now());
   });
 

@@ -1,5 +1,4 @@
-// Simulates the routes that list and change meetings, and create them from a call's link, a transcript or an audio
-// file.
+// Simulates the routes that list, change and create meetings.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readList, readText } from '../../core/read';

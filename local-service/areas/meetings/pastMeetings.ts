@@ -59,12 +59,11 @@ const pastMeetings: Area = (_app, service) => {
       };
       const time = daysAgo(1 + index * 2);
       const record = { bot_status: 'done', created_at: time, started_at: time, ...values };
-      // The failed samples have no transcript.
       if (record.bot_status !== 'done') {
         store.add(userId, record);
         continue;
       }
-      // The speakers of a microphone recording ("local") are unknown, while a video call names them.
+      // Only video calls name the speakers, not microphone recordings ("local").
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
       const length = index === 0 && typeof wanted.lines === 'number' ? wanted.lines : undefined;
       const lines = sampleTranscript(

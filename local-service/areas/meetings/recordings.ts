@@ -1,5 +1,4 @@
-// Simulates uploads of recorded meetings: complete files, and recordings that arrive in chunks while the app still
-// records.
+// Simulates uploads of recorded meetings: complete files, and chunks while the app still records.
 
 import { randomUUID } from 'node:crypto';
 import { readFields, readNumber, readText } from '../../core/read';
@@ -12,14 +11,14 @@ import { type Meeting, type MeetingRoute, meetings } from '../../records/meeting
 type Upload = { userId: string; meetingId: string; file: StoredFile; size: number };
 type Chunk = { id: string; index: number; path: string; durationMs: number; startOffsetMs: number };
 
-/** If no more audio arrives for this long, the recording ends with what has arrived. */
+/** If no more audio arrives for this long, the recording ends. */
 const GIVE_UP_AFTER_MS = 15 * 60_000;
 
 const recordings: Area = (app, service) => {
   const store = meetings(service);
   const { requireMeeting, userIdOf } = store;
   const uploads = new Map<string, Upload>();
-  /** `expected` is the number of chunks. It is only known once the app has stopped recording. */
+  /** `expected` is the number of chunks, known once the app has stopped recording. */
   const chunkedRecordings = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
   /** If the app has lost the response, its next request gets the same meeting. */
   const meetingsBySession = new Map<string, Meeting>();

@@ -1,4 +1,4 @@
-// Simulates the routes for a meeting's transcript, its speakers, and the people whom the user has assigned to them.
+// Simulates the routes for a meeting's transcript and the people assigned to its speakers.
 
 import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
@@ -119,7 +119,7 @@ const transcripts: Area = (app, service) => {
         primaryEmail: person.email,
         meetingCount: attended.length,
         appearsInCurrentMeeting: attended.some(({ record }) => record.id === meeting_id),
-        // "weak" without a meeting and an email address, "mixed" with one of them, and "strong" with both.
+        // "mixed" means either a meeting or an email address, and "strong" both.
         evidenceLevel: ['weak', 'mixed', 'strong'][Number(attended.length > 0) + Number(!!person.email)],
       };
     };

@@ -1,5 +1,4 @@
-// Simulates the routes for the "bench": which model does which part of the work, at each level of the app's effort
-// setting.
+// Simulates the routes for the "bench": which model does which part of the work, at each level of effort.
 
 import { type Fields, readFields, readNumber, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -64,7 +63,7 @@ function readDraft(text: string) {
   }
 }
 
-/** Invents benchmark results, always the same ones for a model. The cheapest models have none. */
+/** A model always gets the same results. The cheapest models have none. */
 function inventBenchmarks(model: Fields) {
   const price = readNumber(model.credits_per_message, 1);
   // Makes the results differ between models of the same price.

@@ -1,4 +1,4 @@
-// Simulates which models a user can choose from, with their favourites and the recently used ones.
+// Simulates the models from which a user can choose, with favourites and recent ones.
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import { type Area, oncePerService, type Service } from '../../core/service';
@@ -25,7 +25,6 @@ const recents = oncePerService(({ tables }) =>
   }),
 );
 
-/** The models that the app lists for each user, by user id. */
 const modelsByUser = oncePerService(() => new Map<string, Fields[]>());
 
 export function listModels(service: Service, user_id: string) {
@@ -48,7 +47,7 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/** Returns the listed models that an ordinary user can choose, and that the user's organisation allows. */
+/** Leaves out models that are for admins, or that the user's organisation doesn't allow. */
 export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const policyFor = (key: string) => policies.find(({ policy_key }) => policy_key === key);
@@ -75,7 +74,7 @@ const models: Area = (_app, service) => {
   );
   service.onNewUser(({ id: user_id }, options) => {
     const catalogue = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
-    // The option `workspace` stands for all kinds of sample data, here favourites and recently used models.
+    // The option `workspace` adds favourites and recently used models.
     const offered = options.workspace ? catalogue.map(markUsed) : catalogue;
     modelsByUser(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {

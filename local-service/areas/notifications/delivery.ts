@@ -46,7 +46,7 @@ const delivery: Area = (app, service) => {
     settings: settingsOf(await userIdOf(request)),
   }));
 
-  // Replaces all settings. A setting that the request leaves out is lost.
+  // A setting that the request leaves out is lost.
   app.patch('/api/notifications/settings', async (request) => {
     const userId = await userIdOf(request);
     const settings = readFields(request.body);
@@ -60,7 +60,7 @@ const delivery: Area = (app, service) => {
     const user_id = await userIdOf(request);
     const registration = readFields(request.body);
     requireTexts(registration, 'deviceId', 'token', 'platform');
-    // A device belongs to the user who was the last to sign in on it.
+    // A device belongs to the last user who signed in on it.
     devices.remove(({ id }) => id === registration.deviceId);
     devices.insert({ id: readText(registration.deviceId), user_id, registration });
     return { success: true };

@@ -1,4 +1,4 @@
-// Simulates the routes for the user's inbox: listing its notifications, and marking, archiving or snoozing them.
+// Simulates the routes for the user's inbox.
 
 import type { FastifyRequest } from 'fastify';
 import { readFields, readText, readTexts } from '../../core/read';
@@ -79,7 +79,7 @@ const feedArea: Area = (app, service) => {
     );
   });
 
-  // A wildcard, because the router limits the length of named parameters, and a group's key may be longer.
+  // A wildcard, because a group's key may be longer than the router's limit for named parameters.
   app.patch<{ Params: { '*': string } }>('/api/notifications/groups/*', async (request) => {
     const userId = await userIdOf(request);
     const body = readFields(request.body);
@@ -93,7 +93,7 @@ const feedArea: Area = (app, service) => {
     });
     if (group.length === 0) throw new ServiceError(404, 'NOT_FOUND', 'There is no such group');
     announce(userId, 'inbox_changed');
-    // When the notifications are back in the inbox, the app has to load it again.
+    // When snoozed notifications return, the app has to load the inbox again.
     const untilItReturns = Math.min(Date.parse(snoozed_until) - Date.now() + 1, LONGEST_TIMER_MS);
     setTimeout(() => announce(userId, 'changed'), Math.max(untilItReturns, 0)).unref();
     return { updated: group.length };

@@ -1,5 +1,4 @@
-// Simulates the routes for the first conversation with a new user. It suggests apps to connect, and ends by creating a
-// context and some recipes.
+// Simulates the routes for the first conversation with a new user. It ends by creating a context and some recipes.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -54,7 +53,7 @@ const onboarding: Area = (app, service) => {
   function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
     if (name === 'suggest_connection') return suggestApp(session, readText(args.app), request);
     if (name === 'mark_connection_result') session.appStatuses.set(readText(args.app), readText(args.status));
-    // For "generate_artifacts", this is how well the model knows the user. Other tools have no such value.
+    // For "generate_artifacts", this is how well the model knows the user.
     return { confidence: args.confidence };
   }
 
@@ -104,7 +103,7 @@ const onboarding: Area = (app, service) => {
       .map(readFields)
       .filter(({ role }) => role === 'user')
       .map(({ content }) => readText(content));
-    // The response consists of lines of JSON: one for each word, and the last one for a tool call.
+    // Each line of the response is an event, the last one a tool call.
     const { tool, args, words } = nextResponse(userTexts, readText(languageCode));
     return [
       ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),
@@ -120,7 +119,7 @@ const onboarding: Area = (app, service) => {
     return { recipes: ownRecipes.toReversed().slice(0, Number(request.query.limit) || 20) };
   });
 
-  // Every request creates another context and more recipes, so the app must send only one.
+  // Every request creates another context, so the app must send only one.
   addSessionRoute('generate', async ({ userId: user_id, appStatuses }, { transcript, languageCode }) => {
     if (readList(transcript).length === 0)
       throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');

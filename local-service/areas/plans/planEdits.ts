@@ -18,7 +18,7 @@ function withStepAdded(plan: Plan, title: string, prompt: string): Plan {
 }
 
 const planEdits: Area = (app, service) => {
-  /** Reads the request, and waits for as long as a model would need. */
+  /** Waits for as long as a model would need. */
   async function readPlanRequest(request: FastifyRequest) {
     const { account } = await service.senders.requireSession(request);
     const body = readFields(request.body);
@@ -45,7 +45,7 @@ const planEdits: Area = (app, service) => {
 
   app.post('/api/chat/plan/variants', async (request) => {
     const { plan } = await readPlanRequest(request);
-    // Each step now depends on the one before it.
+    // Each step depends on the previous one.
     const inTurn = plan.steps.map((one, index) => ({
       ...one,
       depends_on: plan.steps.slice(Math.max(0, index - 1), index).map(({ key }) => key),

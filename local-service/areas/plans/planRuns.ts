@@ -1,4 +1,4 @@
-// Simulates the routes that run a plan, and let the user steer, answer or cancel it meanwhile.
+// Simulates the routes that run a plan, and let the user steer, answer or cancel it.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -83,7 +83,7 @@ const planRuns: Area = (app, service) => {
       },
     });
     runs.set(run.id, run);
-    // `fanout_only` names the pictures to create again. That is only for this run, so the plan is stored without it.
+    // `fanout_only` names the pictures to create again. It isn't stored, as it is only for this run.
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
     void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() =>
       notifyOfEnd(run),

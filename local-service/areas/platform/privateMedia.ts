@@ -1,5 +1,4 @@
-// Simulates the routes for files that can only be loaded with the user's session, and for new links to files whose old
-// links have expired.
+// Simulates the routes for files that require the user's session, and for replacing expired links.
 
 import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';
@@ -19,7 +18,7 @@ const privateMedia: Area = (app, service) => {
     return account;
   };
 
-  /** Refuses older versions of the app, which load these files without a session and would show a broken picture. */
+  /** Refuses older versions of the app, which load these files without a session. */
   const requireCapability = ({ headers }: FastifyRequest) => {
     if (!String(headers['x-marrowtide-client-caps']).includes('gated-media-v1')) {
       throw new ServiceError(403, 'CLIENT_TOO_OLD', 'This client can’t show protected media');
@@ -44,7 +43,7 @@ const privateMedia: Area = (app, service) => {
     return sendFile(request, reply, files(service).require(account.id, `${b}/${p}`));
   });
 
-  // Files that the assistant has delivered together: an archive of them (`download`), their list, or one file (`path`).
+  // Returns an archive of the project (`download`), the list of its files, or one file (`path`).
   app.get<ChatRoute>('/api/chats/:chatId/project', async (request, reply) => {
     await requireOwner(request);
     const { path, project: id, download } = request.query;
@@ -72,7 +71,7 @@ const privateMedia: Area = (app, service) => {
   });
 };
 
-/** Returns a file's bucket and path. The app may send a storage link, a link that requires a session, or the path. */
+/** Returns a file's bucket and path, also from a storage link or a link that requires a session. */
 function objectPath(path: string) {
   const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];
   if (stored) return decodeURIComponent(stored);

@@ -1,4 +1,4 @@
-// The WebSocket of Supabase Realtime, through which the app learns of changes. `core/realtime` simulates it.
+// The WebSocket of Supabase Realtime, which `core/realtime` simulates.
 
 import { readFields, readText } from '../../core/read';
 import { requireRegion } from '../../core/senders';

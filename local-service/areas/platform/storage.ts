@@ -1,4 +1,4 @@
-// Simulates the routes of Supabase Storage that upload and download a file by a signed link.
+// Simulates uploads and downloads by signed links of Supabase Storage.
 
 import type { FastifyRequest } from 'fastify';
 import type { Area } from '../../core/service';
@@ -8,7 +8,6 @@ type LinkRoute = { Params: { '*': string }; Querystring: { token?: string } };
 
 const MAX_BYTES = 100 * 1024 * 1024;
 
-/** Returns the request's body, or the file in it if the body is a form. */
 async function readBytes({ body, headers }: FastifyRequest) {
   const bytes = Buffer.isBuffer(body) ? body : Buffer.alloc(0);
   const type = headers['content-type'] ?? '';
@@ -21,7 +20,7 @@ async function readBytes({ body, headers }: FastifyRequest) {
 }
 
 const storage: Area = (app, service) => {
-  // Doesn't parse the body, so that a file is stored as it is, even if it is JSON or text.
+  // Doesn't parse the body, so that even a JSON file is stored as it is.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
     '*',

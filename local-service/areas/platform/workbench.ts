@@ -1,5 +1,4 @@
-// Routes with which tests and developers create users and prepare situations, and the page `/local`, which documents
-// all such routes.
+// Routes with which tests and developers create users, and the page `/local`, which documents all such routes.
 
 import { randomBytes } from 'node:crypto';
 import { scenesFor } from '../../assistant/scenes';
@@ -53,7 +52,7 @@ const workbench: Area = (app, service) => {
 
 const listScenes = (isAgent: boolean) =>
   scenesFor(isAgent)
-    // The list for agent mode leaves out the scenes that every chat has.
+    // Leaves out the scenes that every chat has.
     .filter(({ onlyIn }) => !isAgent || onlyIn === 'agent')
     .map(
       ({ triggerWords, description }) => html`<li><b>${triggerWords.join(', ')}</b> – ${description}</li>`,

@@ -1,5 +1,5 @@
-// Simulates the start of a recipe: fills in the variables of its prompt, such as `{{name}}`, and returns the contexts
-// to attach, of which some are built into the recipe ("baked"). The database calls a context a "project".
+// Simulates the start of a recipe: fills in variables such as `{{name}}` in its prompt, and returns the contexts to
+// attach, of which some are built into the recipe ("baked"). The database calls a context a "project".
 
 import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
@@ -59,7 +59,6 @@ const recipeRuns: Area = (app, service) => {
       use_count: recipe.use_count + 1,
       uses_7d: (recipe.uses_7d ?? 0) + 1,
     });
-    // Only the latest run of each recipe is stored.
     runs.remove(({ recipe_id, user_id }) => recipe_id === recipe.id && user_id === account.id);
     runs.insert({ recipe_id: recipe.id, user_id: account.id });
 
@@ -74,7 +73,7 @@ const recipeRuns: Area = (app, service) => {
         .filter(({ id }) => recipe.baked_context_ids?.includes(id))
         .map((project) => {
           const isCommunity = project.user_id !== account.id;
-          // The user has to add another user's context to their own ("equip" it) before using it.
+          // Another user's context must be "equipped" (added to the user's own) before use.
           const canEquip = isCommunity && !hasEquipped(account.id, project.id);
           const availability = canEquip ? 'equip_required' : 'available';
           return {

@@ -1,4 +1,4 @@
-// Simulates sharing a recipe: the check before it is shared, the page behind its link, and its pictures.
+// Simulates sharing a recipe, with the page behind its link and its pictures.
 
 import { html, page } from '../../core/page';
 import { readFields } from '../../core/read';
@@ -9,7 +9,7 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
-/** The recipe editor's colour names don't mean the same in SVG, so they are all drawn in brown. */
+/** The recipe editor's colour names don't mean the same in SVG, so brown replaces them. */
 const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
 
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>
@@ -38,7 +38,7 @@ const recipeSharing: Area = (app, service) => {
   app.post('/api/recipes/share', async (request, reply) => {
     const session = await service.senders.findSession(request);
     const { baked_context_ids } = requireRecipe(readFields(request.body).recipe_id, session?.account.id);
-    // Whoever runs the recipe uses the contexts that are built into it, so none of them may be private.
+    // Everybody who runs the recipe uses its contexts, so none may be private.
     const blocked_contexts = contexts(service)
       .projects.rows(({ id, visibility }) => visibility === 'private' && !!baked_context_ids?.includes(id))
       .map(({ id, name }) => ({ id, name, reason: 'private' }));

@@ -1,4 +1,4 @@
-// Adds sample recipes of other users, and some for each new user. The app reads recipes directly from the tables.
+// Adds sample recipes of other users, and some for each new user.
 
 import { readFields, readList } from '../../core/read';
 import type { Area } from '../../core/service';

@@ -15,7 +15,6 @@ const optional = (name: string, label: string, type: string, more: object = {}) 
 
 type Sample = Partial<Recipe> & { title: string };
 
-/** The most used recipes come first. */
 export const PUBLISHED_RECIPES: Sample[] = [
   {
     title: 'Explain it simply',
@@ -139,7 +138,7 @@ export const PUBLISHED_RECIPES: Sample[] = [
     prompt_template: 'What is in my inbox since yesterday? Put what can’t wait first.',
     mode: 'agent',
     is_agentic: true,
-    // As in the hosted service, some recipes have their lists as JSON text.
+    // As in the hosted service, some lists are JSON text.
     required_toolkits: '["gmail","google_calendar"]',
     category: 'automation',
     icon: 'sun',

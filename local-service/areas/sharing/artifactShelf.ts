@@ -1,5 +1,4 @@
-// Simulates the lists of published documents and pages ("artifacts"): public ones, those of the user's organisation,
-// and the user's own.
+// Simulates the lists of published documents and pages ("artifacts").
 
 import type { FastifyRequest } from 'fastify';
 import { html } from '../../core/page';
@@ -39,7 +38,7 @@ const SAMPLES = PLACES.flatMap((place) =>
 
 const ageInDays = ({ created_at }: PublishedArtifact) => (Date.now() - Date.parse(created_at)) / 86_400_000;
 
-/** The score for each sort order. The highest comes first. The default is `trendingScore`. */
+/** The highest score comes first. The default is `trendingScore`. */
 const RANKS = new Map<string, (artifact: PublishedArtifact) => number>([
   ['newest', (artifact) => -ageInDays(artifact)],
   ['popular', ({ view_count }) => view_count],
@@ -66,7 +65,7 @@ const artifactShelf: Area = (app, service) => {
   );
   service.onNewUser(({ id, metadata }, options) => {
     names.set(id, readText(metadata.full_name));
-    // The option `workspace` stands for all kinds of sample data.
+    // The option `workspace` includes all sample data.
     const count = readNumber(options.publishedArtifacts, options.workspace === true ? 2 : 0);
     for (const sample of SAMPLES.slice(0, count)) artifacts.insert({ ...sample, user_id: id });
   });

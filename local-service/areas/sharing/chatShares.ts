@@ -1,4 +1,4 @@
-// Simulates public links to chats, with an optional password and expiry, and the page that such a link opens.
+// Simulates public links to chats, with an optional password and expiry.
 
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
@@ -27,7 +27,6 @@ const passwordForm = (wasWrong: boolean) =>
 const chatShares: Area = (app, service) => {
   const { chats, messages, requireChat } = conversations(service);
   const shares = service.memory.createMap<Share>();
-  /** Returns the newest first. */
   const sharesOf = (chatId: string) =>
     shares
       .values()

@@ -1,4 +1,4 @@
-// Simulates publishing a document or page of the canvas ("artifact"), changing who can see it, and its public address.
+// Simulates publishing a document or page of the canvas ("artifact"), and its public address.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -15,13 +15,10 @@ import { memberships } from '../account/organisations';
 
 type ArtifactRoute = { Params: { token: string } };
 
-/** An invented domain, as the app refuses to share addresses on a private network, such as this service's. */
+/** The app refuses to share addresses on a private network, such as this service's. */
 const SITES_DOMAIN = 'sites.marrowtide.example';
 
-/**
- * A published page contains its author's code. Without the sandbox, it would have the app's origin, and could read the
- * app's data.
- */
+/** Without the sandbox, the code of a published page could read the app's data. */
 const SANDBOX = 'sandbox allow-scripts';
 
 function siteOf(artifact?: PublishedArtifact) {
@@ -43,10 +40,7 @@ async function render({ title, type, code }: PublishedArtifact) {
 
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
-  /**
-   * Cookies by artifact token. On the hosted service, owners sign in to open a private page. Here, the browser that
-   * published the page may open it.
-   */
+  /** Cookies by artifact token. Only the browser that published a private page may open it. */
   const ownerCookies = new Map<string, string>();
   const userIdOf = async (request: FastifyRequest) =>
     (await service.senders.requireSession(request)).account.id;

@@ -1,5 +1,4 @@
-// Simulates the routes for voice calls with Gemini Live: starting a session, searching the user's sources, and saving
-// the conversation.
+// Simulates the routes for voice calls with Gemini Live.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -27,10 +26,7 @@ const geminiLive: Area = (app, service) => {
     return { account, body: readFields(request.body) };
   }
 
-  /**
-   * Reads a request that belongs to an open call. Its `sessionScopeToken` changes whenever the user selects other
-   * sources, so requests from before are refused.
-   */
+  /** The `sessionScopeToken` changes whenever the user selects other sources, so requests from before are refused. */
   async function readInSession(request: FastifyRequest) {
     const { account, body } = await readRequest(request);
     const session = sessions.require(account.id, body.sessionId);

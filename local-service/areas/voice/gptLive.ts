@@ -1,5 +1,4 @@
-// Simulates the routes for voice calls with GPT-Live: connecting a call, handling the tasks that its model delegates,
-// and saving the conversation.
+// Simulates the routes for voice calls with GPT-Live, including the tasks that its model delegates.
 
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
@@ -56,8 +55,7 @@ const gptLive: Area = (app, service) => {
       call,
       scope: { projectIds: readTexts(body.projectIds), meetingIds },
     });
-    // The response is a stream of the call's events (`monitor`). An app that disappears sends no request to end the
-    // call, but its stream closes.
+    // An app that disappears sends no request to end the call, but its stream of events (`monitor`) closes.
     if (reply.raw.destroyed) return call.end();
     reply.raw.on('close', call.end);
     await sendEvents(reply, call.monitor, 'application/x-ndjson');
@@ -65,7 +63,7 @@ const gptLive: Area = (app, service) => {
 
   app.post('/api/gpt-live/context', async (request) => {
     const { body, session, sources } = await readInSession(request);
-    // The app sends either a text that the user has typed, or the sources that they have selected.
+    // The app sends either a typed text or the selected sources.
     const transcript = readText(body.text);
     if (transcript) {
       session.call.save({ key: randomUUID(), role: 'user', transcript });

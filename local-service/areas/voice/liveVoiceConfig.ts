@@ -16,7 +16,7 @@ const liveVoiceConfig: Area = (app, service) => {
   app.get('/api/live-voice/config', async (request) => {
     const { account } = await service.senders.requireSession(request);
     const preference = gptUsers.has(account.id) ? 'gpt-live' : 'gemini';
-    // `preference` is the user's choice. `eligible` and `available` say that GPT-Live is offered, and can be used now.
+    // `eligible` and `available` say that GPT-Live is offered, and can be used now.
     return { controls: { provider: 'gemini', voice: 'marin' }, eligible: true, available: true, preference };
   });
 

@@ -8,8 +8,8 @@ import { type Scene, type Step, say, sayExactly, tool } from '../script';
 const sourceOf = (name: string) => readFileSync(join(__dirname, '../files/canvas', `${name}.txt`), 'utf8');
 
 /**
- * Opens a sample file in the canvas. The word PICTURE in it becomes a link that requires the user's session, so the app
- * has to load the picture for the page.
+ * The word PICTURE in the sample file becomes a link that requires the user's session, so the app has to load the
+ * picture.
  */
 const deliverSource =
   (name: string, artifactType: string, title: string): Step =>

@@ -1,5 +1,4 @@
-// Scripted replies of the simulated assistant that create documents, pictures, videos and sound. All of them are sample
-// files.
+// Scripted replies of the simulated assistant that create documents, pictures, videos and sound, all from sample files.
 
 import { deliver, showMedia } from '../deliverables';
 import { pause, type Scene, say, status, think, tool } from '../script';

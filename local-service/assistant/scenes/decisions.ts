@@ -1,4 +1,4 @@
-// Scripted replies of the simulated assistant in which it asks questions, or for permission.
+// Scripted replies of the simulated assistant that ask questions, or for permission.
 
 import { type Answers, ask, askPermission, type Question } from '../questions';
 import { type Scene, say, think, together, tool } from '../script';
@@ -52,7 +52,7 @@ const dayInWords = (answer: unknown) => {
     : day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long' });
 };
 
-/** During a voice call, the app shows the `display_name` of this step. */
+/** Voice calls show the `display_name`. */
 const mail = (to: string) =>
   tool('tools.call', { name: 'Mail', to }, { startFields: { display_name: `Writing to ${to}` } });
 

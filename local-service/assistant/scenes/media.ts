@@ -1,11 +1,9 @@
-// Scripted replies of the simulated assistant with pictures, videos and sound in their text, behind links of every
-// kind.
+// Scripted replies of the simulated assistant with pictures, videos and sound, behind links of every kind.
 
 import { deliverProject, mediaLink } from '../deliverables';
 import type { Run } from '../run';
 import { pause, type Scene, type Step, say, sayExactly, send } from '../script';
 
-/** Draws a small picture for each name, so that galleries need no image files. */
 const postcard = (name: string, hue: number) =>
   Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 400" width="600" height="400">
   <rect width="600" height="400" fill="hsl(${hue} 60% 78%)"/>
@@ -24,13 +22,13 @@ const storePostcards = (run: Run, names: string[]) =>
     ),
   );
 
-/** Writes a text with links to files. `write` first stores the files, and then returns the text. */
+/** `write` first stores the linked files, and then returns the text. */
 const sayWith =
   (write: (run: Run) => Promise<string>): Step =>
   async (run) =>
     sayExactly(await write(run))(run);
 
-/** Shows that a file is being generated. The details of a picture are its shape and the progress in percent. */
+/** The details of a picture are its shape and the progress in percent. */
 const showGenerating = (kind: 'image' | 'video' | 'music', ...details: (string | number)[]) =>
   send({ type: 'text_delta', content: `[MEDIA_GENERATING:${[kind, ...details].join(',')}]` });
 

@@ -1,4 +1,4 @@
-// Scripted replies of the simulated assistant that draft a plan, which the user can then edit and run.
+// Scripted replies of the simulated assistant that draft a plan.
 
 import { draft, interview } from '../../plans/drafting';
 import { MARATHON_PLAN, SHAKY_PLAN, TRAILER_PLAN } from '../../plans/samplePlans';

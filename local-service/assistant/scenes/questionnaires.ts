@@ -13,7 +13,7 @@ const everyKind: Question[] = [
     recommended: 'The ferry',
     optionDescriptions: { 'The ferry': 'Slow, cheap, and it has a café.', 'Our own': 'Needs a skipper.' },
     presentation: {
-      // The first question says how the app presents all of them.
+      // The first question says how to present all of them.
       mode: 'settings',
       title: 'The crew’s outing',
       description: 'Leave open what you don’t mind, and I’ll choose.',
@@ -32,7 +32,7 @@ const everyKind: Question[] = [
     question: 'What goes into the basket?',
     kind: 'multi_select',
     options: ['Buns', 'Smoked fish', 'Apples', 'Coffee'],
-    // An earlier answer of the user, which the app fills in.
+    // An earlier answer, which the app fills in.
     remembered: ['Buns'],
     why: 'Far Holm has no shop.',
   },
@@ -159,7 +159,6 @@ function quiz(quizMode: 'practice' | 'test', count: number): Script {
     const score = quizEntries.filter(
       ([, options, correctIndex], index) => answers[`q${index + 1}`] === options[correctIndex],
     ).length;
-    // The user can end a quiz early.
     const ending = answers.__interaction_action === 'end_quiz' ? 'before you went ashore' : 'in all';
     return [say(`You had ${score} of ${count} right ${ending}. The gulls would have had none.`)];
   };
@@ -224,7 +223,7 @@ const questionnaires: Scene[] = [
     onlyIn: 'chat',
     description: 'suggestions for what to do next, which you can decline',
     title: 'After the timetable',
-    // With 0 milliseconds to answer, the turn ends at once, and the answer starts a new one.
+    // With 0 milliseconds to answer, the turn ends at once.
     script: [say('The timetable is settled.'), ask([nextSteps], repeatAnswers, 0)],
   },
 ];

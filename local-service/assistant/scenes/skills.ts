@@ -1,4 +1,4 @@
-// A scripted reply of the simulated assistant that drafts a skill: instructions that the user can save for later.
+// A scripted reply of the simulated assistant that drafts a skill: instructions that the user can save.
 
 import { type Scene, say, tool } from '../script';
 

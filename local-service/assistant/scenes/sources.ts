@@ -45,7 +45,7 @@ const sources: Scene[] = [
 
         Be back by noon; that is what everybody agreed on [3, 4].
       `),
-      // Sent slowly, at 20 words per second. The app must not show this data as text, even while it is incomplete.
+      // Sent slowly, because the app must not show this data as text, even while it is incomplete.
       sayExactly(
         [
           `[CITATIONS:${JSON.stringify(pages)}]`,

@@ -1,4 +1,4 @@
-// Scripted replies of the simulated assistant that consist of plain text.
+// Scripted replies of the simulated assistant in plain text.
 
 import { askPermission } from '../questions';
 import { type Scene, say, sayExactly, think } from '../script';

@@ -2,7 +2,7 @@
 
 import { type Scene, say, sayExactly } from '../script';
 
-/** A code block that the app shows as a card, chart or diagram, written as fast as models write code. */
+/** A code block that the app shows as a card, chart or diagram. */
 const block = (language: string, content: string) =>
   sayExactly(`\`\`\`${language}\n${content.trim()}\n\`\`\``, 60);
 

@@ -1,4 +1,4 @@
-// Scripted replies of the simulated assistant in which it uses tools, searches the web, or follows a to-do list.
+// Scripted replies of the simulated assistant that use tools, search the web, or follow a to-do list.
 
 import { closingNote, showMedia } from '../deliverables';
 import { followPlan } from '../plans';

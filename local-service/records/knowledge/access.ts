@@ -29,7 +29,7 @@ const newSharing = () => ({
   collaborators: [] as Collaborator[],
   /** People for whom the context doesn't exist, not even by its link. */
   blockedEmails: new Set<string>(),
-  /** Users who have lost their access, and get an error that says so. */
+  /** These users get an error about their lost access. */
   removedUserIds: new Set<string>(),
   linkRole: 'view',
   shareToken: null as string | null,
@@ -62,7 +62,7 @@ export const access = oncePerService((service) => {
   const hasEquipped = (userId: string, projectId: string) =>
     equipped.find(({ user_id, project_id }) => user_id === userId && project_id === projectId) !== undefined;
 
-  /** Returns the user's role in the context and how they got it, or null if they may not see the context. */
+  /** Returns null if the user may not see the context. */
   function accessOf(account: Account, project: Project) {
     if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
     const sharing = sharingOf(project.id);
@@ -114,7 +114,7 @@ export const access = oncePerService((service) => {
       if (!userAccess) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
       if (!hasRight(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
 
-      // Adds an entry to the context's log, which its users can read.
+      // The context's users can read this log.
       const log = (actionType: string) =>
         sharingOf(project.id).events.unshift({
           id: randomUUID(),

@@ -1,5 +1,5 @@
-// The documents of the simulated service's contexts. A new document is "processing" for some seconds. If its name
-// contains "broken", the processing fails the first time.
+// The documents of contexts. A new document is "processing" for some seconds. If its name contains "broken", the
+// processing fails the first time.
 
 import { randomUUID } from 'node:crypto';
 import { oncePerService } from '../../core/service';
@@ -29,7 +29,7 @@ export type Document = {
   created_at: string;
   text: string;
   file?: StoredFile;
-  /** The time at which the document has been processed, in milliseconds. */
+  /** When the processing ends, in milliseconds. */
   readyAt: number;
   fails: boolean;
 };

@@ -30,7 +30,7 @@ endstream endobj
 trailer<</Root 1 0 R>>
 %%EOF`);
 
-/** Fields for a document that was added some days ago, and is already processed. */
+/** For a document that is already processed. */
 export const processedDaysAgo = (days: number) => ({ readyAt: 0, created_at: daysAgo(days) });
 
 export const FESTIVAL_TEXTS = [

@@ -39,9 +39,8 @@ export type Meeting = {
   userId: string;
   record: MeetingRecord;
   lines: Line[];
-  /** What the user has entered about each speaker, by the speaker's name in the transcript. */
+  /** By the speaker's name in the transcript. */
   speakers: Map<string, { label?: string; person?: Person }>;
-  /** Starts the next of the `remainingSteps`. */
   timer?: NodeJS.Timeout;
   remainingSteps?: Step[];
 };
@@ -79,13 +78,13 @@ const JOINING_CALL: Step[] = [
 ];
 
 /**
- * The users' meetings. Nothing is recorded: timers change their status, `joining_call` → `in_waiting_room` →
- * `in_call_recording` → `processing` → `done`. Uploads and pasted transcripts start with `processing`.
+ * Nothing is recorded: timers change a meeting's status, `joining_call` → `in_waiting_room` → `in_call_recording` →
+ * `processing` → `done`. Uploads and pasted transcripts start with `processing`.
  */
 export const meetings = oncePerService((service) => {
   const meetingsById = service.memory.createMap<Meeting>();
   const people: Person[] = [];
-  // By user id, a factor for all delays.
+  // Each user's factor for all delays.
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
@@ -138,7 +137,6 @@ export const meetings = oncePerService((service) => {
     requireMeeting: async (request: FastifyRequest<MeetingRoute>) =>
       find(await userIdOf(request), request.params.id),
 
-    /** Returns the newest first. */
     meetingsOf: (userId: string) =>
       meetingsById
         .values()

@@ -29,7 +29,7 @@ const TALK = [
 
 const SECONDS_A_LINE = 14;
 
-/** Returns the conversation above, with `count` lines. It repeats itself if more are needed. */
+/** Returns `count` lines of the conversation above, which repeats itself if needed. */
 export const sampleTranscript = (count: number = TALK.length, names: string[] = []): Line[] =>
   Array.from({ length: count }, (_, index) => {
     const [voice, content] = TALK[index % TALK.length] ?? TALK[0];
@@ -52,7 +52,7 @@ export function readPastedLines(text: string): Line[] {
     });
 }
 
-/** The description, the index of the line in the conversation, and the due date. */
+/** The description, the index of the line, and the due date. */
 const ACTIONS = [
   ['Print the winter timetable and put it up at both piers', 6, 'Friday'],
   ['Get a second quote for the four piles on the north side', 12, null],
@@ -68,7 +68,7 @@ const DECISIONS = [
 /** Summarises a transcript. For a pasted text, returns only the speakers, the beginning and the last line. */
 export function summarise(lines: Line[]) {
   const cite = (index: number) => [{ segment_index: index, start_time: lines[index]?.start ?? null }];
-  // The summary below only fits the sample conversation. Any other text was pasted.
+  // Only the sample conversation has the summary below.
   if (lines[0]?.content !== TALK[0][1]) {
     const speakers = [...new Set(lines.map(({ speaker }) => speaker))].join(', ');
     const last = { id: 'action-0', description: lines.at(-1)?.content, owner: null, due_date: null };

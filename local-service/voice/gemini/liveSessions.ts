@@ -12,7 +12,7 @@ export type LiveSession = {
   /** The body of the request that started the session, for tests. */
   request: Fields;
   voice: string;
-  /** Changes whenever the user selects other sources, so that requests from before are refused. */
+  /** Changes whenever the user selects other sources, so that older requests are refused. */
   scopeToken: string;
   /** The contexts and meetings that the call can search. */
   scope: { projectIds: string[]; meetingIds: string[] };
@@ -26,13 +26,10 @@ export type LiveSession = {
   faults?: Record<'goAway' | 'drop', () => void>;
 };
 
-/** A conversation continues on the new socket when the app reconnects with its handle. */
+/** When the app reconnects with its handle, the conversation continues. */
 export type LiveConversation = { writeAnswer: ReturnType<LiveScript['begin']>; linesToHear: string[] };
 
-/**
- * What a test has prepared for a user's calls: the lines that count as the user's words, and how many setup messages
- * get no response.
- */
+/** Chosen by a test: the lines that count as the user's words, and how many setup messages get no response. */
 type TestSetup = { linesToHear?: string[]; silentSetups: number };
 
 export const liveSessions = oncePerService((service) => {
@@ -49,7 +46,7 @@ export const liveSessions = oncePerService((service) => {
     sessionsOf,
     /** Sessions that have no socket yet. A token opens only one. */
     sessionsByToken: new Map<string, LiveSession>(),
-    /** The conversations, by the user's id followed by the app's handle for resuming. */
+    /** By the user's id followed by the app's handle for resuming. */
     conversations: new Map<string, LiveConversation>(),
 
     startSession(values: Pick<LiveSession, 'userId' | 'request' | 'voice' | 'scope'>) {

@@ -14,7 +14,7 @@ import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-/** The speech is sent this long before the user hears it, as by the real model. */
+/** The speech is sent this long before the user hears it. */
 const AHEAD_MS = 1500;
 /** The WebSocket close code for invalid data. */
 const INVALID_MESSAGE = 1007;
@@ -31,7 +31,6 @@ function sendInPieces(send: (text: string) => void) {
   let rest = '';
   return {
     add(text: string) {
-      // The last two letters wait for the next piece.
       const unsent = rest + text;
       rest = unsent.slice(-2);
       if (unsent.length > 2) send(unsent.slice(0, -2));
@@ -86,7 +85,6 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
-  // `received` is what has arrived, for tests to check.
   const { received, userId } = session;
   const tools = (setup.tools ?? [])
     .flatMap((tool) => readList(readFields(tool).functionDeclarations))
@@ -164,8 +162,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted before the user hears it. Otherwise a browser test's microphone, which is never
-   * silent, would interrupt every answer.
+   * An answer can't be interrupted before the user hears it. Otherwise a browser test's microphone would interrupt
+   * every answer.
    */
   const isInterruptible = () => {
     if (!currentAnswer) return true;
@@ -176,7 +174,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // Lines that a test has chosen replace those of the script. Without a line, the sound counts as noise.
+      // Lines that a test has chosen replace those of the script.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()

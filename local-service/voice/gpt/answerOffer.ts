@@ -54,11 +54,11 @@ export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: L
   let unsentSound = Buffer.alloc(0);
   let sentPackets = 0;
   const start = Date.now();
-  // Timers are late on a busy machine, so this sends all packets that are due.
+  // Sends all packets that are due, as timers may be late.
   const packetTimer = setInterval(() => {
     for (; sentPackets * PACKET_MS < Date.now() - start; sentPackets++) {
       const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
-      // Copies as much sound as fits into the packet, and keeps the rest.
+      // Keeps the sound that doesn't fit into the packet.
       unsentSound = unsentSound.subarray(unsentSound.copy(payload));
       const header = new RtpHeader({
         sequenceNumber: sentPackets & 0xffff,

@@ -11,8 +11,7 @@ const LONGEST_CHARACTER_BYTES = 4;
 const NEXT_PIECE_MS = 300;
 
 /**
- * Joins the pieces in which the app sends a long text. The last piece is shorter than the others, or no further one
- * follows for `NEXT_PIECE_MS`.
+ * Joins the pieces in which the app sends a long text. The last piece is shorter, or none follows for `NEXT_PIECE_MS`.
  */
 export function gatherTexts(onText: (whole: TextEvent) => void) {
   let joined: TextEvent | null = null;

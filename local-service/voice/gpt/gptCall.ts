@@ -38,7 +38,7 @@ export async function openGptCall(request: Fields, { chatId, linesToHear, store 
   const elapsedMs = () => Date.now() - startedAt;
   const writeToMonitor = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
-  // False once the app has closed the session. The call may end later.
+  // False once the app has closed the session.
   let isListening = true;
   let hasStarted = false;
 

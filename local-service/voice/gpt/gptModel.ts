@@ -1,5 +1,5 @@
 // Simulates the model of a GPT-Live voice call. It doesn't recognise speech: each time the user speaks, the next line
-// of a script counts as their words. The script also writes the answers.
+// of a script counts as their words.
 
 import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -15,13 +15,13 @@ import type { TextEvent } from './gatherTexts';
 
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
-/** An answer can't be interrupted earlier. Otherwise a fake microphone, which never stops, would cut off every one. */
+/** An answer can't be interrupted earlier. Otherwise a fake microphone would cut off every one. */
 const UNDISTURBED_MS = 1500;
 
 type ModelOptions = Pick<LiveCall, 'instruction' | 'tools'> & {
   voice: string;
   startedAt: number;
-  /** The lines that a test has chosen as the user's words. Each is removed when it is used. */
+  /** The lines that a test has chosen as the user's words. */
   linesToHear: () => string[] | undefined;
   send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
   play: (pcm: Buffer) => void;
@@ -139,7 +139,6 @@ export function startGptModel(options: ModelOptions) {
     pendingToolCalls.delete(id);
   }
 
-  // The app's instructions are recognised by their first words.
   function followInstruction(instruction: string) {
     if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typedText });
     else if (instruction.startsWith('Greet the user'))

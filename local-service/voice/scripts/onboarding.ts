@@ -1,4 +1,4 @@
-// What the simulated model says in the first call with a new user. It ends by creating a workspace.
+// What the simulated model says in the first call with a new user.
 
 import { nextResponse, textsIn } from '../../records/onboardingScript';
 import type { LiveScript } from '../liveScript';
