@@ -1,7 +1,7 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/** A meeting that hasn't begun is polled from this long before its scheduled time, and once an hour until then. */
+/** Polling begins this long before a meeting's scheduled time. Until then, the meeting is polled once an hour. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 
@@ -28,7 +28,7 @@ export const phaseDelayMs = (phase: PollPhase, timeInPhaseMs: number) =>
 
 type Polled = Pick<MeetingRecord, 'id' | 'bot_status' | 'updated_at' | 'scheduled_at'>;
 
-/** The status of each meeting in progress, and since when it has had that status. */
+/** The status of each meeting in progress, and since when. */
 export type StatusSince = ReadonlyMap<string, { status: string; since: number }>;
 
 function readTime(text: string | null) {

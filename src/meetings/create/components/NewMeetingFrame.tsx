@@ -17,7 +17,7 @@ type NewMeetingSheetProps = {
   onMeetingCreated: (meetingId: string) => void;
 };
 
-/** The sheet in which the user creates a meeting: from a recording, a call's link, an audio file or a transcript. */
+/** The user creates a meeting from a recording, a call's link, an audio file or a transcript. */
 export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
@@ -27,7 +27,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
-  // Resets the form if the parent hides the sheet itself, as when the new meeting opens.
+  // Resets the form if the parent hides the sheet itself.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';
@@ -42,13 +42,12 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
     // visible, and the new key opens it again.
     if (recording.state.snapshot().session.uiVisible) setReopenCount(reopenCount + 1);
     setPicked(NOTHING_PICKED);
-    // Keeps a half-written form, since the sheet also closes by itself at the end of a recording. Empty ones are
-    // deleted.
+    // Keeps a half-written form, since the sheet also closes by itself after a recording.
     if (!hasFormText) discardUnsentMeetings();
     onClose();
   }
 
-  /** A press outside the sheet first closes the keyboard. It never discards a pasted transcript. */
+  /** A press outside the sheet first closes the keyboard. */
   function mayCloseByBackdrop() {
     if (!Keyboard.isVisible()) return step !== 'paste' || !transcript.fields.transcript.trim();
     Keyboard.dismiss();
@@ -63,7 +62,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      // "storedOnDevice": the forms survive a restart, so a browser needn't ask before it closes the page.
+      // "storedOnDevice": the forms survive a restart, so closing the page needs no question.
       unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'storedOnDevice'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
