@@ -64,7 +64,7 @@ export const shouldAttemptResign = (link: string) =>
 const resignEndpoint = (chatId: string, path: string) =>
   buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
 
-/** Loads the file itself through the service, for when there is no new link. */
+/** Returns a source that loads the file itself through the service, for when there is no new link. */
 export function buildOwnerResignSource(
   chatId: string | null | undefined,
   path: string,
@@ -209,8 +209,8 @@ const MAX_SOURCE_REFRESHES = 6;
 const USUAL_LIFETIME_MS = 3_600_000;
 
 /**
- * If a link fails long before it expires, a new one wouldn't help. The first link's age isn't known, so that is always
- * renewed.
+ * Whether to renew a link that has failed. If it fails long before it expires, a new one wouldn't help. The age of the
+ * first link isn't known, so that is always renewed.
  */
 export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
   if (count >= MAX_SOURCE_REFRESHES) return false;

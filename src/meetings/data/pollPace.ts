@@ -1,7 +1,7 @@
 import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
 
 export const MAX_POLL_DELAY_MS = 60_000;
-/** Polling begins this long before a meeting's scheduled time. Until then, the meeting is polled once an hour. */
+/** A meeting that hasn't begun is polled from this long before its scheduled time, and once an hour until then. */
 export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
 const LONGEST_SLEEP_MS = 3_600_000;
 

@@ -37,7 +37,7 @@ export const DEFAULT_FRAMES = {
 
 export type PlanImageConfig = { aspect_ratio?: string; quality?: string; output_format?: string; n?: number };
 
-/** `source` is where it comes from, such as "attachment" or "step_output". */
+/** A media file that a step uses. `source` is where it comes from, such as "attachment" or "step_output". */
 export type MediaInput = { source: string; ref: string; media_type: string };
 export type PlanVideoInput = MediaInput & { role: string; frame_selection?: FrameSelection };
 

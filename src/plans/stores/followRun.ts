@@ -108,8 +108,8 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
- * If the run may have just started (`mayBeNew`, or another tab has noted a start), polls for `STALE_FOR_MS`, while the
- * service may still return stale data.
+ * Looks up the reply's run, and follows it. If the run may have just started (`mayBeNew`, or another tab has noted a
+ * start), polls for `STALE_FOR_MS`, while the service may still return stale data.
  */
 export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<LookupResult> {
   const signal = beginRequest(card, 'lookup');

@@ -57,6 +57,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
   // Runs only for a new list, because an older one lacks the latest uploads.
   useEffect(removeFinished, [uploads, list?.readAt]);
+  // When this card closes, the rows of all accepted documents disappear.
   useEffect(() => () => uploads.removeAccepted(), [uploads]);
 
   function addFiles(picked: PickedDocument[]) {

@@ -89,7 +89,7 @@ export async function readPublishForm(projectId: ContextId) {
   return seedPublishForm(context);
 }
 
-/** The change may have succeeded for the others. */
+/** The failure for one person. The change may have succeeded for the others. */
 export type ShareFailure = { collaboratorId: string | null; email: string | null; error: string | null };
 
 const readFailures = (

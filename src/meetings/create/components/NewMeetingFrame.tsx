@@ -17,7 +17,7 @@ type NewMeetingSheetProps = {
   onMeetingCreated: (meetingId: string) => void;
 };
 
-/** The user creates a meeting from a recording, a call's link, an audio file or a transcript. */
+/** The sheet in which the user creates a meeting: from a recording, a call's link, an audio file or a transcript. */
 export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
@@ -47,7 +47,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
     onClose();
   }
 
-  /** A press outside the sheet first closes the keyboard. */
+  /** A press outside the sheet first closes the keyboard. It never discards a pasted transcript. */
   function mayCloseByBackdrop() {
     if (!Keyboard.isVisible()) return step !== 'paste' || !transcript.fields.transcript.trim();
     Keyboard.dismiss();

@@ -30,7 +30,7 @@ export type ChunkedQueueState = {
   /** The duration of all finished chunks. */
   cumulativeMs: number;
   nextChunkIndex: number;
-  /** Finished chunks that had no file after a restart. */
+  /** How many finished chunks had no file after a restart. */
   lostChunks: number;
   /** The indices of parked chunks. `ParkedRecording` lists their files. */
   parked: number[];

@@ -331,6 +331,7 @@ export class ChunkQueue {
       await finalizeChunkedMeeting(userId, ending).catch(ignoreRefusal);
       state.unanswered = null;
     } catch (error) {
+      // Forgets the announcement if it certainly hasn't arrived.
       if (isChunkUploadAuthError(error) || !mayHaveActed(error)) state.unanswered = null;
       // After a timeout, the service may still be closing the recording.
       unanswered.mayCome = error instanceof DeadlineError;

@@ -33,7 +33,7 @@ export type ClosedChunk = RecordedAudio & {
 /** The chunk that is being recorded. */
 type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-/** Returns how long the device has slept during this chunk. 0 if unknown. */
+/** Returns how long the device has slept during this chunk, in addition to `sleptMs`. 0 if unknown. */
 function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
   const recordedMs = recording.recordedMs();
   return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
@@ -105,7 +105,7 @@ export function createChunkCapture(options: Options) {
     const gapMs = Date.now() - lastPollAt;
     lastPollAt = Date.now();
     if (gapMs < MAX_GAP_MS) return;
-    // The recording is paused or has ended, unless its microphone is lost.
+    // Without a chunk, the recording is paused or has ended, unless its microphone is lost.
     if (!active) return soundLoss.isLost() ? onSlept(gapMs) : undefined;
     const missingMs = unrecordedMs(active);
     if (missingMs < MAX_GAP_MS) return;
@@ -191,7 +191,8 @@ export function createChunkCapture(options: Options) {
       const closed = active === chunkToClose ? await close() : null;
       if (!chunkToClose || !closed) return;
       const endedAt = chunkToClose.startedAt + closed.durationMs;
-      // If a chunk ends as soon as it has begun, another app is using the microphone.
+      // If a chunk ends as soon as it has begun, another app is using the microphone, and the next chunk would end at
+      // once too.
       const isMicrophoneTaken = hasEnded && Date.now() - chunkToClose.startedAt < RETRY_EVERY_MS;
       if (!isMicrophoneTaken) return reopen(endedAt);
       if (shouldRecord) soundLoss.begin(endedAt);

@@ -32,6 +32,7 @@ function publishWhetherBusy() {
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
+  // `soundSent` is the part of `unsent` whose audio has arrived.
   const hasUnsentAudio = unsent.length > soundSent.length;
   // Until the app has kept a picked file, closing the page would lose it.
   const isInMemory = isLive(session) || (isFileSession(session) && keptPath(session.audioUri) === null);

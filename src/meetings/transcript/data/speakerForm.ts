@@ -9,7 +9,7 @@ export type SpeakerForm = {
   person: Pick<MeetingPerson, 'id' | 'clusterKey' | 'displayName'> | null;
   fullName: string;
   email: string;
-  /** Whether the speaker's label becomes the new person's name. */
+  /** Whether the new person's name also becomes the speaker's label. */
   renamesToPerson: boolean;
 };
 
@@ -56,7 +56,7 @@ export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   email: person.primaryEmail ?? '',
 });
 
-/** Returns the name of the person whom the form assigns, if it is complete. */
+/** Returns the name of the person whom the form assigns, or null if it isn't complete. */
 export function assignedName({ mode, person, fullName }: SpeakerForm) {
   if (mode === 'existing') return person?.displayName ?? null;
   return mode === 'create' ? asFullName(fullName).trim() || null : null;

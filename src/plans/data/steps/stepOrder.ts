@@ -71,6 +71,7 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
   const stale = new Set<string>();
   const ranAt = (key: string) => outputs[key]?.ranAt ?? 0;
   const keys = steps.map(({ key }) => key);
+  // Without any times of a run, nothing can be compared.
   if ([...keys, SYNTHESIS_STEP_KEY].every((key) => outputs[key]?.ranAt === undefined)) return stale;
 
   const finalResult = { key: SYNTHESIS_STEP_KEY, depends_on: keys, edited_at: 0 };
