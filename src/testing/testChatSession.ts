@@ -12,7 +12,7 @@ import { pollUntil, wait } from '@/services/timing';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { prepareService, signInNewUser } from './testUser';
 
-/** Waits until the condition is true. The timeout is long, as the machine may be busy with other tests. */
+/** The timeout is long, as the machine may be busy with other tests. */
 export async function until(condition: () => unknown) {
   const result = await pollUntil(async () => condition(), {
     isDone: Boolean,
@@ -32,7 +32,6 @@ export const recipe = {
   prompt: 'Repeat: tide',
 };
 
-/** Matches the URL to which messages are sent. */
 export const TURNS = /\/api\/chat\/harness$/;
 
 /** Returns a picked file with a `blob:` URL, as in a browser. */
@@ -52,7 +51,7 @@ export async function stopTestChats() {
   for (const stop of running) await stop();
 }
 
-/** For tests: starts a chat session for a new user, without the chat's screen. */
+/** Starts a chat session for a new user, without the chat's screen. */
 export async function startTestChat(options: object = {}, call?: LiveVoiceController) {
   const user = await signInNewUser({ pace: 0, ...options });
   const chat = createChatSession(call);
@@ -60,7 +59,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   // The first of these functions stops the chat session.
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
 
-  /** Simulates that the app ends, and starts again with what is stored on the device. */
+  /** Simulates a restart of the app with what is stored on the device. */
   async function restart(whileClosed?: () => PromiseLike<unknown>) {
     stops.shift()?.();
     await wait(50);
@@ -88,10 +87,10 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   return {
     chat,
     restart,
-    /** Simulates that the user leaves the screen while the app keeps running. */
+    /** Simulates that the user leaves the screen. */
     leave: () => stops.shift()?.(),
     alerts,
-    /** Makes the local service delay or refuse a request of this user. */
+    /** Makes the local service delay or refuse this user's request. */
     fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
     /** Returns the bodies of the requests to a path. */
     sentTo: (path: RegExp) =>
@@ -104,7 +103,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
 
 export const textsOf = (chat: ChatSession) => chat.messages.getMessages().map(({ content }) => content);
 
-/** Answers the assistant's request for a permission. */
+/** Answers a permission request. */
 export const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
   decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
 

@@ -1,7 +1,7 @@
 import { readSelectedProjects } from '@/chat/data/chatScope';
 import { type LiveConversation, NO_CONVERSATION } from '@/voice/engine/liveConversation';
 
-/** For tests: a conversation as a voice call sees it, with contexts that have these ids. */
+/** A conversation as a voice call sees it, with contexts that have these ids. */
 export const testConversation = (
   conversation: Partial<LiveConversation>,
   ...contexts: string[]

@@ -10,17 +10,16 @@ import type { ClientMessage } from '@/voice/gemini/messages/clientMessages';
 import type { LiveSavePayload, LiveTokenRequest } from '@/voice/gemini/session/liveSessionApi';
 import { createTestClock, settle } from './testClock';
 
-/** Silence in the model's format: 24,000 samples a second, of two bytes each. The microphone has 16,000. */
+/** Silence in the model's format: 24,000 two-byte samples a second. The microphone has 16,000. */
 export const speechOf = (milliseconds: number) => Buffer.alloc(milliseconds * 48).toString('base64');
 
 const TENTH_OF_A_SECOND = Buffer.alloc(3200).toString('base64');
 const nothing = () => {};
 
 type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
-/** A connection as the service sees it. */
 type ServiceSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
 
-/** Creates a Gemini Live engine with test doubles, which record what was done to them. */
+/** Creates a Gemini Live engine with test doubles. */
 export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   const clock = createTestClock();
   const meters = createLiveMeters();
@@ -38,13 +37,12 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     sent: [] as ClientMessage[],
     microphones: new Set<MicrophoneOptions>(),
     players: new Set<{ volume: number }>(),
-    /** The player's volume when each chunk was played. */
     played: [] as number[],
     stops: 0,
     activity: [] as (LiveActivityContent | 'finished')[],
     bridges: 0,
   };
-  /** If a step has an entry here, it waits for that promise, and fails if the promise rejects. */
+  /** A step waits for its promise here, and fails if that rejects. */
   const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
   const network = { isUp: true };
   const listeners = {
@@ -197,7 +195,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
       receive({ serverContent: { outputTranscription: { text } } });
     },
     modelEnds: () => receive({ serverContent: { turnComplete: true } }),
-    /** Simulates a tenth of a second of sound from the microphone. Returns whether it was sent to the service. */
+    /** Simulates a tenth of a second of speech. Returns whether it was sent to the service. */
     speak(level = 0.3) {
       const before = seen.sent.length;
       for (const { onChunk } of seen.microphones)

@@ -14,14 +14,14 @@ export const stops: Stop[] = [];
 /** Call this in `afterEach`. */
 export async function stopPlanCards() {
   stopAll(stops.splice(0))();
-  // A card that is still working stops only when the user changes, so this signs somebody in and out again.
+  // A card that is still working stops only when the user changes.
   for (const userId of ['ines', null]) noteSignedInUser(userId);
   await stopTestChats();
 }
 
 /**
- * For tests: sends "shaky" in a new chat. The local service replies with a plan of three steps, and the second fails at
- * its first attempt.
+ * Sends "shaky" in a new chat. The local service replies with a plan of three steps, of which the second fails at
+ * first.
  */
 export async function draftPlan(options = {}) {
   const { chat, fault, sentTo } = await startTestChat(options);
@@ -32,7 +32,7 @@ export async function draftPlan(options = {}) {
   const stored = parsePlanFromMessage(reply?.content ?? '') as StoredPlan;
   const canvas = createCanvasController();
 
-  /** Starts with the plan as the reply first had it, because lists keep old copies for a long time. */
+  /** Starts with the reply's first plan, because lists keep old copies for a long time. */
   function show(changes: Partial<StoredPlan> = {}) {
     const input = { ...stored, ...changes, isStreaming: false };
     const card = planCardOf(place, input);
@@ -49,5 +49,5 @@ export const untilState = (card: PlanCardSession, state: string) =>
 export const untilAsked = (card: PlanCardSession) =>
   until(() => card.state.snapshot().outputs.office?.status === 'needs_input');
 
-/** Answers the question of the second step. */
+/** Answers the second step's question. */
 export const tryAgain = { answers: [{ id: 'next', answer: 'Call once more' }], skipAll: false };

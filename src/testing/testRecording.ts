@@ -4,65 +4,58 @@ import type { RecorderOptions } from '@/services/device/media/recorder.types';
 import { toMeterScale } from '@/services/device/media/speech';
 
 /**
- * For tests of recording, with fake timers: simulates a device and a service where every step takes time. The audio of
- * each chunk is a number, by which tests can follow it. Import this file before any other code of the app, so that
- * its mocks are in place.
+ * Simulates a device and a service where every step takes time, with fake timers. Each chunk's audio is a number, by
+ * which tests can follow it. Import this before any other code of the app, because of its mocks.
  */
 const createWorld = () => ({
   signedIn: 'owner' as string | null,
-  /** In decibels, not on the meter's scale. */
+  /** In decibels. */
   loudness: -30,
   hasMicrophone: true,
   refusesMicrophone: false,
   microphoneFails: false,
-  /** How long the microphone takes to open. */
   openingMs: 40,
   /** With `diskFull`, files can't be moved. Values whose keys match `failsToStore` can't be stored. */
   diskFull: false,
   failsToStore: [] as RegExp[],
-  /** "lossy": a request takes effect, but its response is lost. "stalled": a request neither arrives nor fails. */
+  /** "lossy": requests arrive, but responses are lost. "stalled": requests neither arrive nor fail. */
   network: 'up' as 'up' | 'down' | 'lossy' | 'stalled',
-  /** Requests to a matching path get this status instead of their usual response. */
+  /** Requests to a matching path get this status. */
   refusal: null as { path: RegExp; status: number } | null,
 
-  /** How long a chunk takes to upload. */
   uploadMs: 200,
-  /** How long the service takes to close a recording, and to respond that it has. */
+  /** How long the service takes to close a recording. */
   endingMs: 0,
-  /** Chunks that the service always rejects. */
+  /** Chunks that the service rejects. */
   refused: new Set<number>(),
-  /** How long the device has been asleep. Nothing is recorded during that time. */
+  /** How long the device has slept, without recording. */
   sleptMs: 0,
 
   openMicrophones: 0,
-  /**
-   * Ends the unfinished chunks when the app ends: the one that is being recorded, and those that the recorder hasn't
-   * returned yet.
-   */
+  /** Ends unfinished chunks when the app ends: the current one, and those that the recorder hasn't returned yet. */
   cutOff: new Map<number, () => void>(),
-  /** Simulates a phone that can't read a recording unless it was ended properly. */
+  /** Simulates a phone that can't read recordings that were cut off. */
   losesCutChunks: false,
   /** Ends the running recorder, as a phone call or Android's notification does. */
   endRecorder: (_by: 'user' | 'system') => {},
   chunkCount: 0,
-  /** How long it takes until a chunk's audio is available, after the microphone has stopped. */
+  /** How long after a chunk's end its audio is available. */
   handOverMs: 60,
   fileSize: 1000,
-  /** Every chunk that has ended. */
   closed: [] as number[],
-  /** Chunks that ended in the moment in which they began. */
+  /** Chunks that ended as soon as they began. */
   empty: new Set<number>(),
   files: new Map<string, number>(),
   storage: new Map<string, string>(),
   locks: new Set<string>(),
-  /** How long a busy tab takes to request a lock. */
+  /** How long a lock takes in a busy tab. */
   lockMs: 0,
   ticks: new Set<() => void>(),
   isServiceRunning: false,
   openedMeetings: 0,
 
   requests: [] as { at: number; path: string; body: Record<string, unknown> }[],
-  /** The audio of each upload, in the order of arrival. */
+  /** In the order of arrival. */
   uploads: [] as number[],
   meetings: [] as Meeting[],
 });
@@ -71,15 +64,14 @@ type Meeting = {
   id: string;
   title: unknown;
   owner: string;
-  /** The id that the app gave the recording. */
   session: unknown;
   status: string;
   chunks: Map<number, number>;
   platform: string;
-  /** Where the whole file is stored from which the meeting was made. */
+  /** Where the meeting's whole file is stored. */
   recording_url?: unknown;
   ending?: Record<string, unknown>;
-  /** How often the service was told that the recording has ended. */
+  /** How often the service was told of the recording's end. */
   endings?: number;
 };
 
@@ -244,7 +236,7 @@ const mockStall = (signal?: AbortSignal | null) =>
   new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error('Cancelled'))));
 const mockStaged = new Map<string, number>();
 let nextId = 0;
-/** Ids are never reused, because the app remembers what it has staged. */
+/** Ids are never reused, because the app remembers its uploads. */
 const meetingsById = new Map<string, Meeting>();
 
 function respond(
@@ -323,7 +315,6 @@ async function serve(url: string, request: RequestInit) {
   return new Response(JSON.stringify(result), { status });
 }
 
-/** Simulates that the device sleeps for this long. */
 export function sleep(ms: number) {
   world.sleptMs += ms;
   jest.setSystemTime(Date.now() + ms);
@@ -331,7 +322,7 @@ export function sleep(ms: number) {
 
 export const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
-/** Ends the app in the middle of whatever it is doing, and starts it again. Only files and stored values remain. */
+/** Ends the app at any moment, and starts it again. Only files and stored values remain. */
 export async function launchApp<Recording extends { handleToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {

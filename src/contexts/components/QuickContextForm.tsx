@@ -14,8 +14,8 @@ const MAX_NAME_LENGTH = 255;
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /**
- * The state of a small form in which the user can create a context while saving something there. The device keeps the
- * name until the context is created.
+ * The state of a small form in which the user creates a context while saving something there. The device keeps the name
+ * until then.
  */
 export function useQuickContext() {
   const { text } = useCopy(getChatSecondaryCopy);
@@ -36,7 +36,7 @@ export function useQuickContext() {
 
   return {
     name,
-    // After a restart, the form opens again if it contains a name.
+    // After a restart, a form with a name opens again.
     isOpen: isOpened || form.isChanged,
     isNamed: Boolean(name.trim()),
     isTooLong: name.trim().length > MAX_NAME_LENGTH,

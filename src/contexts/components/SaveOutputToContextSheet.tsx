@@ -35,7 +35,7 @@ import { QuickContextForm, useQuickContext } from './QuickContextForm';
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** Called with the ids in the order in which they were chosen. The caller closes the sheet. */
+  /** Receives the ids in the order in which they were chosen. The caller closes the sheet. */
   onSave: (contextIds: ContextId[]) => unknown;
   isSaving: boolean;
   subject: 'reply' | 'chat';
@@ -47,7 +47,6 @@ function previewOf(text: string) {
   return shorten(line, 160, '...');
 }
 
-/** Lets the user choose the contexts in which a reply or a chat is saved. */
 export function SaveOutputToContextSheet({
   visible,
   onClose,
@@ -62,13 +61,10 @@ export function SaveOutputToContextSheet({
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();
 
-  /**
-   * `submit` creates the new context, if the user has named one. With `savesOutput`, it then saves the reply or the
-   * chat in all chosen contexts.
-   */
+  /** `submit` creates the new context, if it has a name. With `savesOutput`, it then saves the reply or the chat. */
   const [isRunning, submit] = useSingleFlight(async (savesOutput: boolean) => {
     const id = newContext.isNamed ? await newContext.create() : '';
-    // `id` is empty if none was named, and undefined if it couldn't be created. The form then shows the error.
+    // `id` is empty without a new context, and undefined if creating it failed, which the form shows.
     if (id === undefined) return;
     if (id) {
       setChosen((ids) => [...ids, id]);

@@ -9,7 +9,7 @@ import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
 import { invalidateQueries } from './contextChanges';
 
-/** A person who has commented on a context or changed it. */
+/** A person who has commented on the context or changed it. */
 export type Actor = ReturnType<typeof readActor>;
 
 const readActor = (actor: unknown) => ({
@@ -65,7 +65,6 @@ export const useContextActivity = (contextId: ContextId) =>
     staleTime: 30_000,
   });
 
-/** Reads the ids of the suggestions that are waiting for review. */
 export const useContextSuggestions = (contextId: ContextId) =>
   useQuery({
     queryKey: ['context-suggestions', contextId],
@@ -106,7 +105,7 @@ export const useContextComments = (contextId: ContextId) =>
     staleTime: 15_000,
   });
 
-/** `sentAt` is the first time that the text was sent. The same text typed again later is another comment. */
+/** `sentAt` is when the text was first sent. The same text typed again later is another comment. */
 export async function postContextComment(contextId: ContextId, body: string, sentAt?: number) {
   const key = contextCommentsKey(contextId);
   const comment = await makeOnceAcrossRestarts(

@@ -19,7 +19,7 @@ export function readContextDetail(context: Record<string, unknown>) {
     is_owner,
     is_own: is_owner || asFlag(context.is_own),
     can_manage_access: is_owner || asFlag(context.can_manage_access),
-    // Strangers can open this page. So unlike in `readContext`, the user can only change what the service allows.
+    // Strangers can open the public page. So unlike in `readContext`, the user can only change what the service allows.
     can_edit_content: is_owner || asFlag(context.can_edit_content),
     can_view_sources:
       is_owner || (asFlag(context.can_view_sources, true) && context.source_visibility === 'open'),

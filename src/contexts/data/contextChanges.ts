@@ -1,4 +1,4 @@
-// The service calls a context a project: so do its paths, `projectId` and `queryKeys.projects`.
+// The service calls a context a project, and so do `projectId` and `queryKeys.projects`.
 
 import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
@@ -37,7 +37,7 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        // After a lost response, looks for the new context by its fields. Somebody else's context has "direct" access.
+        // After a lost response, looks for the new context by its fields. Other users' contexts have "direct" access.
         async (firstTriedAt) =>
           (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>

@@ -1,4 +1,4 @@
-// The instructions of a context, which the assistant follows whenever a chat uses the context.
+// The assistant follows a context's instructions whenever a chat uses the context.
 
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
@@ -12,7 +12,6 @@ import { checkInstructions, cleanInstructions } from './instructionRules';
 import { projectPath, readOwnContext } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
-/** The name under which the device stores unsent changes. */
 export const INSTRUCTIONS_FORM = 'instructions';
 
 /** The service only accepts a whole list, so the form reads the current one before it saves. */
@@ -20,10 +19,7 @@ export const readInstructionsForm = async (contextId: ContextId) => ({
   items: (await readOwnContext(contextId))?.instructions_list ?? [],
 });
 
-/**
- * After a lost response, the list is only sent again if it wasn't stored. Otherwise, that could undo other people's
- * changes.
- */
+/** After a lost response, a list that was stored isn't sent again, as that could undo other people's changes. */
 const send = (contextId: ContextId, instructions_list: string[]) =>
   makeOnce(
     `instructions ${contextId} ${JSON.stringify(instructions_list)}`,
@@ -41,7 +37,7 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
-/** Thrown if the list is too long because others have added instructions. The form then shows theirs, too. */
+/** Others have added instructions, so the list is too long. The form then shows theirs, too. */
 export class TooManyInstructions extends Error {}
 
 export async function saveInstructions(contextId: ContextId, items: string[]) {

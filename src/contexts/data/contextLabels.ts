@@ -4,7 +4,7 @@ import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { formatLocaleDate } from '@/i18n/format';
 import { calendarDaysBetween } from '@/services/calendarDays';
 
-/** Returns an empty text if the time can't be read: all comparisons with NaN are false. */
+/** Returns '' for an invalid time, as all comparisons with NaN are false. */
 export function formatRelativeTime(
   time: string | null,
   copy: ReturnType<typeof getContextsTabCopy>,
@@ -21,7 +21,7 @@ export function formatRelativeTime(
   return days < 7 ? copy.daysAgo(days) : formatLocaleDate(intlLocale, time, SHORT_DATE);
 }
 
-/** Returns the people with whom a context is shared, such as "Ines, Piet +3". */
+/** Returns, for example, "Ines, Piet +3". */
 export function sharedWithLabel(
   { shared_with_count: count, shared_with_preview: names }: ContextRecord,
   { text }: ContextDetailCopy,

@@ -10,7 +10,7 @@ import { readUntil } from '@/services/showChange';
 
 const READ_DEADLINE_MS = 20_000;
 
-/** Reads a part of a context. An error has `fallbackMessage` and the status, but never the service's own text. */
+/** An error has `fallbackMessage` and the status, but never the service's own text. */
 export const readContextResource = (
   path: ApiPath,
   fallbackMessage: string,
@@ -27,18 +27,18 @@ export const readContextResource = (
 export const retryContextRead = (failures: number, error: unknown) =>
   failures < 1 && !isPermanentFailure(error);
 
-/** Reloads the parts of a context that are on the screen. Those of other tabs are reloaded when they are opened. */
+/** Reloads the parts of a context that are on the screen. Other tabs reload theirs when they are opened. */
 export const refreshContext = (contextId: ContextId) =>
   queryClient.invalidateQueries(
     { predicate: ({ queryKey }) => queryKey.includes(contextId) },
     { cancelRefetch: false },
   );
 
-/** If the user may no longer change the context, reads it again, so that its screen says so. */
+/** If the user may no longer change the context, reads it again, so that its screen shows this. */
 export const reloadContextIfRefused = <Result>(contextId: ContextId, request: Promise<Result>) =>
   request.catch((error) => {
-    // At first, the service may still return the context. So it is read until the service refuses, both for its own
-    // screen and for its public page.
+    // At first, the service may still return the context. So its own screen and its public page are read until the
+    // service refuses.
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])
         void readUntil(detail(contextId), (state) => isContextRefused(state?.error));

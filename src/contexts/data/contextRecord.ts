@@ -23,7 +23,7 @@ export const CONTEXT_CATEGORIES = [
 /** "direct": somebody has shared the context with the user. */
 const ACCESS_SOURCES = ['owner', 'direct', 'team', 'enterprise'] as const;
 
-/** A named collection of documents. In most of the service's paths, it is called a project. */
+/** A named collection of documents, which the service mostly calls a project. */
 export type ContextRecord = ReturnType<typeof readContext>;
 
 export const readContext = (context: Record<string, unknown>) => ({
@@ -51,7 +51,7 @@ export const readContext = (context: Record<string, unknown>) => ({
   instructions_list: readInstructions(context.instructions_list ?? context.instructions),
 });
 
-/** Returns the key of the label that says how a context is shared, or null if it isn't. */
+/** Returns the key of the label, or null if the context isn't shared. */
 export function getShareLabel({ access_source, shared_with_count }: ContextRecord) {
   if (access_source === 'owner') return shared_with_count > 0 ? 'sharedByMe' : null;
   return access_source && SHARE_LABELS[access_source];
@@ -59,5 +59,5 @@ export function getShareLabel({ access_source, shared_with_count }: ContextRecor
 
 const SHARE_LABELS = { direct: 'shared', team: 'team', enterprise: 'organization' } as const;
 
-/** A longer text isn't an emoji, but the name of an icon that this app doesn't have. */
+/** A longer text isn't an emoji, but an icon's name that this app doesn't know. */
 export const resolveContextGlyph = (icon: string | null) => (icon && icon.length <= 4 ? icon : CONTEXT_ICON);

@@ -14,12 +14,12 @@ import { type CommunityContextsPage, flattenCommunityContexts } from './communit
 import { invalidateQueries } from './contextChanges';
 import { type EquippedContext, fetchEquippedContexts } from './equippedContexts';
 
-/** The field of a context that each button toggles. Equipping a context means adding it to one's own contexts. */
+/** Equipping a context means adding it to one's own contexts. */
 const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
 
 /**
- * The service only flips the flag, so a second request would undo the first. After a lost response, the request is only
- * repeated if `readAgain` returns the old state.
+ * The service only flips the flag, so a second request would undo the first. After a lost response, it is only sent if
+ * `readAgain` returns the old state.
  */
 const toggle = (
   contextId: ContextId,
@@ -43,12 +43,11 @@ const { detail, equipped, communityAll } = queryKeys.contexts;
 const includesContext = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
-/** Shows the new state at once. If the old one stayed until the lists are loaded, the next press would flip it back. */
+/** Shows the new state at once, as a press on the old one would flip it back. */
 export function showEquipped(contextId: ContextId, is_equipped: boolean) {
   showChange(contextId, { is_equipped });
   const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
-  // Adds the context to the cached list or removes it, even while the list is still loading. Only a cached context can
-  // be added.
+  // Changes the cached list, even while it is loading. Only a cached context can be added.
   if (entry.project || !is_equipped) {
     const [removed, added] = is_equipped ? [[], [entry]] : [[entry], []];
     noteWrite(equipped(), removed, added);

@@ -9,13 +9,13 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { invalidateQueries } from './contextChanges';
 
-/** Important changes that the service has found in a context's live sources. */
+/** Important changes in a context's live sources. */
 export type ContextWatch = ReturnType<typeof readWatch>;
 export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
 
 export const readWatchUpdate = (update: Record<string, unknown>) => ({
   id: asText(update.id) ?? '',
-  /** A "briefing" and a "dossier" are documents that sum up several changes. */
+  /** A "briefing" or a "dossier" sums up several changes. */
   kind: asOneOf(['new', 'briefing', 'dossier'] as const, update.kind) ?? ('change' as const),
   status: asText(update.status),
   importance: asText(update.importance),
@@ -35,7 +35,7 @@ export const readWatchUpdate = (update: Record<string, unknown>) => ({
 });
 
 const readWatch = ({ watch, ...response }: Record<string, unknown>) => ({
-  /** `tell` is "weekly" if the user gets the updates as one weekly summary. */
+  /** `tell` is "weekly" if the user gets a weekly summary. */
   watch: isRecord(watch) ? { status: asText(watch.status), tell: asText(watch.tell) } : null,
   unreadCount: asNumber(response.unreadCount) ?? 0,
   canEdit: asFlag(response.canEdit),

@@ -7,7 +7,7 @@ import { ownContextQuery } from './ownContexts';
 
 const MAX_WAIT_MS = 3000;
 
-/** Whether a context is the user's own or shared with them. It then has a workspace as well as a public page. */
+/** A context that is the user's own or shared with them has a workspace as well as a public page. */
 export async function hasWorkspace(id: ContextId): Promise<boolean> {
   const cachedContexts = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
   if (cachedContexts?.some((context) => context.id === id)) return true;

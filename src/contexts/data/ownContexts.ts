@@ -6,14 +6,14 @@ import { apiPath } from '@/services/requests';
 import { readContextResource, retryContextRead } from './contextReads';
 import { readContext } from './contextRecord';
 
-// The service calls a context a project, and so do its paths and `projectId`.
+// The service calls a context a project, as in `projectId`.
 
 export async function readOwnContexts(signal?: AbortSignal) {
   const { projects } = await readContextResource(apiPath`projects`, 'Failed to load contexts', signal);
   return asRecords(projects, readContext);
 }
 
-/** For components that have to show other people's latest changes. */
+/** For components that show other people's latest changes. */
 export const RELOAD_ON_MOUNT = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */
@@ -29,7 +29,7 @@ export const projectPath = (projectId: ContextId) => apiPath`projects/${projectI
 
 export async function readOwnContext(projectId: ContextId, signal?: AbortSignal) {
   const path = projectPath(projectId);
-  // `documents: 0` leaves out the context's documents, which are loaded separately.
+  // `documents: 0` leaves out the documents, which are loaded separately.
   const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });
   return isRecord(project) ? readContext(project) : null;
 }

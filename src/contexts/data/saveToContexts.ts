@@ -39,7 +39,7 @@ export const useSaveOutputToContexts = () =>
   useMutation({
     mutationFn: saveOutput,
     onSuccess({ results }) {
-      // A "duplicate" may come from a first try whose response was lost. So its context may have a new document, too.
+      // A "duplicate" may be the new document, if the first try's response was lost.
       const saved = results.filter(({ status }) => status !== 'failed');
       for (const { projectId } of saved) reloadDocumentsRepeatedly(projectId);
     },
@@ -52,7 +52,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
     return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
   });
   const [queued, skipped] = [asNumber(response.queued) ?? 0, asNumber(response.skipped) ?? 0];
-  // After a lost response, the second request skips what the first has queued. So skipped contexts count as queued.
+  // After a lost response, the second request skips what the first has queued.
   return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
 }
 

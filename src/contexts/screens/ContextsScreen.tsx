@@ -32,8 +32,8 @@ const CreateContextSheet = lazySheet(
 );
 
 /**
- * The user's own contexts, and the community contexts that they have equipped. With `opensOnCreation`, the form for a
- * new context is open at first.
+ * The user's own contexts, and the community contexts that they have equipped. With `opensOnCreation`, first shows the
+ * form for a new context.
  */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);
@@ -45,7 +45,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const [toDelete, setToDelete] = useStateResetOnLeave<ContextRecord | null>(null);
 
   const { refetch } = ownContexts;
-  // Reloads the list whenever the screen gets the focus. Without `useCallback`, this would run at each rendering.
+  // Without `useCallback`, this would run at each rendering.
   useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
 
   const contexts = ownContexts.data ?? [];

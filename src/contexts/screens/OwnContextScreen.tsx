@@ -48,7 +48,7 @@ const LiveSourcesPanel = lazyPanel(
 
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
-/** The screen of a context for its owner, and for the people with whom it is shared. */
+/** For the context's owner, and the people with whom it is shared. */
 export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -59,7 +59,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   const [selected, select] = useState<Tab>(
     () => asOneOf(TABS, startTab) ?? (unsentTextOf(id, DOCUMENT_FORM).snapshot() ? 'documents' : 'overview'),
   );
-  // If the user may no longer see the context, its cached data is hidden.
+  // If the user has lost access, the cached data is hidden.
   const context = isContextRefused(error) ? null : data;
   const failure = {
     message: text('public.loadFailed'),
@@ -126,7 +126,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
 type Tab = (typeof TABS)[number];
 type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) => void };
 
-/** Returns the tabs that this user has for the context, and the active one. */
+/** Returns this user's tabs, and the active one. */
 function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
   const hasUpdates = watched?.watch || watched?.updates.length;
@@ -186,7 +186,7 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
       ) : (
         <ScreenScroll key={active} contentContainerStyle={styles.pane}>
           {active === 'overview' && !canEdit ? (
-            // A user who may no longer edit can still copy the address of a source that they hadn't added.
+            // After losing the right to edit, the user can still copy an unsent source's address.
             <UnsavedTexts isReadOnly texts={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
           ) : null}
           {panels[active]}

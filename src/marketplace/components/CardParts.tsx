@@ -42,7 +42,7 @@ export const CardAuthor = ({ name, avatar }: { name: string; avatar?: string | n
 export type CardCoverProps = {
   id: string;
   uri?: string | null;
-  /** The full picture, which is shown if `uri` can't be loaded. */
+  /** Shown if `uri` can't be loaded. */
   originalUri?: string | null;
   /** 16:9 instead of 4:3. */
   wide?: boolean;
@@ -50,7 +50,7 @@ export type CardCoverProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The picture at the top of a card. A grid reuses its cells, so the `key` makes each record try its own pictures. */
+/** A grid reuses its cells, so the `key` makes each record try its own pictures. */
 export function CardCover(cover: CardCoverProps) {
   const { accountKey } = useProtectedMedia();
   return <Cover key={`${accountKey} ${cover.id} ${cover.uri} ${cover.originalUri}`} {...cover} />;

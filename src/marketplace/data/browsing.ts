@@ -29,14 +29,14 @@ const SORTS = {
 
 export type FilterName = 'sort' | 'type' | 'category';
 
-/** Each tab has its own filters. Without a category, all categories are listed. */
+/** Without a category, all are listed. */
 type Filters = {
   recipes: { sort: (typeof SORTS.recipes)[number]; category?: string; type: 'all' | 'prompt' | 'agent' };
   contexts: { sort: (typeof SORTS.contexts)[number]; category?: string };
   artifacts: { sort: (typeof SORTS.artifacts)[number] };
 };
 
-/** What the user has chosen in the marketplace. "enterprise" lists what their organisation shares. */
+/** "enterprise" lists what the user's organisation shares. */
 export type Browsing = { tab: MarketplaceTab; scope: MarketplaceScope; filters: Filters };
 
 export const DEFAULT_BROWSING: Browsing = {
@@ -49,7 +49,7 @@ export const DEFAULT_BROWSING: Browsing = {
   },
 };
 
-/** Switches to another tab. Artifacts can't be favourites, so their scope becomes "public" instead. */
+/** Artifacts can't be favourites, so their scope becomes "public". */
 export const withTab = (browsing: Browsing, tab: MarketplaceTab): Browsing => ({
   ...browsing,
   tab,
@@ -95,7 +95,7 @@ function optionsOf(tab: MarketplaceTab, locale: string): Record<FilterName, Opti
 
 export type ShownFilters = ReturnType<typeof describeFilters>;
 
-/** Returns the current tab's filters, for the filter sheet and for the summary above the list. */
+/** For the filter sheet, and the summary above the list. */
 export function describeFilters({ tab, filters }: Browsing, locale: string) {
   const options = optionsOf(tab, locale);
   const [values, defaults]: Partial<Record<FilterName, string>>[] = [

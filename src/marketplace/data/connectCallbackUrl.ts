@@ -3,12 +3,12 @@ import { settings } from '@/services/settings';
 
 const PATH = '/auth/composio/callback';
 
-/** The link that opens the app again after the user has signed in to an app such as Gmail. */
+/** Opens this app again after a sign-in to an app such as Gmail. */
 export const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 const LOCAL_HOST = /^(?:(?:localhost|127\.0\.0\.1|0\.0\.0\.0)$|10\.|192\.168\.|172\.(?:1[6-9]|2\d|3[01])\.)/;
 
-/** Returns the address at which other computers can reach the service's site. */
+/** Returns the public address of the service's site. */
 export function publicOrigin(appOrigin: string) {
   try {
     if (!LOCAL_HOST.test(new URL(appOrigin).hostname.toLowerCase())) return appOrigin;
@@ -16,6 +16,6 @@ export function publicOrigin(appOrigin: string) {
   return settings.productionWebOrigin;
 }
 
-/** Returns the page that opens after the sign-in. The provider accepts no address in a private network. */
+/** The page that opens after the sign-in. The provider accepts no address in a private network. */
 export const connectCallbackUrl = (appOrigin: string, deeplink?: string) =>
   withQuery(publicOrigin(appOrigin).replace(/\/+$/, '') + PATH, { source: 'ios-app', mobile: 1, deeplink });

@@ -1,6 +1,5 @@
 // Connects apps such as Gmail: the user signs in to the app in a browser, and then returns. The app notices this when
-// the browser closes, a link leads back, or the app returns to the foreground. Polling may find the connection even
-// earlier.
+// the browser closes, a link leads back, or the app returns to the foreground. It also polls.
 
 import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
@@ -37,7 +36,7 @@ const FORGET_SIGN_IN_MS = 400;
 /** Returns "googledrive" for "google_drive" and "GOOGLEDRIVE". */
 const normalizeSlug = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
-/** Polls the connections while the browser is open, because some apps never send the user back. */
+/** Some apps never send the user back, so this polls while the browser is open. */
 async function awaitConnection(slug: string, signal: AbortSignal) {
   await wait(FIRST_CHECK_MS, signal);
   return pollUntil(() => fetchAgentConnections().catch(() => null), {
@@ -57,13 +56,12 @@ const openBrowser = () =>
   });
 
 type ConnectOptions = {
-  /** The link that leads from the service's own page back to the app. */
+  /** Leads from the service's own page back to the app. */
   deeplink?: string;
   /** If this is aborted before the link arrives, the link isn't opened. */
   signal?: AbortSignal;
   /**
-   * If the user has begun to sign in to this app before, the service returns no link. `startsOver` then cancels that
-   * sign-in and begins a new one.
+   * If the user has an unfinished sign-in to this app, the service returns no link. `startsOver` then begins a new one.
    */
   startsOver?: boolean;
 };
@@ -81,7 +79,7 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
 
 /**
  * `connectingApp` is set while the user signs in on the app's page, and `verifyingApp` for some seconds after that, as
- * the service may learn of the connection late.
+ * the service may be late.
  */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
@@ -123,7 +121,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return true;
     } catch (error) {
       console.warn('[useAgentConnections] Auth session failed, using external browser:', error);
-      // `watchReturns` notices when the user comes back from that browser.
+      // `watchReturns` notices the user's return.
       return openWithSystem(link).then(
         () => true,
         () => false,
@@ -141,7 +139,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
       if (await openLink(slug, url, browser)) return { kind: 'browser-opened' };
-      // Logs only the host, as the whole link would sign anybody in.
+      // Logs only the host, as the link would sign anybody in.
       console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }
@@ -169,7 +167,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * Call this directly in the press handler, even if the link is still loading. Returns false if it can't be opened.
+     * Like `connectAppDetailed`, call this directly in the press handler. Returns false if the link can't be opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
@@ -190,7 +188,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     watchReturns() {
       const handleExpectedReturn = () => handleReturn(state.snapshot().connectingApp);
       const onLink = (url: string | null) => {
-        // The return link names Composio, the provider that connects the apps.
+        // The return link names Composio, which connects the apps.
         if (url?.toLowerCase().includes('composio')) handleExpectedReturn();
       };
       getLaunchLink().then(onLink, () => {});

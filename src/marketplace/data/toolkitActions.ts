@@ -7,7 +7,7 @@ import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
 import { markAsDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
-/** Refreshes the catalogue after an app was connected. A closed catalogue is only marked as stale. */
+/** Refreshes the catalogue after an app was connected. A closed one is only marked as stale. */
 const catalogueRefresh = createRefreshBursts({ queryKey: TOOLKITS_KEY });
 catalogueRefresh.retain();
 
@@ -20,8 +20,8 @@ const SUCCESSFUL_RESULTS: ConnectionResult['kind'][] = [
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
 
 /**
- * Connects and disconnects the catalogue's apps, one at a time. Each action returns whether it has succeeded while the
- * catalogue was open.
+ * Connects and disconnects apps, one at a time. Each action returns whether it has succeeded while the catalogue was
+ * open.
  */
 export function createToolkitActions() {
   const state = createStore<{ actingSlug: string | null; hasFailed: boolean }>({

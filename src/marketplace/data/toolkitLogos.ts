@@ -4,7 +4,7 @@ import { settings } from '@/services/settings';
 
 // biome-ignore lint/suspicious/noControlCharactersInRegex: These characters are to be removed.
 const INVISIBLE = /[\u0000-\u001f\u007f-\u009f\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
-/** Matches an address like "https://host/github/fff": the host, the icon's name, and a colour that is ignored. */
+/** Matches "https://host/github/fff": the host, the icon's name, and a colour that is ignored. */
 const NAMED_ICON = /^https?:\/\/([^/?#]+)\/([^/?#]+)(?:\/[^/?#]+)?$/i;
 
 export const sanitizeLogoUrl = (text?: string | null) =>
@@ -12,7 +12,7 @@ export const sanitizeLogoUrl = (text?: string | null) =>
 
 export const iconUrl = (name: string) => `${settings.iconSvgBase}/${name.toLowerCase()}.svg`;
 
-/** Replaces the address of a named icon by that of its SVG file. */
+/** Replaces a named icon's address by that of its SVG file. */
 export function normalizeToolkitLogoUrl(text?: string | null) {
   const url = sanitizeLogoUrl(text);
   const [, host, name] = NAMED_ICON.exec(url) ?? [];
@@ -44,7 +44,7 @@ async function fetchToolkitLogoSvg(url: string) {
 export type Logo =
   { kind: 'none' | 'loading' } | { kind: 'svg'; markup: string } | { kind: 'image'; url: string };
 
-/** Returns an app's logo. If the URL doesn't tell the format, tries it as a drawing and then as a picture. */
+/** If the URL doesn't tell the format, tries it as a drawing and then as a picture. */
 export function useToolkitLogo(logoUrl?: string | null): Logo {
   const url = normalizeToolkitLogoUrl(logoUrl);
   const isRaster = looksLikeRasterLogoUrl(url);
@@ -56,7 +56,7 @@ export function useToolkitLogo(logoUrl?: string | null): Logo {
     gcTime: Infinity,
     retry: false,
     networkMode: 'always',
-    // Logos aren't private, so they stay in the cache when another user signs in.
+    // Logos aren't private, so they stay cached for the next user.
     meta: { isPublic: true },
   });
 

@@ -33,7 +33,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 const refreshShelves = () =>
   reloadQueries(queryKeys.recipes.all, queryKeys.contexts.communityAll(), queryKeys.artifacts.all);
 
-/** Lists the recipes, contexts and artifacts that other users have published. */
+/** Lists the recipes, contexts and artifacts that users have published. */
 export function MarketplaceScreen() {
   const { locale } = useLocalization();
   const { title, artifact } = useCopy(getMarketplaceCopy);
@@ -52,7 +52,7 @@ export function MarketplaceScreen() {
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useMarketplaceList(browsing, useDebounced(searchText.trim(), 300));
 
-  // Scrolls to the top when the filters change, but not while the user types, as that would move the search field.
+  // Scrolls up when the filters change, but not while the user types, as that would move the search field.
   const grid = useRef<ListHandle<MarketplaceListRow>>(null);
   const browsingKey = JSON.stringify(browsing);
   useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [browsingKey]);

@@ -10,16 +10,16 @@ type AudioSeekBarProps = {
   durationMs: number;
   disabled?: boolean;
   accessibilityLabel: string;
-  /** Called once, when the user stops dragging. */
+  /** Called when the user stops dragging. */
   onSeek: (ms: number) => void;
-  /** Called with the position while the user drags, and with null at the end. */
+  /** Receives the position while the user drags, and null at the end. */
   onScrubbingChange?: (ms: number | null) => void;
 };
 
 const HEIGHT = 24;
 const HANDLE = 12;
 
-/** The position in a track. The user can drag it. */
+/** Shows the position in a track, which the user can drag. */
 export function AudioSeekBar(props: AudioSeekBarProps) {
   const { positionMs, durationMs, disabled = false, accessibilityLabel, onSeek, onScrubbingChange } = props;
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
@@ -61,7 +61,7 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
         valueText={`${formatAudioClock(shownMs)} / ${formatAudioClock(durationMs)}`}
         onStart={(ms) => drag(clampSeekMillis(ms, durationMs))}
         onMove={(ms) => {
-          // The slider also reports the changes that come from playing itself.
+          // The slider also reports changes from playing itself.
           if (draggedTo !== null) drag(clampSeekMillis(ms, durationMs));
         }}
         onEnd={(ms) => {
@@ -77,7 +77,7 @@ export function AudioSeekBar(props: AudioSeekBarProps) {
 
 const styles = StyleSheet.create({
   bar: { height: HEIGHT },
-  /** The visible part. An invisible `SeekSlider` covers it. */
+  /** An invisible `SeekSlider` covers this. */
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   line: { position: 'absolute', left: 0, top: (HEIGHT - 4) / 2, height: 4, borderRadius: 2 },
   handle: {

@@ -20,7 +20,7 @@ import { AudioTransport } from './AudioTransport';
 
 export type LoadedAudioPlayerProps = {
   url: string;
-  /** The chat with this track. Its owner can renew the track's link. */
+  /** The chat's owner can renew the track's link. */
   chatId?: string | null;
   kind?: 'speech' | 'music';
   title?: string | null;
@@ -29,7 +29,7 @@ export type LoadedAudioPlayerProps = {
   knownDurationMs?: number | null;
 };
 
-/** `AudioPlayer` loads this file when it is first needed. */
+/** `AudioPlayer` loads this file on first use. */
 export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const { url, chatId, kind = 'speech', autoPlay = false, coverImageUrl, knownDurationMs } = props;
   const title = props.title?.trim();
@@ -37,13 +37,13 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const [playback] = useState(() => createAudioPlayback(requestSourceFor));
   useEffect(
     () => playback.open({ url, chatId, autoPlay }),
-    // After a switch of accounts, the track is loaded again for the new account.
+    // After a switch of accounts, the track is loaded again.
     [playback, url, chatId, autoPlay, accountKey],
   );
 
   const phase = useStore(playback.phase);
   const status = useStore(playback.status);
-  // Without this, a list would remove the row when it scrolls away, and the sound would stop.
+  // Otherwise, a list would remove the row when it scrolls away, and the sound would stop.
   useKeepRowRendered(status !== null && isInProgress(status));
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
   const { colors } = useTheme();

@@ -21,11 +21,11 @@ export type LoadedVideoPlayerProps = {
   showControls?: boolean;
   /** Set this if the video has less space than the window's height. */
   maxHeight?: number;
-  /** The chat with this video. Its owner can renew the video's link. */
+  /** The chat's owner can renew the video's link. */
   chatId?: string | null;
 };
 
-/** `VideoPlayer` loads this file when it is first needed. */
+/** `VideoPlayer` loads this file on first use. */
 export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
   const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
@@ -40,7 +40,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
-  // Without this, a list would remove the row when it scrolls away, and the video would stop.
+  // Otherwise, a list would remove the row when it scrolls away, and the video would stop.
   useKeepRowRendered(useStore(playback.status, (status) => status !== null && isInProgress(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
@@ -65,7 +65,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
         />
       ) : null}
       {showControls ? (
-        // A press shows or hides the controls. Screen readers skip this, because they can always reach the controls.
+        // Screen readers skip this, because they can always reach the controls.
         <Pressable
           role="none"
           accessible={false}

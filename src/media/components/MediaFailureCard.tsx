@@ -16,7 +16,6 @@ type MediaFailureCardProps = {
   /** Width divided by height. */
   aspect: number;
   onRetry?: () => void;
-  /** Shows only the icon and the button. */
   compact?: boolean;
   title?: string;
   message?: string;
@@ -42,15 +41,12 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
 
   return (
     <View
-      // If the card were a single accessible element, screen readers couldn't reach the button in it.
+      // In a single accessible element, screen readers couldn't reach the button.
       accessible={!onRetry}
       aria-label={onRetry ? undefined : title}
       style={[styles.card, { maxWidth, backgroundColor: colors.muted, borderColor: colors.border }, style]}
     >
-      {/*
-       * Gives the card its aspect ratio. The content overlaps this view, and makes the card taller if it needs more
-       * space.
-       */}
+      {/* Gives the card its aspect ratio. The content on top can make the card taller. */}
       <View style={{ width: '100%', aspectRatio }} />
       <View style={styles.content}>
         <View style={[styles.badge, { backgroundColor: withAlpha(colors.background, 0.6) }]}>

@@ -22,15 +22,14 @@ const MARGINS = 36;
 
 type Props = {
   videoId: string;
-  /** The link as it was written in the reply. */
   url: string;
 };
 
-/** Plays a YouTube video inline once the user presses it. */
+/** Plays the video inline once the user presses it. */
 export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'idle' | 'loading' | 'playing' | 'failed'>('idle');
-  // Keeps a list from removing the row and stopping the video. Only YouTube's page knows whether it is playing, so this
-  // applies as long as that page is open.
+  // Keeps a list from removing the row while YouTube's page is open, as only that page knows whether the video is
+  // playing.
   useKeepRowRendered(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();

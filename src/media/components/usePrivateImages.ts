@@ -6,7 +6,7 @@ import { createImageRenewals } from '../stores/imageRenewals';
 
 export type PrivateImages = ReturnType<typeof usePrivateImages>;
 
-/** Loads the images of one view. If a link has expired, requests a new one, which only the chat's owner gets. */
+/** Loads a view's images. If a link has expired, requests a new one, which only the chat's owner gets. */
 export function usePrivateImages(chatId?: string | null) {
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
   const [renewals] = useState(createImageRenewals);
@@ -21,7 +21,7 @@ export function usePrivateImages(chatId?: string | null) {
       const state = states[url];
       return state?.phase === 'renewed' ? state.source : null;
     },
-    /** Returns the source of `preview`, or the image's renewed link once there is one. */
+    /** Returns the source of `preview`, or the image's renewed link. */
     sourceOf(url: string, preview = url): MediaSource | null {
       const state = states[url];
       return state?.phase === 'renewed' ? state.source : sourceFor(preview);
@@ -30,7 +30,7 @@ export function usePrivateImages(chatId?: string | null) {
       const state = states[url];
       return cachePolicyFor(state?.phase === 'renewed' ? state.source.uri : url);
     },
-    /** Differs between accounts, so that no account is shown another's image. */
+    /** Differs between accounts, so that none sees another's image. */
     recyclingKeyOf: (url: string) => `${accountKey}:${url}`,
     /** Changes with each retry, to load the image again. */
     attemptOf: (url: string) => states[url]?.reloads ?? 0,

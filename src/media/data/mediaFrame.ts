@@ -5,7 +5,7 @@ const MAX_MEDIA_HEIGHT_RATIO = 1.5;
 export const MEDIA_GRID_GAP = 8;
 export const MEDIA_CORNER_RADIUS = 16;
 
-/** Returns width divided by height, or 1 if the size is unknown. Very wide and very tall shapes are limited. */
+/** Returns width divided by height, or 1 if the size is unknown. Limits very wide and very tall shapes. */
 export function clampMediaAspect(width: number, height: number): number {
   const isKnown = Number.isFinite(width) && Number.isFinite(height) && width > 0 && height > 0;
   if (!isKnown) return 1;

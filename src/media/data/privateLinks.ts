@@ -53,8 +53,8 @@ export function storageBucket(link: string): string | undefined {
 }
 
 /**
- * Whether to request a new link after this one has failed. The service has to enable that, except for the bucket
- * "branch-assets".
+ * Whether to request a new link after this one has failed. Except for the bucket "branch-assets", the service has to
+ * enable that.
  */
 export const shouldAttemptResign = (link: string) =>
   isPrivateMediaStorageUrl(link) &&
@@ -80,8 +80,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link for an old one, or for a path in the bucket "chat-attachments". Resolves to null if there is no
- * new link, or if it leads to another file.
+ * Requests a new link for an old one, or for a path in the bucket "chat-attachments". Resolves to null if there is
+ * none, or if it leads to another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -129,7 +129,7 @@ function acceptResignedLink(endpoint: URL, linkOrPath: string, response: LinkRes
 
 /**
  * Returns the link to which the endpoint has redirected the request. On phones, the request may stop at the redirect,
- * which names the link in "location". If it was refused only after the redirect, the link may still be right.
+ * which names the link in "location". If only the redirected request was refused, the link may still be right.
  */
 function redirectTarget(endpoint: URL, { status, url, headers }: LinkResponse, isRefusal: boolean) {
   if (status >= 200 && status < 300) return url;
@@ -141,7 +141,7 @@ function isSignedLinkTo(link: URL, linkOrPath: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
-  // A path contains no bucket or server to compare with.
+  // A path contains no bucket or server.
   if (!/^https?:\/\//i.test(linkOrPath)) return true;
   const requested = new URL(linkOrPath);
   const requestedObject = storedObject(requested);
@@ -169,7 +169,7 @@ function requestedAttachment(linkOrPath: string, endpoint: URL): StoredObject | 
   return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
 }
 
-/** Throws if the link isn't correctly encoded, which rejects it. */
+/** Throws if the link isn't correctly encoded. */
 function storedObject({ pathname }: URL): StoredObject | null {
   if (!pathname.startsWith(STORAGE)) return null;
   const object = decodeURIComponent(
@@ -195,12 +195,11 @@ export function signedUrlExpiry(link: string): number | null {
   return seconds === null ? null : seconds * 1000;
 }
 
-/** How often a player has renewed a link, and when it last did. */
 export type SourceRefreshState = {
   count: number;
   /** When the current link or credentials were obtained. */
   mintedAt: number | null;
-  /** The new link, or null if only the user's token was renewed. */
+  /** The new link, or null if only the token was renewed. */
   uri: string | null;
 };
 
@@ -221,7 +220,7 @@ export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, n
   return now - mintedAt >= 0.8 * lifetime;
 }
 
-/** Returns the next source to try for a private image that didn't load, or null if there is none. */
+/** Returns the next source to try for a private image that didn't load, or null. */
 export async function resolveOwnerImageSource(
   chatId: string | null | undefined,
   path: string,

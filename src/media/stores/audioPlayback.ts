@@ -19,12 +19,12 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   const rate = createStore(1);
   /** The last status from the sound itself. */
   let lastReport: SoundStatus | null = null;
-  /** Seeks in progress. Until they are done, the sound still reports its old position. */
+  /** During a seek, the sound still reports its old position. */
   let pendingSeeks = 0;
 
   const loading = createSoundLoading(requestSourceFor, {
     rate: rate.snapshot,
-    // The position on screen, as the user may have changed it after the sound had failed.
+    // The position on screen, which the user may have changed after a failure.
     position: () => status.snapshot() ?? START_POSITION,
     onStatus: handleStatus,
   });

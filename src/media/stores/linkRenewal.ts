@@ -7,7 +7,7 @@ export type PlayedFile = { url: string; chatId?: string | null };
 /** The service gives new links only to the chat's owner. */
 export const canRenewLink = ({ url, chatId }: PlayedFile) => Boolean(chatId) && shouldAttemptResign(url);
 
-/** Resolves to null if there is no new link, or if it isn't needed any more. */
+/** Resolves to null without a new link, or if none is needed any more. */
 export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded = () => true) {
   try {
     const session = await getCurrentSession();
@@ -18,9 +18,9 @@ export async function requestNewLink({ url, chatId }: PlayedFile, isStillNeeded 
   }
 }
 
-/** Keeps a file playable when its link expires, or the token with which it is requested. */
+/** Keeps a file playable when its link expires, or the user's token. */
 export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['requestSourceFor']) {
-  /** What was renewed last. Only when that has nearly expired does `sourceRefreshDue` allow the next renewal. */
+  /** `sourceRefreshDue` allows the next renewal only when the last one has nearly expired. */
   let renewals = UNREFRESHED;
 
   return {
@@ -28,8 +28,8 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
     remedyFor(file: PlayedFile, failedLink: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(renewals)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // Sources with headers are requested with the user's token. It was new at first, so it can only have expired if
-      // the file has already played.
+      // Sources with headers are requested with the user's token, which can only have expired if the file has already
+      // played.
       return hasPlayed && requestSourceFor(failedLink)?.headers ? 'newestToken' : null;
     },
 
@@ -40,14 +40,14 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
       return link;
     },
 
-    /** Call this before the file is requested again with the newest token. */
+    /** Call this before requesting the file with the newest token. */
     noteNewToken() {
       renewals = { count: renewals.count + 1, mintedAt: Date.now(), uri: null };
     },
 
     hasRenewed: () => renewals.count > 0,
 
-    /** Call this when the user retries: everything may then be renewed again. */
+    /** Call this when the user retries, so that everything may be renewed again. */
     startOver() {
       renewals = UNREFRESHED;
     },

@@ -9,12 +9,12 @@ type AudioTrack = PlayedFile & { autoPlay: boolean };
 
 type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 
-/** One attempt to load the track. Late results are ignored once the next attempt has begun. */
+/** An attempt to load the track. Its results are ignored once the next attempt has begun. */
 type Attempt = { isCurrent: boolean; isRenewing: boolean };
 
 type Player = {
   rate: () => number;
-  /** Where to continue if the sound fails while it is playing. */
+  /** Where to continue if the sound fails. */
   position: () => PlaybackPosition;
   onStatus: (status: SoundStatus) => void;
 };
@@ -83,8 +83,8 @@ export function createSoundLoading(
   }
 
   /**
-   * Loads the track with a new link or token, and continues at `from`, or from the start if it hasn't played yet.
-   * Resolves to false if nothing could be renewed.
+   * Loads the track with a new link or token, and continues at `from`, or from the start. Resolves to false if nothing
+   * could be renewed.
    */
   async function renew(thisAttempt: Attempt, from: PlaybackPosition | null): Promise<boolean> {
     // An earlier error has already started the renewal.
@@ -109,7 +109,7 @@ export function createSoundLoading(
     fail,
     pause,
 
-    /** Loads the track. Returns a function that unloads it. */
+    /** Returns a function that unloads it. */
     open(next: AudioTrack) {
       if (next.url !== track.url) renewedLink = null;
       track = next;
@@ -123,7 +123,7 @@ export function createSoundLoading(
       void load();
     },
 
-    /** Calls `send` with the loaded sound, if there is one. Resolves to the error if that fails. */
+    /** Calls `send` with the sound, if it is loaded. Resolves to the error if that fails. */
     async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
       try {
         if (sound && phase.snapshot() === 'ready') await send(sound);
@@ -133,7 +133,7 @@ export function createSoundLoading(
       }
     },
 
-    /** Runs `use` with the track's link. If that fails, runs it again with a new one. */
+    /** Runs `use` with the track's link, and after a failure with a new one. */
     async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
       try {
         return await use(currentLink());

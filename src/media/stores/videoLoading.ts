@@ -9,7 +9,7 @@ type PlaybackPosition = { positionMs: number; isPlaying: boolean };
 type VideoScreen = {
   phase: 'loading' | 'ready' | 'failed';
   link: string;
-  /** The number of the video component. Each plays one link, so a new link needs a new component. */
+  /** The number of the video component. Each component plays only one link. */
   view: number;
   start: PlaybackPosition;
 };
@@ -23,12 +23,12 @@ type Step =
       timer: ReturnType<typeof setTimeout>;
     };
 
-/** What has been tried since the video was opened, or since the user retried. */
+/** What has been tried since the video was opened or the user retried. */
 type Attempts = { retries: number; hasLoaded: boolean };
 
 const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 
-/** During these steps, errors are ignored. Each step has its own time limit. */
+/** During these steps, errors are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
 const LOAD_DEADLINE_MS = 12_000;
@@ -80,7 +80,7 @@ export function createVideoLoading(
     awaitLoad(name);
   }
 
-  /** After the time limit, tries again only with the first view, or if the link can still be renewed. */
+  /** Tries again only with the first view, or if the link can be renewed. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
     const hasOldLink = !renewal.hasRenewed() && canRenewLink(track);
@@ -150,7 +150,7 @@ export function createVideoLoading(
       attempts = NO_ATTEMPTS;
       renewal.startOver();
       showView(screen.snapshot().link);
-      // The old link may have expired, so a new one is requested at the same time.
+      // The old link may have expired, so this also requests a new one.
       if (canRenewLink(track)) recover(new Error('Manual video retry'));
     },
   };

@@ -48,7 +48,7 @@ export function createVideoPlayback(
       };
     },
 
-    /** Each view has its own controls. A new one starts with its sound on, so this mutes it again. */
+    /** A new view starts with its sound on, so this mutes it again. */
     connect(next: VideoControls | null) {
       controls = next;
       if (status.snapshot()?.isMuted) void next?.setMuted(true).catch(() => {});

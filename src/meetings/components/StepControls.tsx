@@ -1,4 +1,4 @@
-/** The controls of the sheet for a new meeting. Other parts of Meetings use some of them too. */
+/** The controls of the sheet for a new meeting, some of which other parts of Meetings use too. */
 
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -15,7 +15,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { getMeetingStepsCopy } from '../create/meetingSteps.copy';
 
-/** One page of the sheet for a new meeting, such as "Paste a transcript". */
+/** A page of the sheet, such as "Paste a transcript". */
 export const Step = ({ children }: PropsWithChildren) => <View style={styles.step}>{children}</View>;
 
 export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: string }) => (
@@ -31,7 +31,6 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
   </View>
 );
 
-/** A small heading in capitals, with an optional count. */
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
   // Devanagari and Bengali have no capitals, so small text is harder to read.
   const type = /[a-z]/i.test(label) ? { size: 11, lineHeight: 16 } : { size: 13, lineHeight: 19 };

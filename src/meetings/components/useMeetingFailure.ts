@@ -20,7 +20,7 @@ export function useMeetingFailure(meeting: MeetingRecord) {
   if (reason.kind === 'known') return text(reason.key);
   return {
     noSpeech: uiText('No speech was detected in this recording.'),
-    // The meeting may be without audio because the service has refused it. This device then still has it.
+    // If the service has refused the audio, this device still has it.
     noAudio: isParked
       ? recordingText('Recording kept on this device')
       : creation.text('record.noAudioCaptured'),

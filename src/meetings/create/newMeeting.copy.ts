@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-/** Despite its name, this table is for dictation and calls, and not for the sheet that creates a meeting. */
+/** Despite its name, this table is for dictation and calls. */
 export const getNewMeetingCopy = defineCopy('newMeeting', {
   record: {
     cancel: 'Cancel',

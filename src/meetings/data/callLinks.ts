@@ -4,11 +4,11 @@ const CALL_HOSTS = [
   ['Teams', /teams\.(?:microsoft|live)\.com/i],
 ] as const;
 
-/** This is only a label, so the name may be anywhere in the text. The service decides whether a link is valid. */
+/** Only for a label, so the name may be anywhere in the text. The service checks the link. */
 export const detectPlatformFromUrl = (text: string) =>
   CALL_HOSTS.find(([, host]) => host.test(text))?.[0] ?? null;
 
-/** Returns the room or the meeting that a link contains, as an interface text and the value of its placeholder. */
+/** Returns the link's room or meeting, as an interface text and its placeholder's value. */
 export function describeMeetingUrl(text: string) {
   const room = /meet\.google\.com\/([a-z]{3}-[a-z]{4}-[a-z]{3})/i.exec(text)?.[1];
   if (room) return { wording: 'Room {{p0}}', p0: room.toLowerCase() } as const;

@@ -22,7 +22,7 @@ export type MeetingListPage = { meetings: MeetingRecord[]; total: number; page: 
 
 export type MeetingDetail = ReturnType<typeof readMeetingDetail>;
 
-/** Decides how often a meeting in progress is polled. */
+/** Determines how often a meeting in progress is polled. */
 export type PollPhase = 'startup' | 'recording' | 'processing';
 
 const PHASES = new Map<string, PollPhase>([
@@ -73,13 +73,12 @@ export function readMeeting(value: unknown) {
   const ticked = record.completed_action_items;
   return {
     id,
-    /** Empty if the meeting has no title. */
     title: asText(record.title) ?? '',
     /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
     platform: asText(record.platform),
     /** The state of the meeting, such as "recording" or "done", even if no bot has joined a call. */
     bot_status: asText(record.bot_status) ?? '',
-    /** The progress, or why the meeting failed. The app doesn't show it, but chooses its own text by it. */
+    /** The progress, or why the meeting failed. The app chooses its own text by this. */
     bot_status_message: asText(record.bot_status_message),
     scheduled_at: asText(record.scheduled_at),
     started_at: asText(record.started_at),
@@ -89,14 +88,14 @@ export function readMeeting(value: unknown) {
     participant_count: readCount(record.participant_count),
     /** Null until there is a summary, and empty if the user has emptied it. */
     summary: asAnyText(record.summary)?.trim() ?? null,
-    /** Older meetings have only these plain lists, and no `meeting_insights`. */
+    /** Older meetings have these lists instead of `meeting_insights`. */
     action_items: asTexts(record.action_items),
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
     /** The positions of the ticked items in the `actions` of `shownInsights`. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
-    /** Set if a notetaker has joined the call: a bot that records it. */
+    /** Set if a notetaker (a bot that records) has joined the call. */
     recall_bot_id: asText(record.recall_bot_id),
     recording_url: asText(record.recording_url),
   };

@@ -71,7 +71,7 @@ export function meetingFailureReason({
   return key ? { kind: 'known', key } : { kind: 'generic' };
 }
 
-/** A retry needs what the meeting is made from: a call's recording, a file or a pasted text. */
+/** A retry needs a call's recording, a file or a pasted text. */
 export const isMeetingRetryable = (meeting: MeetingRecord) =>
   meeting.bot_status === 'failed' &&
   meetingFailureReason(meeting)?.kind === 'generic' &&

@@ -17,10 +17,10 @@ import {
   withTick,
 } from './meeting';
 
-/** The meeting was deleted, or the user has no access to it. A retry can't help. */
+/** The meeting was deleted, or the user has no access to it. */
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
 
-/** For a `catch`: returns the given empty result if the user is signed out. */
+/** Use this in a `catch`. */
 export const emptyIfSignedOut =
   <Empty>(empty: Empty) =>
   async (error: unknown) => {
@@ -69,7 +69,7 @@ export function updateMeeting(id: string, body: MeetingChange) {
   );
 }
 
-/** The service accepts only the whole list, so this changes the newest one, to keep the ticks of other devices. */
+/** The service accepts only the whole list, so this changes the newest one, which keeps other devices' ticks. */
 export async function tickActionItem(id: string, tick: Tick) {
   const { meeting } = await fetchNewestMeeting(id);
   const change = { completed_action_items: withTick(meeting.completed_action_items, tick) };
@@ -80,7 +80,7 @@ export async function tickActionItem(id: string, tick: Tick) {
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
-/** Transcribes a recording again. After a lost response, this has begun if the meeting no longer counts as failed. */
+/** After a lost response, the transcription has begun if the meeting no longer counts as failed. */
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await makeOnce(
     `transcription ${id}`,

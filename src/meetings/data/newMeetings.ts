@@ -9,22 +9,22 @@ import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingResponse } from './meeting';
 import { fetchMeetings, updateMeeting } from './meetingsApi';
 
-/** A request to create a meeting. If its response is lost, the service may still have created the meeting. */
+/** If the response is lost, the service may still have created the meeting. */
 export type MeetingAttempt = {
   /** Undefined if the service chooses the title. */
   title?: string;
-  /** The ids of meetings that can't be the new one: older ones, and those that the user has ruled out. */
+  /** Meetings that can't be the new one: older ones, and those that the user has ruled out. */
   known: string[];
 };
 
 export const listMeetingIds = async () => (await fetchMeetings()).meetings.map(({ id }) => id);
 
-/** Returns whether a meeting was created from the sent data, or undefined if its record doesn't show that. */
+/** Whether a meeting was created from the sent data, or undefined if its record doesn't show that. */
 type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boolean | undefined>;
 
 /**
- * Returns the meeting that an attempt has created, or undefined if there is none. If the sent data doesn't identify it,
- * asks the user, as titles aren't unique. Rejects if the user isn't sure.
+ * Returns the meeting that an attempt has created, if any. If the sent data doesn't identify it, asks the user, as
+ * titles aren't unique. Rejects if the user isn't sure.
  */
 export async function findMeetingOf(
   { title, known }: MeetingAttempt,
@@ -41,7 +41,6 @@ export async function findMeetingOf(
   const { untitledMeeting } = currentCopy(getIosSurfaceLabelsCopy).meetings;
   for (const meeting of candidates) {
     if (await askUser(question(meeting.title || untitledMeeting))) return meeting;
-    // Never ask about it again.
     known.push(meeting.id);
   }
 }
@@ -59,7 +58,7 @@ function askUser(question: string) {
   });
 }
 
-/** Rules out recordings and pasted texts. Whether a call had the sent link, only the user can tell. */
+/** Rules out recordings and pasted texts. Only the user knows whether a call had the sent link. */
 const mayBeFromLink: Recognise = ({ platform }) =>
   ['local', 'paste'].includes(platform ?? '') ? false : undefined;
 
@@ -76,7 +75,7 @@ const createMeeting = async (body: NewMeeting, requestKey: string, recognise: Re
       // The user may have changed the title before trying again.
       return meeting && title && meeting.title !== title ? updateMeeting(meeting.id, { title }) : meeting;
     },
-    // The first value of `known`: a meeting that exists before the request can't be the new one.
+    // A meeting that exists before the request can't be the new one.
     await listMeetingIds(),
   );
 
@@ -85,7 +84,7 @@ export const createMeetingFromUrl = (body: { meeting_url: string; title?: string
 
 const lettersAndDigitsOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
-/** Returns whether a transcript has exactly the lines of a pasted text, which may also contain speakers and times. */
+/** Whether a transcript has exactly the lines of a pasted text, which may also contain speakers and times. */
 export function isTranscriptOf(
   pasted: string,
   segments: Pick<TranscriptSegment, 'content' | 'speaker_name'>[],
@@ -96,7 +95,7 @@ export function isTranscriptOf(
     const line = lettersAndDigitsOf(content);
     const start = letters.indexOf(line, end);
     if (start < 0) return false;
-    // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
+    // Between two lines, the pasted text may only have the speaker's name and digits.
     const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
     const hasOtherText = /\P{N}/u.test(label);
     if (hasOtherText) return false;

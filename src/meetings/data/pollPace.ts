@@ -28,7 +28,7 @@ export const phaseDelayMs = (phase: PollPhase, timeInPhaseMs: number) =>
 
 type Polled = Pick<MeetingRecord, 'id' | 'bot_status' | 'updated_at' | 'scheduled_at'>;
 
-/** The status of each meeting in progress, and since when it has had that status. */
+/** The status of each meeting in progress, and since when. */
 export type StatusSince = ReadonlyMap<string, { status: string; since: number }>;
 
 function readTime(text: string | null) {

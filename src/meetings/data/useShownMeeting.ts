@@ -10,12 +10,12 @@ import { phaseDelayMs } from './pollPace';
 const SUMMARY_WAIT_MS = 90_000;
 const SUMMARY_POLL_MS = 3000;
 
-/** Creates a function that returns the pause before the next poll. The longer a status lasts, the longer the pause. */
+/** The longer a status lasts, the longer the pause. */
 function createPollDelay() {
   let seen = { status: '', since: 0 };
   return (status: string) => {
     const phase = pollPhase(status);
-    // The meeting is over, and only its summary is missing.
+    // Only the summary is missing.
     if (!phase) return SUMMARY_POLL_MS;
     if (status !== seen.status) seen = { status, since: Date.now() };
     return phaseDelayMs(phase, Date.now() - seen.since);
@@ -24,12 +24,12 @@ function createPollDelay() {
 
 async function pollStatus(id: string) {
   const response = await fetchMeetingStatus(id);
-  // After the meeting's end, each poll also refetches its record, in which the summary will appear.
+  // After the meeting's end, its record is refetched until it has a summary.
   if (response.status === 'done' || isFailedMeetingStatus(response.status ?? '')) invalidateMeeting(id);
   return response;
 }
 
-/** Polls a meeting in progress, and for a while also a finished one that has no summary yet. */
+/** Polls a meeting in progress, and for a while a finished one without a summary. */
 export function useMeetingStatus(id: string, status: string, awaitingSummary: boolean) {
   const [pollDelay] = useState(createPollDelay);
   const isWaiting = status === 'done' && awaitingSummary;
@@ -43,7 +43,7 @@ export function useMeetingStatus(id: string, status: string, awaitingSummary: bo
   return { data, dataUpdatedAt, isSummaryLate };
 }
 
-/** Returns the meeting. Its status comes from the last poll, unless the record was fetched after that. */
+/** The status comes from the last poll, unless the record is newer. */
 export function useShownMeeting(id: string) {
   const { data: detail, dataUpdatedAt, error, isFetching, refetch } = useMeeting(id);
   const record = detail?.meeting;

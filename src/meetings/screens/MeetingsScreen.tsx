@@ -57,7 +57,7 @@ export function MeetingsScreen() {
   const isRecorderShown = useMeetingRecording().session.uiVisible;
   const isFocused = useIsFocused();
 
-  // Chooses the first tab only once, so that events that load later don't switch it.
+  // Chooses the first tab only once, so that later events don't switch it.
   if (tab === null && !calendar.isLoading) setTab(calendar.events.length > 0 ? 'upcoming' : 'past');
 
   const closeSheet = () => setSheet(null);
@@ -131,7 +131,7 @@ export function MeetingsScreen() {
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet
-        // Also shows a recording. Not while another screen is on top, because the chat screen has a sheet of its own.
+        // Also shows a recording. Hidden under other screens, because the chat screen has its own sheet.
         visible={isFocused && (sheet === 'new' || isRecorderShown)}
         onClose={closeSheet}
         onMeetingCreated={(id) => {

@@ -2,11 +2,11 @@ export type AgentModelInfo = {
   id: string;
   name: string;
   description: string;
-  /** The route through which the model is called, not the company that made it. */
+  /** The route to the model, not the company that made it. */
   provider: 'gateway' | 'openrouter' | 'openai';
 };
 
-/** Agent turns choose from these models, not from the service's catalogue. */
+/** Agents use these models, not the service's catalogue. */
 export const AGENT_MODELS = [
   {
     id: 'moonshotai/kimi-k2.6',
@@ -33,7 +33,7 @@ export const AGENT_MODELS = [
 
 export const DEFAULT_AGENT_MODEL: string = AGENT_MODELS[0].id;
 
-/** Not for agents: the model of a chat until its mode, such as "code", has led to one from the catalogue. */
+/** Not for agents: a chat's model until its mode, such as "code", has led to one from the catalogue. */
 export const MODEL_IOS_FALLBACK = 'google/gemini-2.0-flash';
 
 export const getAgentModelById = (id: string): AgentModelInfo | undefined =>

@@ -40,7 +40,7 @@ export const filterByCategory = (models: ModelInfo[], category: ModelCategory) =
 
 const CATEGORIES_BY_PRECEDENCE = ['music', 'video', 'image', 'audio'] as const;
 
-/** Returns a single category for a model, even if it is listed in several or none. */
+/** Returns one category, even if the model is in several or none. */
 export const getModelCategory = (model: ModelInfo): ModelCategory =>
   CATEGORIES_BY_PRECEDENCE.find((category) => IS_IN_CATEGORY[category](model)) ?? 'chat';
 
@@ -56,7 +56,7 @@ const HAS_CAPABILITY: Record<ModelCapabilityKey, ModelTest> = {
 
 export const hasCapability = (model: ModelInfo, key: ModelCapabilityKey) => HAS_CAPABILITY[key](model);
 
-/** Finds a model by either of its ids, as chats and preferences use both. */
+/** Accepts either of a model's ids, as chats and preferences use both. */
 export const findModel = (models: ModelInfo[], id: string | null | undefined) =>
   id ? models.find((model) => model.openrouter_id === id || model.id === id) : undefined;
 

@@ -38,7 +38,7 @@ export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video
 
 export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
 
-/** Also true for models that only have a speech or music provider, which the selector's "chat" category leaves out. */
+/** Also true for models with only a speech or music provider, which the selector's "chat" category lacks. */
 export const isChatModel = (model: ModelInfo) =>
   !model.supports_image_generation && !model.supports_audio_output && !model.supports_video_generation;
 
@@ -63,7 +63,7 @@ export const matchesMode = (mode: AIMode, model: ModelInfo) => CAN_SERVE[mode](m
 const REASONING_EFFORTS = ['high', 'medium', 'low'] as const;
 const WEB_SEARCH_MODES = ['auto', 'quick', 'research'] as const;
 
-/** The settings that a mode uses for a turn. */
+/** A mode's settings for a turn. */
 export type ModePreset = {
   reasoning_enabled: boolean;
   reasoning_effort: (typeof REASONING_EFFORTS)[number];
@@ -125,10 +125,10 @@ export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
 /** "deep_think" was once called "best", and stored choices still use that name. */
 export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think' : mode);
 
-/** Returns the current name of a stored mode, or null if this version doesn't know it. */
+/** Returns a stored mode's current name, or null if it is unknown. */
 export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
 
-/** Reads which models may serve each mode. What the service hasn't sent is replaced with the built-in routing. */
+/** Replaces what the service hasn't sent with the built-in routing. */
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
   const { version, default_mode, modes } = asRecord(sent);
   return {

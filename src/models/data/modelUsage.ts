@@ -7,13 +7,13 @@ import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
 
-// The service stores each user's favourite models, which have a star, and those that they used last.
+// The service stores each user's favourite models (with a star) and recently used ones.
 
 type Star = { modelId: string; isFavorite: boolean };
 
 const TOGGLE_MUTATIONS = { mutationKey: ['model-favorite'] };
 const USER_INIT_QUERY = { queryKey: queryKeys.userInit };
-/** The database's error code for a row that already exists. */
+/** The database's error for an existing row. */
 const DUPLICATE_ROW = '23505';
 
 /** The latest toggle of each model. Earlier ones neither change the cache nor roll it back. */
@@ -34,14 +34,14 @@ export const useToggleModelFavorite = () =>
     },
     onError(_error, { modelId, isFavorite }, toggle) {
       if (!toggle?.isLatest() || toggle.before.isFavorite === undefined) return;
-      // Changes nothing if the user has signed in again (another cache entry), or if the star has changed since.
+      // Changes nothing after another sign-in (another cache entry), or if the star has changed since.
       if (cacheEntry() !== toggle.before.entry || cachedStar(modelId) !== isFavorite) return;
       cacheStar({ modelId, isFavorite: toggle.before.isFavorite });
     },
     onSettled(_star, _error, { modelId }, toggle) {
       if (toggle?.isLatest()) latestToggles.delete(modelId);
-      // Only the last toggle reloads, because the response would lack a star that is still being saved. `isMutating`
-      // counts this toggle as well.
+      // Only the last toggle reloads, as an earlier response would lack stars that are being saved. `isMutating`
+      // includes this toggle.
       if (queryClient.isMutating(TOGGLE_MUTATIONS) === 1) queryClient.invalidateQueries(USER_INIT_QUERY);
     },
   });
@@ -77,7 +77,7 @@ async function saveStar(star: Star) {
   });
 }
 
-/** Moves a model to the top of the recently used ones. Never rejects, as nothing depends on it. */
+/** Never rejects, as nothing depends on it. */
 export async function trackModelUsage(modelId: string) {
   const session = await getCurrentSession().catch(() => null);
   if (!session) return;

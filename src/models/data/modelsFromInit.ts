@@ -12,7 +12,7 @@ import {
 import { filterModelsByPolicies } from './modelPolicies';
 import { resolveChatModeSelection } from './resolveChatModeSelection';
 
-// The models in the start-up data ("init") that the service sends about the user.
+// The models in the user's start-up data ("init").
 
 const MAX_RECENT_MODELS = 10;
 /** As many as a menu has room for. */
@@ -24,7 +24,7 @@ const byPosition = (one: ModelInfo, other: ModelInfo) =>
 const byLastUse = (one: ModelInfo, other: ModelInfo) =>
   Date.parse(other.last_used_at ?? '') - Date.parse(one.last_used_at ?? '');
 
-/** Returns the models that the user may choose, in the order of the catalogue. */
+/** Returns the models that the user may choose, in the catalogue's order. */
 export const selectModelsFromInit = ({ profile, models, enterprise }: UserInitPayload): ModelInfo[] =>
   filterModelsByPolicies(models, enterprise?.policies)
     .filter((model) => isSelectable(model) && (profile.is_admin || !model.admin_only))
@@ -58,7 +58,7 @@ export type UserModels = ReturnType<typeof describeModels>;
 
 const descriptions = new WeakMap<UserInitPayload, UserModels>();
 
-/** Cached, because many components need this, and the catalogue has to be sorted. */
+/** Cached, because many components need the sorted catalogue. */
 function describeCached(payload: UserInitPayload) {
   const description = descriptions.get(payload) ?? describeModels(payload);
   descriptions.set(payload, description);

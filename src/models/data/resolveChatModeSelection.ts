@@ -16,7 +16,7 @@ export type ChatModeRequest = {
   selectionType?: 'mode';
   /** If this is missing or unknown, the routing's default mode is used. */
   aiMode?: string | null;
-  /** The model that was chosen for this mode in this chat. It overrides the profile's preference. */
+  /** The model chosen for this mode in this chat. It overrides the profile's preference. */
   modeModelId?: string | null;
   models: ModelInfo[];
   favoriteModelIds?: string[];
@@ -27,7 +27,7 @@ export type ChatModeRequest = {
 
 export type ChatModeSelection = ReturnType<typeof resolveChatModeSelection>;
 
-/** Finds the model that serves a mode, and the settings that the mode uses. */
+/** Finds the model and the settings for a mode. */
 export function resolveChatModeSelection(request: ChatModeRequest) {
   const routing = normalizeChatModeRouting(request.routing);
   const aiMode = asAIMode(request.aiMode) ?? routing.default_mode;
@@ -62,10 +62,10 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
     if (preferred || !ranking.allow_fallbacks) return preferred;
   }
 
-  // The service's order of the models comes first, and the score decides between the others.
+  // The service's order comes first, and the score decides between the others.
   const routingPosition = ({ openrouter_id }: ModelInfo) =>
     candidates.includes(openrouter_id) ? candidates.indexOf(openrouter_id) : candidates.length;
-  // A favourite counts more than a preferred provider. The catalogue's order only decides between equal scores.
+  // The catalogue's order only decides between equal scores.
   const score = (model: ModelInfo) =>
     getPriorityScore(mode, model) +
     (ranking.prefer_favorites && request.favoriteModelIds?.includes(model.id) ? 20 : 0) +
@@ -76,7 +76,7 @@ function chooseModel(mode: AIMode, candidates: string[], request: ChatModeReques
   )[0];
 }
 
-/** For plans, the service's order decides, whatever models and providers the user prefers or blocks. */
+/** For plans, the service's order decides, not the user's preferences. */
 function preferencesFor(mode: AIMode, sent: unknown): AIModePreferences {
   const preferences = normalizeAIModePreferences(sent);
   if (mode !== 'plan') return preferences;

@@ -1,7 +1,4 @@
-/**
- * This file says which durations and aspect ratios a plan's video step can request. Some model families have their own
- * limits.
- */
+/** Which durations and aspect ratios a plan's video step can request. Some model families have their own limits. */
 
 type ModelId = string | null | undefined;
 
@@ -35,14 +32,14 @@ const familyOf = (id: ModelId) => FAMILIES.find((family) => family.includes(id))
 
 export const getKnownVideoAspectRatios = (id: ModelId) => familyOf(id)?.aspectRatios;
 
-/** Returns the durations to offer: the usual ones that the model accepts, or every whole second for Seedance. */
+/** Returns the usual durations that the model accepts, or every whole second for Seedance. */
 export function getVideoDurationOptions(id: ModelId, maxSeconds: number, usualDurations: readonly number[]) {
   if (isSeedanceVideoModelId(id)) return wholeSeconds(4, maxSeconds);
   const allowed = familyOf(id)?.durations ?? usualDurations;
   return usualDurations.filter((seconds) => seconds <= maxSeconds && allowed.includes(seconds));
 }
 
-/** Returns the nearest duration that the model accepts, or the shorter of two. Unknown models only have the maximum. */
+/** Returns the nearest duration that the model accepts, or the shorter of two. */
 export function normalizeVideoDuration(id: ModelId, seconds: number, maxSeconds?: number | null) {
   const cap = maxSeconds && maxSeconds > 0 ? maxSeconds : Number.POSITIVE_INFINITY;
   const allowed = familyOf(id)?.durations.filter((duration) => duration <= cap) ?? [];

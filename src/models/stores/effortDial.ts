@@ -9,7 +9,7 @@ const DEFAULT_DIAL: EffortLevel = 'balanced';
 
 /** The effort level of the next turn. */
 const dial = createStore<EffortLevel>(DEFAULT_DIAL);
-/** Whether a level was chosen or loaded. A late response from the service can't replace it then. */
+/** Whether a level was chosen or loaded, which a late response can't replace. */
 let isChosen = false;
 
 export const getEffortDial = dial.snapshot;
@@ -20,7 +20,7 @@ export function setEffortDial(level: EffortLevel) {
   dial.set(level);
 }
 
-/** Applies the level that the user saved earlier, unless one is set already. */
+/** Applies the saved level, unless one is already set. */
 export function seedEffortDial(level?: EffortLevel) {
   if (!isChosen) setEffortDial(level ?? dial.snapshot());
 }

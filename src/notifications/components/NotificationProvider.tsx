@@ -6,16 +6,16 @@ import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { lazyPart } from '@/ui/lazyPart';
 import { shownScreen, showsBanner } from '../stores/shownScreen';
 
-// A push about the screen that the user is looking at shows no banner.
+// A push about the current screen shows no banner.
 push.setBannerRule(showsBanner);
 onUserChange(() => {
-  // Clears the notifications after a sign-out, but not at a sign-in, which the user may have begun by tapping one.
+  // Doesn't clear the notifications at a sign-in, which the user may have begun by tapping one.
   if (!signedInUserId()) push.clear().catch(() => {});
 });
 
 const SignedInNotifications = lazyPart(() => import('./SignedInNotifications'), 'SignedInNotifications');
 
-/** Keeps the signed-in user's notifications up to date, and opens those that they tap. */
+/** Keeps the user's notifications up to date, and opens those that they tap. */
 export function NotificationProvider({ children }: PropsWithChildren) {
   const userId = useAuth().user?.id;
   const pathname = usePathname();

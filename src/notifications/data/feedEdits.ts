@@ -7,24 +7,20 @@ type Feed = InfiniteData<NotificationFeedPage>;
 const FEEDS = { queryKey: queryKeys.notifications.feed };
 
 const now = () => new Date().toISOString();
-/** "Seen" means that the user has opened the inbox, "read" that they have opened the notification. */
+/** "Seen": the user has opened the inbox. "Read": they have opened the notification. */
 const asSeen = (item: NotificationItem) => ({ ...item, seen_at: item.seen_at ?? now() });
 const asRead = (item: NotificationItem) => ({ ...asSeen(item), read_at: item.read_at ?? now() });
 
 const EDITS = {
   see: asSeen,
   read: asRead,
-  // The user has dealt with the notification. The inbox shows it like a read one.
+  // The user has dealt with it. The inbox shows it like a read one.
   actioned: asRead,
   unread: (item: NotificationItem) => ({ ...item, read_at: null }),
-  /** Removes the notification from the inbox. */
   archive: () => [],
 };
 
-/**
- * Sends a change, and then applies it to the cached feed. Notifications that arrived during the request stay unchanged,
- * and so do the counts.
- */
+/** Notifications that arrived during the request stay unchanged, and so do the counts. */
 export async function changeFeed(
   edit: keyof typeof EDITS,
   send: () => Promise<unknown>,
@@ -43,8 +39,8 @@ export async function changeFeed(
   });
   for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
     queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
-      // Keeps the timestamp, because the counts are still the old ones. With a new one, `SignedInNotifications` would
-      // set the badge to the old count, and Android would clear new pushes.
+      // Keeps the timestamp, because the counts are still the old ones. Otherwise, `SignedInNotifications` would set
+      // the badge to the old count, and Android would clear new pushes.
       updatedAt: state.dataUpdatedAt,
     });
 }

@@ -10,7 +10,7 @@ export type InboxThread = {
 
 /**
  * A row of the inbox: threads of one section (lane) whose newest notifications have the same message. Several threads
- * are a cluster, which the user can expand.
+ * form a cluster, which can be expanded.
  */
 export type InboxRow = {
   key: string;
@@ -28,7 +28,7 @@ export type InboxRow = {
 
 export type InboxFilter = Lane | 'all';
 
-/** What the list shows: the heading of a section, a row, or one thread of an expanded cluster. */
+/** The heading of a section, a row, or one thread of an expanded cluster. */
 export type InboxListItem = { key: string } & (
   | { kind: 'section'; lane: Lane }
   | { kind: 'row'; row: InboxRow }
@@ -37,7 +37,7 @@ export type InboxListItem = { key: string } & (
 
 type NonEmpty<Item> = [Item, ...Item[]];
 
-/** Groups items by key, in the order in which the keys first occur. */
+/** Keeps the order in which the keys first occur. */
 function groupBy<Item>(items: Item[], keyOf: (item: Item) => string) {
   const groups = new Map<string, NonEmpty<Item>>();
   for (const item of items) {
@@ -105,11 +105,11 @@ export function buildInboxList(rows: InboxRow[], filter: InboxFilter, expanded: 
     ]);
 }
 
-/** Estimates the rows of the whole inbox. Each notification that isn't loaded yet counts as a row. */
+/** Estimates the rows of the inbox. Each notification that isn't loaded counts as one. */
 const estimate = (loadedRows: number, notLoaded: number, hasMore: boolean) =>
   loadedRows + (hasMore ? Math.max(notLoaded, 0) : 0);
 
-/** Counts the rows that are new since the user last opened the inbox. `total` is the service's count. */
+/** Counts the rows that are new since the inbox was last opened. `total` is the service's count. */
 export function countUnseenInboxRows(notifications: NotificationItem[], total: number, hasMore: boolean) {
   const groups = new Set(notifications.filter((item) => !item.seen_at).map((item) => item.group_key));
   const rows = buildInboxRows(notifications).filter(({ threads }) =>

@@ -18,7 +18,7 @@ function parseLink(href: unknown) {
   }
 }
 
-/** Returns the app's route for a path of the web app: "/meetings?meetingId=7" → "/meeting/7". */
+/** Converts a path of the web app: "/meetings?meetingId=7" → "/meeting/7". */
 export function notificationHrefToNative(href: unknown, type: unknown): string | null {
   const link = parseLink(href);
   if (!link) return null;
@@ -47,7 +47,7 @@ export function notificationHrefToNative(href: unknown, type: unknown): string |
   }
 }
 
-/** Returns the path by which the router reports a screen: "/(tabs)/projects?invite=7" → "/projects". */
+/** The path that the router reports for a screen: "/(tabs)/projects?invite=7" → "/projects". */
 export const pathOf = (route: string) => pathAndQueryOf(route.replace(/\?.*/s, ''));
 
 /** The same with the query: "/(tabs)/projects?invite=7" → "/projects?invite=7". */

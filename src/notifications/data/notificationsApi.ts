@@ -4,7 +4,7 @@ import { apiPath } from '@/services/requests';
 import { readFeedPage } from './notification';
 import { notificationCall } from './notificationCall';
 
-/** "actioned": the user has opened what the notification is about. "seen": they have opened the inbox. */
+/** "actioned": the user has opened the notification's subject. "seen": they have opened the inbox. */
 export type NotificationMutation =
   | { notification_ids: string[]; action: 'read' | 'unread' | 'archive' | 'actioned' }
   | { mark_all_read: true }

@@ -13,7 +13,7 @@ const CHANNEL_NAMES: Record<Category, string> = {
   system: 'Marrowtide',
 };
 
-/** Tells the service how to send push notifications to this device. Returns false while the user doesn't allow them. */
+/** Registers this device for push notifications. Returns false while the user doesn't allow them. */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;
   // Browsers and emulators can't receive push notifications, so there is nothing to try again.
@@ -39,5 +39,5 @@ export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   return true;
 }
 
-/** Also asks the user for the permission. */
+/** Also asks for the permission. */
 export const syncPushRegistration = () => registerForPush({ mayAsk: true });

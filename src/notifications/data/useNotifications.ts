@@ -7,7 +7,7 @@ import { fetchNotifications } from './notificationsApi';
 
 export type NotificationsState = ReturnType<typeof useNotifications>;
 
-/** Returns the signed-in user's notifications. `NotificationProvider` keeps them up to date. */
+/** `NotificationProvider` keeps the notifications up to date. */
 export function useNotifications() {
   const userId = useAuth().user?.id;
   const feed = useInfiniteQuery({
@@ -25,13 +25,13 @@ export function useNotifications() {
 
   return {
     notifications,
-    /** When the service last sent the feed. 0 before its first response. */
+    /** 0 before the first response. */
     updatedAt: feed.dataUpdatedAt,
     /** Notifications that have arrived since the user last opened the inbox. */
     unseenCount,
-    /** The number of rows in the inbox with unseen notifications. Several may share a row. */
+    /** The number of rows with unseen notifications. Several may share a row. */
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),
-    /** Notifications that the user hasn't opened or marked as read. */
+    /** Notifications that weren't opened or marked as read. */
     unreadCount: data?.pages[0]?.unread_count ?? 0,
     hasNextPage,
     isLoading: feed.isLoading,

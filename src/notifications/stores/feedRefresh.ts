@@ -7,7 +7,7 @@ import { debounce } from '@/services/timing';
 import { detectReconnect, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 
-/** The feed is also refreshed at this interval, in case an event was lost. */
+/** Also refreshes the feed at this interval, in case an event was lost. */
 const SAFETY_INTERVAL_MS = 15 * 60_000;
 
 let isStarted = false;
@@ -17,7 +17,7 @@ const refreshSoon = debounce(
   250,
 );
 
-/** Refreshes the feed soon. Several calls in a row cause only one refresh, and calls in the background none. */
+/** Several calls in a row cause only one refresh, and calls in the background none. */
 export function scheduleFeedRefresh() {
   if (isStarted && isInForeground()) refreshSoon();
 }

@@ -40,21 +40,21 @@ export async function snooze(groupKey: string) {
 /** Opening an invitation only marks it as read, because it still needs an answer. */
 const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
-/** Whether the notification is about a comment. The type or the icon is enough, as a push contains no icon. */
+/** The type or the icon is enough, as a push contains no icon. */
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
 async function openLink(href: unknown, type: unknown, icon?: string) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
-  // A context's public page has no comments. Members see them on the page on which they edit the context.
+  // A context's public page has no comments. Members see them in its workspace.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
   if (!isRouteOnScreen(target)) router.push(target as Href);
 }
 
-/** Opens a thread's newest notification, and marks the older ones as read, so that their row isn't "Unread". */
+/** Opens a thread's newest notification, and marks the older ones as read. */
 export async function openNotification({ latest, items }: InboxThread) {
   const { id, type, presentation } = latest;
   const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);
@@ -62,10 +62,7 @@ export async function openNotification({ latest, items }: InboxThread) {
   await openLink(presentation.href, type, presentation.icon);
 }
 
-/**
- * Marks a tapped push and the older notifications of its thread as read. A push contains only its own id, so the others
- * are looked up in the feed.
- */
+/** Marks a tapped push and its thread's older notifications as read. The feed has their ids, which the push lacks. */
 async function markThreadRead(id: string, type: unknown) {
   await markOpened(id, type);
   const { notifications } = await fetchNotifications();
@@ -85,7 +82,7 @@ function handleNotificationResponse({ key, data: { notificationId, href, type } 
   void openLink(href, type);
 }
 
-/** Opens the notifications that the user taps, including one that has started the app. */
+/** Also handles a tap that has started the app. */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
   if (waiting) handleNotificationResponse(waiting);

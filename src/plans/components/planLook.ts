@@ -24,7 +24,7 @@ import { type PlanText, planTexts } from '../planTexts.copy';
 export const PLAN_ACCENT = '#6366f1';
 export const PLAN_RED = '#ef4444';
 
-/** Props of the sheets that open for a step. `height` is a fraction of the window's height. */
+/** `height` is a fraction of the window's height. */
 export const STEP_SHEET = { backdropColor: 'rgba(0, 0, 0, 0.35)', height: 0.85 };
 
 const STEP_MODE_META: Record<
@@ -45,7 +45,7 @@ const STEP_MODE_META: Record<
   workspace: { label: 'WORKSPACE', icon: FolderCode, light: '#0284c7', dark: '#38bdf8' },
 };
 
-/** Returns the label, icon and colour of a mode. An unknown mode looks like "fast", but has no label. */
+/** An unknown mode looks like "fast", but has no label. */
 export function stepModeMeta(mode: string, colorMode: 'light' | 'dark') {
   const knownMode = asOneOf(PLAN_STEP_MODES, mode);
   const meta = STEP_MODE_META[knownMode ?? 'fast'];

@@ -20,7 +20,6 @@ const planKey = ({ messageId }: ReplyIds) => ['plan', messageId];
 export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) =>
   noteWrite(planKey(replyIds), before, plan);
 
-/** Stores a plan in place of `before`, the plan that was read last. */
 export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, replyIds: ReplyIds) {
   await persistPlan(plan, replyIds);
   noteStoredPlan(before, plan, replyIds);
@@ -33,13 +32,11 @@ export async function fetchStoredPlan(replyIds: ReplyIds) {
   const { data } = await message.throwOnError();
   const content = asText(data?.content) ?? '';
   const reply = { id: messageId ?? '', role: 'assistant', content } as const;
-  // A reply may repeat a plan from an email or a web page. That plan is ignored.
+  // Ignores a plan that the reply repeats from an email or a web page.
   return newest(planKey(replyIds), parsePlanFromMessage(disableUntrustedMarkersIn(content, reply, []))?.plan);
 }
 
-/**
- * If the response is lost, returns the plan that the service has stored, unless that may be from before the amendment.
- */
+/** After a lost response, returns the service's stored plan, unless that may be older than the amendment. */
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
@@ -89,10 +86,7 @@ export async function generatePlanVariants(plan: PlanDocument, chatId: string | 
   return { variants: variants.flat(), errors: asTexts(response.errors) };
 }
 
-/**
- * The service's draft of a recipe, which is a reusable task with variables. `recipe` is null if the response contains
- * none.
- */
+/** A draft of a recipe: a reusable task with variables. */
 export type RecipeConversion = { recipe: Record<string, unknown> | null };
 
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: ReplyIds) =>

@@ -1,10 +1,9 @@
-// The format of a plan, which the assistant writes for a larger task, and functions that read and change plans.
+// The format of a plan, which the assistant writes for a larger task.
 
 import { hashKey } from '@tanstack/react-query';
 import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 
-/** The kinds of work that a step can do. */
 export const PLAN_STEP_MODES = [
   'research',
   'deep_think',
@@ -24,7 +23,7 @@ export type PlanStepMode = (typeof PLAN_STEP_MODES)[number];
 export const PLAN_STEP_THINKING_LEVELS = ['off', 'low', 'medium', 'high'] as const;
 export type ThinkingLevel = (typeof PLAN_STEP_THINKING_LEVELS)[number];
 
-/** The final result of a run is among the outputs of the steps, under this key. */
+/** The key under which the outputs contain the run's final result. */
 export const SYNTHESIS_STEP_KEY = '__synthesis__';
 
 /** Which frame of a video to use: one shortly before its end, or one at a certain time. */
@@ -48,7 +47,7 @@ export type PlanVideoConfig = {
   aspect_ratio?: string;
   seed?: number;
   generate_audio?: boolean;
-  /** In the order of the clip's timeline. */
+  /** In the clip's order. */
   inputs?: PlanVideoInput[];
 };
 
@@ -60,7 +59,7 @@ export type WorkbenchConfig = {
 };
 
 /**
- * A fan-out: the step runs once for each item of a list, up to `max` times. If `mode` is "fixed", it runs `max` times.
+ * A fan-out: the step runs once for each item of a list, up to `max` times. With `mode` "fixed", exactly `max` times.
  */
 export type FanoutSpec = { mode: string; max: number };
 /** How often the user wants the step to run. With 0, it is skipped. */
@@ -73,7 +72,7 @@ export type PlanStep = {
   mode: string;
   prompt: string;
   depends_on: string[];
-  /** A `ModelInfo.id`, not the `openrouter_id` by which a chat names its model. */
+  /** A `ModelInfo.id`, not its `openrouter_id`. */
   model_id?: string;
   text_config?: { thinking?: ThinkingLevel };
   research_config?: { fast?: boolean };
@@ -86,8 +85,8 @@ export type PlanStep = {
   fanout?: FanoutSpec;
   fanout_override?: FanoutOverride;
   /**
-   * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. The service may
-   * store that copy, so `readStep` removes the field.
+   * The items of a fan-out to generate again. Only set in the copy of the plan that is sent for this. As the service
+   * may store that copy, `readStep` removes the field.
    */
   fanout_only?: string[];
   /** Set by the service. */
@@ -110,8 +109,8 @@ type Fields = Record<string, unknown>;
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /**
- * Parses a plan, or returns null if it has no list of steps. A model has written it, so all fields that the app shows
- * are checked. Unknown fields are kept, because the whole plan is sent back to the service.
+ * Returns null without a list of steps. A model has written the plan, so all fields that the app shows are checked.
+ * Unknown fields are kept for the service.
  */
 export function readPlan(value: unknown): PlanDocument | null {
   if (!isRecord(value) || !Array.isArray(value.steps)) return null;
@@ -171,7 +170,7 @@ const numberIn = <Name extends string>(record: Fields, name: Name) => {
   return number === null ? {} : ({ [name]: number } as Record<Name, number>);
 };
 
-/** If the number is missing, it gets the default of its mode. */
+/** A missing number gets the default of its mode. */
 const readFrame = (value: unknown) =>
   ifRecord(value, (frame): FrameSelection => {
     const { tail, timestamp } = DEFAULT_FRAMES;
@@ -180,7 +179,7 @@ const readFrame = (value: unknown) =>
       : { ...frame, ...tail, ...numberIn(frame, 'offset_seconds') };
   });
 
-/** Returns the record with a text in each of these fields. A missing text becomes ''. */
+/** Makes each of these fields a text. A missing one becomes ''. */
 export const withTextFields = <Name extends string>(record: Fields, ...names: Name[]) =>
   ({ ...record, ...Object.fromEntries(names.map((name) => [name, textOf(record[name])])) }) as Record<
     Name,
@@ -205,13 +204,12 @@ export const withoutStep = (plan: PlanDocument, key: string): PlanDocument => ({
     .map((step) => ({ ...step, depends_on: step.depends_on.filter((other) => other !== key) })),
 });
 
-/** Compares the content of two plans. The service's `edited_at` and the order of fields don't matter. */
+/** The service's `edited_at` and the order of fields don't matter. */
 export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || contentOf(a) === contentOf(b);
 
 const contentOf = ({ steps, ...plan }: PlanDocument) =>
   hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined }))]);
 
-/** Creates a step that runs after all others. */
 export function newStep({ steps }: PlanDocument, title: string): PlanStep {
   const keys = steps.map(({ key }) => key);
   let number = keys.length + 1;

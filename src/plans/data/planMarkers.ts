@@ -1,9 +1,9 @@
 import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
 /**
- * The markers about steps, such as [PLAN_STEP_START:{"key":"step_1"}]. They occur both in a run's stream and in the
- * stored reply. A PLAN_STEP_END contains the step's status and output, and a PLAN_STEP_DONE the results of its checks
- * and tasks.
+ * The markers about steps, such as [PLAN_STEP_START:{"key":"step_1"}]. They occur in a run's stream and in the stored
+ * reply. A PLAN_STEP_END contains the step's status and output, and a PLAN_STEP_DONE the results of its checks and
+ * tasks.
  */
 export const STEP_MARKERS = [
   'PLAN_STEP_START',
@@ -15,20 +15,15 @@ export const STEP_MARKERS = [
   'PLAN_STEERING',
 ] as const;
 
-/** All markers with JSON that occur in a run's stream. */
 export const RUN_MARKERS = [...STEP_MARKERS, 'PLAN_ERROR', 'PLAN_PAUSED'] as const;
 
-/** All markers with JSON that occur in a reply. */
 const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 
-/**
- * Whether a reply may contain a plan, or an interview (the questions before a plan). The code that parses them is
- * loaded later.
- */
+/** Whether a reply may contain a plan, or an interview (the questions before a plan). Their parser is loaded later. */
 export const mayContainPlan = (text: string) =>
   text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
-/** Removes the markers of plans from a text, even one at the end that is still arriving. */
+/** Removes the markers, even one at the end that is still arriving. */
 export function stripPlanMarkersForDisplay(text: string): string {
   if (!text.includes('[')) return text;
   return removeJsonMarkers(text)
@@ -39,7 +34,7 @@ export function stripPlanMarkersForDisplay(text: string): string {
 
 /**
  * Matches "[KEEPALIVE]", which only keeps the connection open. Includes the line break after a marker on its own line,
- * and the "data:" of its event.
+ * and its event's "data:".
  */
 const KEEPALIVE =
   /data:\s*\[KEEPALIVE(?:\s[^[\]]*)?\]\s*|^\[KEEPALIVE(?:\s[^[\]]*)?\]\n|\[KEEPALIVE(?:\s[^[\]]*)?\]/gm;
@@ -50,7 +45,7 @@ function removeJsonMarkers(text: string) {
   let head = findMarkerHead(text, 0, PLAN_MARKERS);
   while (head) {
     const { start, payloadStart } = head;
-    // "[PLAN: …" in a sentence isn't a marker, as its payload isn't JSON. At the end of the text, the payload may still
+    // "[PLAN: …" in a sentence isn't a marker, as its payload isn't JSON. At the text's end, the payload may still
     // arrive.
     const isMarker = payloadStart === text.length || isJsonOpener(text[payloadStart]);
     const end = findJsonValueEnd(text, payloadStart);

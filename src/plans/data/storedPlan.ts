@@ -29,7 +29,7 @@ import { coerceVerificationReport } from './steps/verification';
 export type StoredPlan = { plan: PlanDocument; stepOutputs: StepOutputs; planError: string | null };
 
 /**
- * Reads the plan of a reply, and the results of its last run, which the service has added after the plan. For example:
+ * Reads a reply's plan, and the results of its last run, which follow the plan:
  * `[PLAN:{…}][PLAN_STEP_START:{"key":"a"}]The output of the step[PLAN_STEP_END:{"key":"a"}]`
  */
 export function parsePlanFromMessage(text: string): StoredPlan | null {
@@ -44,7 +44,7 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
   };
 }
 
-/** What has been read so far. Text between two markers belongs to the step with the key `openKey`. */
+/** Text between two markers belongs to the step with the key `openKey`. */
 type ReadResults = { outputs: StepOutputs; openKey: string | null };
 
 function parseStepOutputsFromContent(text: string): StepOutputs {
@@ -56,7 +56,7 @@ function parseStepOutputsFromContent(text: string): StepOutputs {
 
     // Text directly before the start of a step belongs to none.
     const textBefore = head.name === 'PLAN_STEP_START' ? '' : text.slice(position, head.start);
-    // A marker without valid JSON is ignored. Exceptions: PLAN_STEP_DONE still ends the step, and the text before a
+    // A marker without valid JSON is ignored. But PLAN_STEP_DONE still ends the step, and the text before a
     // PLAN_STEP_END is dropped.
     if (isRecord(payload.value))
       results = applyMarker(withText(results, textBefore), head.name, payload.value);
@@ -125,7 +125,7 @@ function readResults(payload: Record<string, unknown>): Partial<PlanStepOutput> 
 }
 
 /**
- * Adds the results of checks and fan-outs, which only the reply's text contains. Those of an earlier run are left out.
+ * Adds the results of checks and fan-outs, which only the reply's text contains. Leaves out those of an earlier run.
  */
 export function withStoredResults(outputs: StepOutputs, stored: StepOutputs): StepOutputs {
   let next = outputs;

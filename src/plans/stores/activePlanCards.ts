@@ -26,8 +26,8 @@ import { chooseExpandedStep, openQuestionsOf, questionsWithoutCountdown } from '
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. They may be newer than the loaded reply. `viewCount` is how often a
- * card is on the screen. `stop` is set while it is active.
+ * The cards that the user has seen, by their reply. `viewCount` is how often a card is on the screen. `stop` is set
+ * while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -35,7 +35,7 @@ const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
 export const planCardOf = (replyIds: ReplyIds, input: PlanInput) =>
   cards.get(keyOf(replyIds))?.card ?? createPlanCard(replyIds, input);
 
-/** Stops when the card leaves the view, unless something is unfinished then, such as a run. */
+/** Stops when the card leaves the view, unless something is unfinished then. */
 export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++cardsWithoutId);
   const knownEntry = cards.get(key);
@@ -65,7 +65,7 @@ export function keepPlanCardUpToDate(card: PlanCardSession, canvas: CanvasContro
 
 let cardsWithoutId = 0;
 
-/** Also closes the card's sheet, and expands a step that has asked something in the meantime. */
+/** Also closes the card's sheet, and expands a step that has asked something. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...chooseExpandedStep({ ...state, isShown }) }));
 
@@ -82,7 +82,7 @@ onUserChange(() => {
   }
 });
 
-/** The user can't reach the text on the card of a deleted reply, so it must not count as unsaved work. */
+/** The user can't reach the text on a deleted reply's card, so it must not count as unsaved work. */
 onAppEvent('replies-deleted', ({ chatId, messageIds, keep }) => {
   for (const [key, { card, stop }] of cards) {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
@@ -138,23 +138,18 @@ function startPlanCard(card: PlanCardSession): Stop {
   ]);
 }
 
-/**
- * Updates the card when its reply changes. If the reply contains a run, only the service knows whether that is still
- * active.
- */
+/** Updates the card when its reply changes. Only the service knows whether the reply's run is still active. */
 const startMergingReply = (card: PlanCardSession): Stop =>
   watch([card.input, card.state, card.saver.status], () => {
     const before = card.state.snapshot();
     const next = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, next);
-    // A run that has just started also looks paused in the reply's text, and the service may not return it yet.
+    // A new run also looks paused in the reply's text, and the service may not return it yet.
     const mayBeNew = next.runState === 'paused';
     if (next.runState !== before.runState) void lookForRun(card, mayBeNew);
   });
 
-/**
- * Looks for a run when an edit has come too late although the card shows none: another device must have started one.
- */
+/** When an edit has come too late although the card shows no run, another device must have started one. */
 const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
   watchValue(
     [card.typed.late],
@@ -164,7 +159,7 @@ const startLookingForOtherRuns = (card: PlanCardSession): Stop =>
     },
   );
 
-/** Phones close connections in the background, so the run is checked again afterwards. */
+/** Checks the run again, because phones close connections in the background. */
 function checkRunOnReturn(card: PlanCardSession): Stop {
   function check() {
     resendEdits(card);
@@ -178,14 +173,14 @@ function checkRunOnReturn(card: PlanCardSession): Stop {
   return stopAll([onForegroundChange((isActive) => isActive && check()), onBackOnline(check)]);
 }
 
-/** Sends unsaved edits again, except during an amendment by the assistant, whose result they would replace. */
+/** Sends unsaved edits again, except while the assistant amends the plan, as they would replace its result. */
 function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
 }
 
 let lastSourceNumber = 0;
 
-/** Delays updates of the app, because a restart would interrupt the stream. */
+/** Delays updates, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],
@@ -215,7 +210,7 @@ const reportUnsavedWork = (card: PlanCardSession): Stop =>
     },
   );
 
-/** Publishes the progress of the run for voice calls, except for the state in which the card first appears. */
+/** Publishes the progress of the run for voice calls, but not the card's first state. */
 function startPublishingProgress({ state, chatId, messageId }: PlanCardSession): Stop {
   let published: string | undefined;
   return watch([state], () => {

@@ -24,16 +24,16 @@ const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
 /**
  * A cancelled run may still begin its first step within this time. A run that begins later was started after the
- * cancellation, and must continue.
+ * cancellation.
  */
 const LATEST_START_MS = 60_000;
 
-/** The cancellations that the service hasn't confirmed yet, stored on the device. */
+/** The cancellations that the service hasn't confirmed. */
 const storedCancellations = deviceRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
 type Cancellation = { cancelledAt: number; previousId: string | null };
 
-/** The cancellations on which the app is working, by the id of the reply. Each resolves when the run has ended. */
+/** The running cancellations, by the id of the reply. Each resolves when the run has ended. */
 const activeCancellations = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => activeCancellations.clear());
 
@@ -42,8 +42,7 @@ onUserChange(() => activeCancellations.clear());
  * Rejects only if the service refuses.
  * `newId` resolves to the run's id, or to null if that isn't known. Then the reply's run is looked up:
  * a new run → it is cancelled.
- * still `previousId`, the run before it → after some more tries, the start must have failed. Then the previous run is
- * cancelled, as it may be paused.
+ * still `previousId` after some tries → the start must have failed. The previous run is cancelled, as it may be paused.
  */
 export function cancelRun(
   replyIds: ReplyIds,
@@ -67,7 +66,7 @@ export async function findCancel({ messageId }: ReplyIds) {
   return ending ? { ending } : null;
 }
 
-/** Continues the cancellations that were unfinished when the app last ended. */
+/** Continues cancellations that were unfinished when the app last ended. */
 export async function resumeCancels() {
   for (const messageId of await storedCancellations.ids()) {
     if (activeCancellations.has(messageId)) continue;
@@ -100,7 +99,7 @@ async function cancelUntilConfirmed(
   const untilResponse = newId.then((id) => {
     runId ??= id;
     staleUntil = Date.now() + STALE_FOR_MS;
-    // After the end, the record must not be written again: the reply's next run would be shown as cancelled.
+    // The record must not be written after the end: the reply's next run would be shown as cancelled.
     if (!hasEnded) void storeCancellation();
   });
   void storeCancellation();
@@ -130,7 +129,7 @@ async function cancelUntilConfirmed(
     return ending ? ending.run : null;
   } finally {
     hasEnded = true;
-    // If the user has signed out, the record stays. The run is cancelled when they sign in again.
+    // After a sign-out, the record stays, and the run is cancelled at the next sign-in.
     if (!signal.aborted) await record.remove();
   }
 }
@@ -153,7 +152,7 @@ async function endRun(runId: string) {
   const refusal = await requestPlanRunCancel(runId).then(
     () => null,
     (error) => {
-      // The run may have ended already. Then the refusal doesn't matter.
+      // The run may have ended already.
       if (isFinalRefusal(error)) return error;
       throw error;
     },

@@ -23,7 +23,7 @@ const SILENCE_LIMIT_MS = 8000;
 type RunOptions = {
   executionMode: PlanExecutionMode;
   startAtKey: string | null;
-  /** If that step runs once for each item of a list (a fan-out): the only item to generate again. */
+  /** For a step that runs once for each item of a list (a fan-out): the only item to generate again. */
   fanoutItemId?: string;
 };
 
@@ -38,7 +38,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'stream');
   const liveRun = createLiveRun();
   resetSteps(card, options);
-  // After a lost response, the request can't be repeated, so it waits until the device is online.
+  // The request can't be repeated after a lost response, so it waits until the device is online.
   await untilOnline(signal);
   if (signal.aborted) return;
   const streamTimeout = setTimeout(() => void followOrFinish(card, liveRun, options), STREAM_TIMEOUT_MS);
@@ -49,7 +49,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = requestRun(card, planToRun(plan, options), options, signal);
-    // Tells other tabs that a run was requested. They then look for it for a few seconds.
+    // Lets other tabs look for the run for a few seconds.
     noteCreatedRecord(startNameOf(card));
     const newId = request.then(readRunId);
     const previousId = previousRunId(card.state.snapshot());
@@ -60,14 +60,13 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     endRequests(card, 'lookup');
     if (response.ok) {
-      // The service has stored this plan, so the card's edits needn't be saved.
+      // The service has stored this plan with the card's edits.
       card.saver.replaceWith(plan);
       saveFullPlanAfterItemRetry(card, options);
     }
     // `cancelPlanRun` shows how the run ends.
     if (isCancelling(card)) return endRequests(card, 'stream');
     if (hasStartedNoRun(response)) {
-      // `finish` shows the plan as failed.
       endRequests(card, 'stream');
       return card.state.set(liveRun.finish);
     }
@@ -78,7 +77,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
         card.state.set((state) => liveRun.addPiece(state, piece, isLast));
-        // The stream has reported the end, so a poll that is still running would return older data.
+        // The stream has reported the end, so a running poll would return older data.
         if (liveRun.hasEnded()) endRequests(card, 'poll');
       }
     }
@@ -89,10 +88,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   await followOrFinish(card, liveRun, options);
 }
 
-/**
- * Looks up the run while there is no response. Some proxies deliver a stream only when it has ended, but the run may be
- * waiting for an answer from the user.
- */
+/** Some proxies deliver a stream only when it has ended, but the run may be waiting for the user's answer. */
 async function lookUpRunWhileSilent(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'lookup');
   const previousId = previousRunId(card.state.snapshot());
@@ -128,10 +124,10 @@ async function followOrFinish(card: PlanCardSession, liveRun: LiveRun, options: 
   else if (result !== 'replaced') card.state.set(liveRun.finish);
 }
 
-/** At first, the service may not return the new run yet, so the lookup is repeated. */
+/** The service may not return the new run at first, so the lookup is repeated. */
 const findNewRun = (card: PlanCardSession) => findRun(card, true);
 
-/** Whether no run has started. After a 409, one is already active, and after a proxy's 502, one may be. */
+/** After a 409, a run is already active, and after a proxy's 502, one may be. */
 const hasStartedNoRun = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
 
 const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
@@ -139,7 +135,7 @@ const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.statu
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
-/** After the retry of a single item, the service has stored a plan that is limited to this item. */
+/** After the retry of a single item, the service has stored a plan with only this item. */
 function saveFullPlanAfterItemRetry({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
   if (fanoutItemId) saver.save(state.snapshot().plan);
 }
@@ -170,7 +166,7 @@ function resetSteps(card: PlanCardSession, { startAtKey }: RunOptions) {
   });
 }
 
-/** The response is the run's stream. Unlike other requests, this one doesn't send the app's capabilities. */
+/** Unlike other requests, this one doesn't send the app's capabilities. */
 async function requestRun(
   { chatId, messageId }: PlanCardSession,
   plan: PlanDocument,
@@ -201,7 +197,7 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
   yield [decoder.decode(), true];
 }
 
-/** Returns null if the service has refused. With a status of 202, the run isn't streamed, and its id is in the body. */
+/** Returns null if the service refuses. After a 202, the id is in the body. */
 async function readRunId(response: Response) {
   let runId = response.headers.get('X-Plan-Run-Id');
   if (response.status !== 200 && !runId) {

@@ -21,10 +21,10 @@ import { withPolledSteps } from './liveRun';
 import { beginRequest, changeCard, endRequests, type PlanCardSession, type PlanCardState } from './planCard';
 import { chooseExpandedStep } from './stepQuestions';
 
-// These functions find the run of a reply and poll it, for a card that doesn't receive its stream.
+// These functions find and poll a reply's run, for a card that doesn't receive its stream.
 // `PlanRun` is the service's record. In the card's state, `runState` is what the user sees, and `run` contains the id.
 
-/** Shows the run as failed and stops following it. An earlier error stays. */
+/** An earlier error stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
   endRequests(card, 'stream', 'poll', 'lookup');
   changeCard(card, ({ outputs, error }) => ({
@@ -37,7 +37,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
 export const setRunId = (card: PlanCardSession, id: string) =>
   patch(card.state, { run: { status: 'known', id } });
 
-/** Polls the run until it ends or pauses. Does nothing if the run is already being polled. */
+/** Polls the run until it ends or pauses. Does nothing if that is already happening. */
 export function followRun(card: PlanCardSession, runId: string) {
   if (card.requests.poll) return;
   const signal = beginRequest(card, 'poll');
@@ -77,26 +77,23 @@ function runStateOf(
   }
   if (isStepByStepPauseState(run)) {
     const latestOutputs = { ...outputs, ...run.steps };
-    // Another device may have run the next step already. Then the outputs show where the run has paused now.
+    // Another device may have continued the run. Then the outputs show where it has paused now.
     const isNextStepPending = pause && (latestOutputs[pause.nextStepKey]?.status ?? 'pending') === 'pending';
     return {
       runState: 'paused',
       pause: isNextStepPending ? pause : deriveInitialPausedState(plan, latestOutputs),
     };
   }
-  // The card may have shown this run as paused or failed. Then its error is outdated, too.
+  // The card may have shown this run as paused or failed, with an error that is outdated now.
   return run.status === 'running' || run.status === 'awaiting_input'
     ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};
 }
 
-/** The name under which the device remembers for a few seconds that the reply's plan was started. */
+/** Under this name, the device remembers the start of the reply's plan for a few seconds. */
 export const startNameOf = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
-/**
- * Looks for an active run, unless the card already follows one, or has an open editor, which a run would close.
- * `mayBeNew` is explained at `findRun`.
- */
+/** Looks for an active run, unless the card already follows one, or has an open editor, which a run would close. */
 export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
   const { stream, poll, lookup } = card.requests;
   const { run, sheet } = card.state.snapshot();
@@ -107,7 +104,7 @@ export async function lookForRun(card: PlanCardSession, mayBeNew = false) {
     patch(card.state, { runState: 'stopped', pause: null });
 }
 
-/** "unknown": the service couldn't be reached. "replaced": a later request has taken the place of this one. */
+/** "unknown": the service couldn't be reached. "replaced": a later request has replaced this one. */
 type LookupResult = 'found' | 'none' | 'unknown' | 'replaced';
 
 /**
@@ -119,7 +116,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   const isAfterStart = mayBeNew || (await wasJustCreated(startNameOf(card)));
   const staleUntil = Date.now() + (isAfterStart ? STALE_FOR_MS : 0);
   const previousId = previousRunId(card.state.snapshot());
-  /** Returns null to try again. `{ run: null }` means that the reply has no run that could be followed. */
+  /** Returns null to try again. `{ run: null }` means that the reply has no run to follow. */
   async function lookUp() {
     const isDataFresh = Date.now() >= staleUntil;
     try {
@@ -143,7 +140,7 @@ export async function findRun(card: PlanCardSession, mayBeNew = false): Promise<
   // The card wasn't watching these steps, so the canvas doesn't open for their documents.
   if (!card.requests.stream) card.canvasMarks.noteCompleted(run.steps);
   const state = card.state.snapshot();
-  // Another device has started this run without the card's unsent edits, so they are too late.
+  // Another device has started this run without the card's unsent edits.
   if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.dropLateEdits();
   setRunId(card, run.id);
   applyPlanRun(card, run);

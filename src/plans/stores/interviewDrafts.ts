@@ -17,8 +17,7 @@ const idOf = (chatId: string | null, { goal, questions }: Interview) =>
   `${signedInUserId()}:${chatId}:${JSON.stringify([goal, questions])}`;
 
 /**
- * Returns what the user has entered in an interview (the questions before a plan). It is stored on the device until it
- * is sent.
+ * Returns the user's answers in an interview (the questions before a plan). The device stores them until they are sent.
  */
 export function interviewDraftsOf(chatId: string | null, interview: Interview): Store<AnswerDrafts> {
   const id = idOf(chatId, interview);
@@ -30,10 +29,10 @@ export function interviewDraftsOf(chatId: string | null, interview: Interview): 
   opened.set(id, drafts);
   const record = records.at(id);
   drafts.subscribe(() => {
-    // False after the answers were sent or the user has signed out.
+    // False after the answers were sent, or after a sign-out.
     if (opened.get(id) === drafts) void record.write(drafts.snapshot());
   });
-  // The stored drafts don't replace what the user has entered in the meantime.
+  // The stored drafts don't replace what the user has entered meanwhile.
   void record
     .read()
     .then(

@@ -8,11 +8,10 @@ import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestions } from './stepQuestions';
 
 // Late text is what the user has written for a plan that can't use it any more, such as a note to a run that has ended.
-// The card shows it, so that it isn't lost.
 
 type Card = Pick<PlanCardSession, 'state' | 'typed'>;
 
-/** The card shows the field for changes to the plan while no run is active, and the one for notes during a run. */
+/** The field for changes is shown while no run is active, and the one for notes during a run. */
 const SHOWN_IN_STATE = { instruction: 'idle', note: 'running' } as const;
 const FIELDS = ['instruction', 'note'] as const;
 
@@ -25,8 +24,8 @@ const unusedNotes = ({ runState, notes }: PlanCardState) =>
 const joinTexts = (texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
 
 /**
- * Returns all late text of a card: `typed.late`, the text of a field that is hidden now, and notes that no step will
- * use. If the user edits it, all of it moves to `typed.late`.
+ * Returns all late text of a card: `typed.late`, the text of a hidden field, and notes that no step will use. If the
+ * user edits it, all of it moves to `typed.late`.
  */
 export const lateTextOf = (card: Card): Store<string> =>
   derivedStore(
@@ -44,7 +43,7 @@ export const lateTextOf = (card: Card): Store<string> =>
     },
   );
 
-/** Returns the name of the field that the card shows now, if any. Notes need the run's id. */
+/** Returns the name of the visible field, if any. Notes need the run's id. */
 export const shownField = (state: PlanCardState) =>
   FIELDS.find(
     (name) =>
@@ -66,7 +65,7 @@ export function moveLateTextToField(card: Card) {
 export const addLateText = ({ typed: { late } }: Pick<Card, 'typed'>, texts: string[]) =>
   late.set(joinTexts([late.snapshot(), ...texts]));
 
-/** Returns everything on the card that the user has written and the service doesn't have. */
+/** Returns everything that the user has written on the card and the service doesn't have. */
 export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   const { plan, storedPlan, seenQuestions } = state.snapshot();
   const edits = saver.status.snapshot() === 'idle' ? [] : textOfEdits(plan, storedPlan);
@@ -76,11 +75,11 @@ export function unsentTextOn({ state, typed, saver }: PlanCardSession) {
   return joinTexts([...edits, ...Object.values(typed).map((field) => field.snapshot()), ...answers]);
 }
 
-/** Moves unused notes to the late text before the next run begins, because that run doesn't get them. */
+/** Moves unused notes to the late text, because the next run doesn't get them. */
 export const moveUnusedNotesToLateText = (card: Card) =>
   addLateText(card, unusedNotes(card.state.snapshot()));
 
-/** Returns the title of each step that the user has added, changed or deleted, and its instructions if they are new. */
+/** Returns the title of each added, changed or deleted step, and its instructions if they are new. */
 export function textOfEdits(edited: PlanDocument, before: PlanDocument) {
   const keys = new Set([...edited.steps, ...before.steps].map(({ key }) => key));
   return [...keys].flatMap((key) => {
@@ -126,10 +125,7 @@ function isLate({ seenQuestions, outputs }: PlanCardState, key: string, { asked,
   return isReplaced || hasEnded || isAnswered;
 }
 
-/**
- * Returns the texts that the service doesn't have. It may have received some, in answers that also contain the chosen
- * options.
- */
+/** Returns the texts that the service hasn't received in answers, which may also contain the chosen options. */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestions) {
   const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)

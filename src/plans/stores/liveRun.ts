@@ -26,9 +26,8 @@ import { chooseExpandedStep } from './stepQuestions';
 export type LiveRun = ReturnType<typeof createLiveRun>;
 
 /**
- * Merges the stream of a run into the state of its card. Sometimes the run is polled as well, and either source can be
- * ahead. So the stream always writes the whole text of a step instead of appending, and `withPolledSteps` only takes
- * what is newer than the stream.
+ * Merges the stream of a run into the state of its card. The run may also be polled, and either source can be ahead. So
+ * the stream always writes a step's whole text, and `withPolledSteps` only takes what is newer than the stream.
  */
 export function createLiveRun() {
   const readRecords = createRunStreamReader();
@@ -78,14 +77,14 @@ export function createLiveRun() {
       outputs: next,
       ...chooseExpandedStep({ ...state, outputs: next }, latestKey),
     });
-    // Removes the notice that the service is preparing this step's context. A notice about another step stays.
+    // Removes the notice that this step's context is being prepared.
     const noticeOfOtherStep = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
         currentKey = key;
         return {
           contextNotice: noticeOfOtherStep,
-          // The final result has a panel of its own, so it isn't expanded like a step.
+          // The final result has a panel of its own.
           ...withOutputs(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
         };
       case 'PLAN_STEP_END':
@@ -151,7 +150,7 @@ export function createLiveRun() {
     finish(state: PlanCardState): PlanCardState {
       if (state.pause) return state;
       const outputs = failOpenSteps(state.outputs, genericPlanError());
-      // The run's end was already reported. Steps that are still open have failed.
+      // The run's end was already reported, so open steps have failed.
       if (state.runState !== 'running') return { ...state, outputs };
       const hasSucceeded = !hasFailed && hasEndedWell(state.plan.steps, outputs);
       return {
@@ -178,7 +177,7 @@ export function withPolledSteps(
   return replaceEqualDeep(outputs, next);
 }
 
-/** Whether the poll still reports questions as open that were just answered, because the service returns stale data. */
+/** Whether a stale poll reports questions as open that were just answered. */
 function asksAnsweredQuestions({ status, clarification: polled }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (
@@ -191,7 +190,7 @@ function asksAnsweredQuestions({ status, clarification: polled }: PlanStepOutput
   );
 }
 
-/** Whether the stream is ahead of the poll, whose output would replace newer output. */
+/** Whether the stream is ahead of the poll. */
 function isOlder(polled: PlanStepOutput, shown?: PlanStepOutput) {
   if (!shown) return false;
   if (polled.status === 'pending') return shown.status !== 'pending';

@@ -21,11 +21,11 @@ import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
 import type { SeenQuestions } from './stepQuestions';
 
-/** The plan as the reply contains it. While the reply streams, the plan is still being drafted. */
+/** While the reply streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
 
 /**
- * Contains several versions of the plan. For example, the reply contains A, and the user changes it to B:
+ * Contains several versions of the plan. If the reply contains A, and the user changes it to B:
  * edited → `plan`, which the card shows, is B. `replyPlan` and `storedPlan` are A.
  * stored → `storedPlan` is B, too, and `sentPlans` is [A, B].
  * reply loaded again → `replyPlan` is B, too, and `sentPlans` is empty.
@@ -37,7 +37,7 @@ export type PlanCardState = {
   /** The service's plans since the reply was loaded, oldest first. A reply with any but the last is outdated. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
-  /** When the user last reset or restarted the plan. Results from before aren't shown again. */
+  /** When the user last reset or restarted the plan. */
   ignoresRunsEndedBefore: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
@@ -52,24 +52,24 @@ export type PlanCardState = {
   seenQuestions: Record<string, SeenQuestions | undefined>;
 
   expandedKey: string | null;
-  /** The step that is open in a sheet. `added` is a new step, which becomes part of the plan when it is saved. */
+  /** The step that is open in a sheet. `added` is a new step that isn't saved yet. */
   sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
   /** While the service is changing the plan, it can't be edited or run. */
   isAmending: boolean;
 };
 
-/** Everything that belongs to one plan card. Its run is the service's, and continues without the card. */
+/** Everything that belongs to one plan card. Its run continues without the card. */
 export type PlanCardSession = ReplyIds & {
   input: Store<PlanInput>;
   state: Store<PlanCardState>;
   saver: PlanSaver;
   canvasMarks: CanvasMarks;
-  /** The user's unsent text: a change to the plan, a note to its run, and text that came too late for either. */
+  /** The user's unsent text: a change to the plan, a note to its run, and text that came too late. */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /**
    * The active requests. A request that was aborted must not change anything.
    * stream: the response to the start of a run
-   * poll: reads the run every two seconds, for example after the stream was lost
+   * poll: reads the run every two seconds
    * lookup: looks for a run that the card doesn't know
    * amend: lets the service change the plan
    */
@@ -148,10 +148,7 @@ export function beginRequest(card: PlanCardSession, kind: RequestKind) {
 export const changeCard = (card: PlanCardSession, change: (state: PlanCardState) => Partial<PlanCardState>) =>
   card.state.set((state) => ({ ...state, ...change(state) }));
 
-/**
- * Returns a time later than the end of all earlier runs, even if the service's clock is fast, so that none appears
- * again.
- */
+/** Returns a time later than the end of all earlier runs, even if the service's clock is fast. */
 export const timeAfterEarlierRuns = ({ state, input }: PlanCardSession) =>
   Math.max(
     Date.now(),
@@ -175,7 +172,7 @@ export function useIsEditable(card: PlanCardSession) {
   return isPlanIdle && !isDrafting;
 }
 
-/** Cached for each state, because every row needs it after every change. */
+/** Cached, because every row needs it after every change. */
 const staleKeys = new WeakMap<PlanCardState, Set<string>>();
 
 function staleKeysOf(state: PlanCardState) {

@@ -15,7 +15,7 @@ import {
 import { genericPlanError } from '../data/run/planErrors';
 import { beginRequest, isEditable, type PlanCardSession } from './planCard';
 
-/** Changes the plan, if it can still be edited. That may have changed while a sheet or dialog was open. */
+/** Changes the plan, unless it became read-only while a sheet or dialog was open. */
 export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) => PlanDocument) {
   if (!isEditable(card)) return;
   const plan = change(card.state.snapshot().plan);
@@ -23,7 +23,7 @@ export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) =
   patch(card.state, { plan });
 }
 
-/** Replaces the plan with an alternative to `original`. Edits that were made since `original` are kept. */
+/** Replaces the plan with an alternative to `original`, but keeps the edits since then. */
 export const applyAlternative = (card: PlanCardSession, alternative: PlanDocument, original: PlanDocument) =>
   updatePlan(card, (plan) => mergeChange(alternative, original, plan));
 
@@ -33,17 +33,14 @@ export const updateStep = (card: PlanCardSession, key: string, changes: Partial<
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
-/** The new step isn't part of the plan until it is saved, because a run would include an empty step. */
+/** The new step isn't part of the plan until it is saved, because an empty one could run. */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
   const added = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
   patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
 }
 
-/**
- * `changes` is what the user has entered. The step is created again, so that its key and dependencies fit the current
- * plan.
- */
+/** The step is created again, so that its key and dependencies fit the current plan. */
 export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
   const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
@@ -57,11 +54,11 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
   const signal = beginRequest(card, 'amend');
   patch(card.state, { isAmending: true, sheet: null });
   try {
-    // Sends the user's edits first. If they arrived later, they would replace the amended plan.
+    // Sends the user's edits first, as later ones would replace the amended plan.
     await card.saver.flush();
     const storedPlan = await card.saver.mergeRemoteChanges();
-    // After a lost response, the stored plan is the amended one, unless it is the plan from before the request, or the
-    // last one that was sent. Without `storedPlan`, this can't be told.
+    // After a lost response, the stored plan is the amended one, unless it equals one from before the request. Without
+    // `storedPlan`, this is unknown.
     const mayBeOlder = (stored: PlanDocument) =>
       !storedPlan ||
       [storedPlan, card.saver.lastSentPlan()].some((known) => known && isSamePlan(known, stored));

@@ -19,13 +19,13 @@ export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 type PlanOwner = {
   /** Returns the service's latest plan that the card knows. */
   basePlan: () => PlanDocument;
-  /** Called with plans that the service has or will soon have, so that the card recognises them in the reply. */
+  /** Receives plans that the service has or will soon have, so that the card recognises them in the reply. */
   onSent: (...plans: PlanDocument[]) => void;
-  /** Called with the service's latest plan. The user's changes since `edited` are applied to it. */
+  /** Receives the service's latest plan, to which the card applies the user's changes since `edited`. */
   onStored: (stored: PlanDocument, edited: PlanDocument) => void;
-  /** Whether another device is running the plan, and the card doesn't know it. */
+  /** Whether another device is running the plan without the card's knowledge. */
   isRunElsewhere: () => Promise<boolean>;
-  /** Called with edits that are too late, because the plan is being run without them. */
+  /** Receives edits that are too late, because the plan is being run without them. */
   onLate: (edited: PlanDocument) => void;
 };
 
@@ -46,7 +46,6 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       if (await owner.isRunElsewhere()) return dropLateEdits(remote);
       // The edits were dropped in the meantime.
       if (!unsaved) return;
-      // Applies the user's changes since `basePlan` to the service's latest plan.
       const plan = remote ? mergeChange(edited, basePlan(), remote) : edited;
       onSent(...(remote ? [remote] : []), plan);
       lastSentPlan = plan;
@@ -58,11 +57,11 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
     }
-    // After another edit, the status is "waiting" by now, and stays so.
+    // After another edit, the status is "waiting".
     if (status.snapshot() === 'sending') status.set(unsaved ? 'unsaved' : 'idle');
   }
 
-  /** Sends only one plan at a time. Otherwise, an older plan might be stored last. */
+  /** Sends one plan at a time, as an older one might otherwise be stored last. */
   function send() {
     queue = queue.then(sendUnsaved);
   }
@@ -74,7 +73,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     status.set('idle');
   }
 
-  /** Drops edits because the plan is being run without them. Their text is shown as late. */
+  /** Drops edits that a run can't use any more, and shows their text as late. */
   function dropLateEdits(stored = basePlan()) {
     if (!unsaved) return;
     const edited = unsaved;
@@ -99,14 +98,14 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       if (unsaved) send();
       return queue;
     },
-    /** Stops the timer. Unsaved edits then wait for the next `flush`. */
+    /** Unsaved edits then wait for the next `flush`. */
     pause() {
       sendSoon.cancel();
       if (status.snapshot() === 'waiting') status.set('unsaved');
     },
     drop,
     dropLateEdits,
-    /** Merges what others have changed into the card's plan. Returns undefined if the service can't be reached. */
+    /** Returns undefined if the service can't be reached. */
     async mergeRemoteChanges() {
       const remote = await fetchStoredPlan(replyIds).catch(() => undefined);
       if (remote) {
@@ -115,7 +114,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       }
       return remote;
     },
-    /** Replaces unsaved edits with a plan that the service has stored through another request. */
+    /** Replaces unsaved edits with what the service has stored through another request. */
     replaceWith(stored: PlanDocument) {
       noteStoredPlan(basePlan(), stored, replyIds);
       onSent(stored);

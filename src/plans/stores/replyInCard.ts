@@ -19,7 +19,7 @@ export function withReply(state: PlanCardState, reply: StoredPlan, saving: Savin
 
   const isNewRun = hasLaterRun(state, reply);
   const next = isNewRun ? { ...state, ...lastRunOf(reply) } : { ...state, outputs };
-  // After a run, the card keeps the plan that ran, because the results belong to it.
+  // After a run, the card keeps the plan that ran, as the results belong to it.
   return isNewRun || runState === 'idle' ? withPlan(next, reply.plan) : next;
 }
 
@@ -45,8 +45,8 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 }
 
 /**
- * Whether the reply contains results of a run that the card doesn't know: the card has none at all, or the reply's last
- * step ended later than the card's last run.
+ * Whether the reply has results of a run that the card doesn't know: the card has none at all, or the reply's last step
+ * ended later than the card's last run.
  */
 function hasLaterRun({ plan, outputs, ignoresRunsEndedBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';

@@ -1,5 +1,4 @@
-// What the user can do while a plan runs: start and cancel the run, answer the questions of its steps, and send it
-// notes.
+// What the user can do while a plan runs: start and cancel the run, answer its questions, and send it notes.
 
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
@@ -48,7 +47,7 @@ export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId
   void executePlan(card, { executionMode: 'auto', startAtKey: key, fanoutItemId });
 }
 
-/** Removes the results of the last run, so that the plan can be edited again. */
+/** Removes the last run's results, so that the plan can be edited again. */
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   endRequests(card, 'stream', 'poll', 'lookup');
@@ -67,11 +66,11 @@ export async function cancelPlanRun(card: PlanCardSession) {
   const { run, pause } = card.state.snapshot();
   if (run?.status === 'cancelling') return;
   if (run?.status !== 'starting') {
-    // Another device may have continued from the pause, which starts a new run. With null, `cancelRun` looks it up.
+    // Another device may have continued from the pause. With null, `cancelRun` looks up the new run.
     const runId = pause ? null : (run?.id ?? null);
     return showCancelling(card, cancelRun(card, Promise.resolve(runId)));
   }
-  // The request to start the run hasn't been sent yet. `failRun` aborts it.
+  // The request hasn't been sent yet. `failRun` aborts it.
   if (!run.newId) return failRun(card, cancelledMessage());
   await showCancelling(card, cancelRun(card, run.newId, { previousId: run.previousId }));
 }
@@ -84,7 +83,6 @@ export async function showActiveCancellation(card: PlanCardSession) {
   if (cancel && card.state.snapshot().run?.status !== 'cancelling') await showCancelling(card, cancel.ending);
 }
 
-/** Shows that the run is being cancelled, and then how it ended. */
 async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | null>) {
   const { run: runBefore, pause } = card.state.snapshot();
   endRequests(card, 'poll', 'lookup');
@@ -95,7 +93,7 @@ async function showCancelling(card: PlanCardSession, ending: Promise<PlanRun | n
     const run = await ending;
     endRequests(card, 'stream');
     patch(card.state, run ? stateAfterCancel(card, run) : { run: null });
-    // If the run had paused between two steps, nothing was interrupted: it is "stopped", not "failed".
+    // A run that had paused between two steps is "stopped", not "failed".
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelledMessage());
@@ -111,7 +109,7 @@ function stateAfterCancel(card: PlanCardSession, { id, steps }: PlanRun): Partia
   const doneSteps = Object.entries(steps).filter(([, { status }]) => isDone(status));
   return {
     run: { status: 'known', id },
-    // Steps that the run has completed don't have to run again.
+    // Completed steps don't have to run again.
     outputs: withPolledSteps(card.state.snapshot().outputs, Object.fromEntries(doneSteps)),
     ignoresRunsEndedBefore: Math.max(timeAfterEarlierRuns(card), lastStepEndTime(steps)),
   };
@@ -181,7 +179,7 @@ export async function answerStepClarification(
   changeCard(card, (state) => {
     if (runIdOf(state) !== runId || !clarificationBefore) return {};
     const questionsOfOtherSteps = { ...state.seenQuestions, [key]: undefined };
-    // The step has continued. If it has asked new questions, these stay.
+    // If the step has asked new questions, these stay.
     if (state.outputs[key]?.clarification !== clarificationBefore)
       return openQuestionsOf(state, key) ? {} : { seenQuestions: questionsOfOtherSteps };
     const clarification = {
@@ -205,7 +203,7 @@ function followIfRunning(card: PlanCardSession, runId: string) {
 
 /**
  * Continues with the default answers when the time for a step's questions has run out. A page in the background
- * doesn't, because the user may be answering on another page. Its countdown starts again when the user returns.
+ * doesn't, because the user may be answering on another page.
  */
 export const startCountdowns = (card: PlanCardSession): Stop =>
   stopAll([startTicking(card), onForegroundChange((isActive) => isActive && restartCountdowns(card))]);

@@ -46,8 +46,8 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 }
 
 /**
- * An agent reads the user's mail, whose senders may have influenced what it creates. So its web pages, and its
- * documents with pictures, don't open by themselves.
+ * An agent reads the user's mail, whose senders may have influenced what it creates. So its web pages, and documents
+ * with pictures, don't open by themselves.
  */
 const permissionsOf = (mode: string) => ({
   mayOpenPages: mode !== 'agent',
@@ -55,8 +55,8 @@ const permissionsOf = (mode: string) => ({
 });
 
 /**
- * Returns the document that the card shows in place of a step's text. Undefined if the user has closed it without
- * changes: the card then shows the text. A document that never opens by itself is always shown.
+ * Returns the document that the card shows in place of a step's text, unless the user has closed it without changes. A
+ * document that never opens by itself is always shown.
  */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
@@ -72,9 +72,9 @@ type DoneStep = {
   key: string;
   mode: string;
   output: string;
-  /** The ids of the step's own document and of those of the steps before it. */
+  /** The ids of the step's own document and of earlier steps' documents. */
   idsNearestFirst: [string, ...string[]];
-  /** Whether the step was already completed when the app first saw it. */
+  /** Whether the step was completed when the app first saw it. */
   wasAlreadyCompleted: boolean;
 };
 
@@ -94,7 +94,7 @@ function doneSteps({ state, canvasMarks }: PlanCardSession, messageId: string) {
   });
 }
 
-/** Follows the order of the plan, so that an edit finds the document of the step before it. */
+/** In the plan's order, so that an edit finds the document of the step before it. */
 function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
   const handled = card.canvasMarks.handled.snapshot();
   const canvasState = canvas.state.snapshot();
@@ -114,8 +114,7 @@ function applyEdit({ canvasMarks, messageId }: PlanCardSession, canvas: CanvasCo
   const tab = openEditTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   canvasMarks.mark('edited', key);
-  // The text that the step was given to edit. Unknown if the user has edited it, as the plan only knows the texts of
-  // its steps.
+  // The text that the step was given to edit. Unknown after the user's edits, which the plan doesn't contain.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
@@ -128,10 +127,10 @@ function openDocument({ canvasMarks }: PlanCardSession, canvas: CanvasController
   const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const [id] = idsNearestFirst;
   canvasMarks.mark('opened', key);
-  // Only a new result replaces the document of an earlier run. An old one would undo the user's changes.
+  // Only a new result replaces an earlier run's document. An old one would undo the user's changes.
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
-  // The canvas finds a document by its `messageId`. The steps share the id of their reply, so each uses its own here.
+  // The canvas finds a document by its `messageId`. All steps have their reply's id, so each uses its own here.
   if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
 }
 
@@ -142,7 +141,7 @@ function findTab(canvas: CanvasController, id: string) {
   return [...tabs, ...closedTabs].find(({ messageId }) => messageId === id);
 }
 
-/** Returns the tab of the nearest of these steps, reopened if it was closed, or else the tab that the canvas shows. */
+/** Returns the tab of the nearest of these steps, reopened if necessary, or else the one that the canvas shows. */
 function openEditTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
   const tab = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);

@@ -22,7 +22,7 @@ const start = (key: string) => marker('STEP_START', { key });
 const ask = (key: string, id = 'q') =>
   marker('STEP_CLARIFY', { key, status: 'pending', questions: [{ id, question: 'Which?', kind: 'text' }] });
 
-/** Creates a card with an active run, which can report on its steps. */
+/** Creates a card with an active run. */
 function runningCard() {
   const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
@@ -72,7 +72,7 @@ test('the card answers a question when its time has run out, in view or not, unl
   jest.advanceTimersByTime(60_000);
   expect(submitPlanClarifyAnswers).not.toHaveBeenCalled();
 
-  // Simulates that the phone sleeps: time passes without any ticks.
+  // Simulates the phone's sleep: time passes without ticks.
   jest.setSystemTime(Date.now() + 60_000);
   jest.advanceTimersByTime(2000);
   expect(jest.mocked(submitPlanClarifyAnswers).mock.calls).toEqual([

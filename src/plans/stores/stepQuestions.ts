@@ -3,9 +3,9 @@ import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import { runIdOf } from '../data/run/runState';
 import type { PlanCardState } from './planCard';
 
-/** What the card knows about a step's questions, from the moment when the user first sees them. */
+/** A step's questions, from when the user first sees them. */
 export type SeenQuestions = {
-  /** The ids of the questions, as one text. If the step asks different ones, they get new `SeenQuestions`. */
+  /** The questions' ids, as one text. Different questions get new `SeenQuestions`. */
   asked: string;
   drafts: AnswerDrafts;
   /** "counting": at `until`, the run continues with the default answers. "untimed": it waits for the user. */
@@ -27,8 +27,8 @@ export function openQuestionsOf({ outputs }: Pick<CardState, 'outputs'>, key: st
 }
 
 /**
- * Prepares questions for a new card. They wait for the user, except those with a countdown: these are left out, so that
- * it starts again.
+ * Prepares questions for a new card. Those with a countdown are left out, so that it starts again. The others wait for
+ * the user.
  */
 export const questionsWithoutCountdown = (
   questions: CardState['seenQuestions'],
@@ -46,14 +46,14 @@ const idsOf = (state: CardState, key: string) =>
     ?.questions.map(({ id }) => id)
     .join();
 
-/** Whether the step has new questions that the user can see and answer. Answers need the id of the run. */
+/** Whether the step has new questions that the user can see and answer. Answers need the run's id. */
 const hasNewQuestions = (state: CardState, key: string) => {
   const questionIds = idsOf(state, key);
   const canAnswer = state.isShown && runIdOf(state) !== null;
   return canAnswer && questionIds !== undefined && state.seenQuestions[key]?.asked !== questionIds;
 };
 
-/** Expands a step, or none. If its questions are shown for the first time, their countdown starts. */
+/** If the step's questions are shown for the first time, their countdown starts. */
 export function withExpandedStep(
   state: CardState,
   key: string | null,

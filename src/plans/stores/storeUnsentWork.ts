@@ -8,14 +8,14 @@ import { isEditable, type PlanCardSession } from './planCard';
 import { updatePlan } from './planEdits';
 import { openQuestionsOf, type SeenQuestions } from './stepQuestions';
 
-/** `asked` contains the ids of the questions. */
+/** `asked`: the ids of the questions. */
 type StartedAnswers = { asked: string; drafts: AnswerDrafts };
 
-/** Everything that the user has written on a card and the service doesn't have. `late` came too late for the plan. */
+/** `late` came too late for the plan. */
 type UnsentWork = Record<keyof PlanCardSession['typed'], string> & {
   /** By the key of the step. */
   answers: Record<string, StartedAnswers>;
-  /** The plan with edits that couldn't be sent yet, and the service's plan before these edits. */
+  /** The plan with unsent edits, and the service's plan before them. */
   edit: { plan: PlanDocument; before: PlanDocument } | null;
 };
 
@@ -37,7 +37,7 @@ function unsentWorkOn({ state, typed, saver }: PlanCardSession): UnsentWork {
   };
 }
 
-/** Stores what the user writes on a card on the device, and restores it after a restart. */
+/** Stores the user's unsent work on the device, and restores it after a restart. */
 export function startStoringUnsentWork(card: PlanCardSession): Stop {
   if (!card.messageId) return () => {};
   const { state, typed, saver } = card;
@@ -48,10 +48,9 @@ export function startStoringUnsentWork(card: PlanCardSession): Stop {
     const unsentWork = unsentWorkOn(card);
     if (isSame(unsentWork, lastStored)) return;
     lastStored = unsentWork;
-    // Only stores the fields that differ from `NOTHING`.
     form.change(unsentWork, NOTHING);
   }
-  /** Restores what this or another tab has stored. Only fills what was empty on the card, and still is. */
+  /** Only fills what was empty on the card, and still is. */
   function restore() {
     const stored = { ...NOTHING, ...form.store.snapshot().changes };
     if (isSame(stored, lastStored)) return;
@@ -83,10 +82,7 @@ function restoreAnswers({ state }: PlanCardSession, key: string, { asked, drafts
   patch(state, { expandedKey: keyToExpand, seenQuestions: { ...cardState.seenQuestions, [key]: question } });
 }
 
-/**
- * Sends the restored edits, unless the service already has them. If the plan is running by now, their text is shown as
- * late.
- */
+/** Sends the restored edits. If the plan is running, their text is shown as late. */
 function restoreEdit(card: PlanCardSession, { plan, before }: NonNullable<UnsentWork['edit']>) {
   const currentPlan = card.state.snapshot().plan;
   if (isSame(mergeChange(plan, before, currentPlan), currentPlan)) return;

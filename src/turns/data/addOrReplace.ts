@@ -1,6 +1,6 @@
 /**
- * Adds a question or an approval request to those that a run is waiting for. After a reconnect, the run repeats them:
- * then the new one replaces its earlier copy, which has the same value in `idField`.
+ * Adds a question or an approval request to those that a run is waiting for. After a reconnect, the run repeats them,
+ * so the new one replaces its copy with the same `idField`.
  */
 export function addOrReplace<Id extends string, Item extends { [Key in Id]: string }>(
   list: Item[],

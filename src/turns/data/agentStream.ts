@@ -30,21 +30,19 @@ export type AgentSendRequest = Pick<
   timezone?: string;
 };
 
-/** A tool can take long, and the stream is silent while it works. */
+/** The stream is silent while a tool works. */
 const SILENCE_LIMIT_MS = 300_000;
 
 /** The caller recognises a lost connection by this text. */
 const CONNECTION_LOST = 'Network error';
 
-/** A proxy in front of the service responds with these. The service may have received the turn nevertheless. */
+/** A proxy responds with these, although the service may have received the turn. */
 const PROXY_ERRORS = [502, 504, 520, 521, 522, 523, 524];
 
 /** These contain the conversation's summary and the system prompt, which must never be visible. */
 const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
 
-/**
- * Starts an agent's turn and reads its stream. A lost stream can't be joined again: the caller polls the run instead.
- */
+/** A lost stream can't be joined again: the caller polls the run instead. */
 export function sendAgentMessageStream(
   turn: AgentSendRequest,
   initialCallbacks: StreamCallbacks,
@@ -57,7 +55,7 @@ export function sendAgentMessageStream(
   let isOver = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** Ends the turn. Returns false if it has already ended. */
+  /** Returns false if the turn has already ended. */
   function end() {
     if (isOver) return false;
     isOver = true;
@@ -92,7 +90,7 @@ export function sendAgentMessageStream(
     try {
       handleEvent(asRecord(JSON.parse(data)));
     } catch (error) {
-      // The reply continues even if one event can't be parsed or shown.
+      // The reply continues without an event that can't be parsed or shown.
       console.warn('[Agent API] Failed to parse event:', data.slice(0, 200), error);
     }
   }
@@ -108,7 +106,7 @@ export function sendAgentMessageStream(
     if (isOver) return;
     if (!response || PROXY_ERRORS.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
-    // The service may not find a new run at once. `noteCreatedRecord` lets requests for it retry after a 404.
+    // Lets requests for the run retry after a 404, as the service may not find it at once.
     if (runId) noteCreatedRecord(runId);
     if (response.status === 409) throw busyChatError();
     if (!response.ok) return throwResponseError(response);
@@ -122,7 +120,7 @@ export function sendAgentMessageStream(
     // If the last line was cut off, the JSON after its "data:" is invalid.
     const isIncomplete = parseJson(rest.slice(5)) === undefined;
     if (!isOver && !isIncomplete) handleLine(rest);
-    // Only "done" ends a turn. If the response ends without it, the connection was lost.
+    // Without "done", the connection was lost.
     if (!isOver) throw new Error(CONNECTION_LOST);
   }
 

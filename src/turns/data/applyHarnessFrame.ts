@@ -11,17 +11,16 @@ import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from './turnTy
 
 export type HarnessStreamState = {
   turn: HarnessTurn;
-  /** Whether the turn has ended, or its reader has stopped. Nothing is reported after that. */
+  /** Whether the turn has ended, or its reader has stopped. Then, nothing more is reported. */
   isOver: boolean;
 };
 
-/** After a reconnect, the caller builds the reply anew. Of the frames that it knows already, it only needs these. */
+/** After a reconnect, the caller builds the reply anew. Of the frames that it knows, it only needs these. */
 const TEXT_FRAMES = ['text_delta', 'reasoning_delta'];
 
 /**
- * Updates the state of a turn with one event ("frame") of its stream, and calls the callback for its type, such as
- * `onToken` for "text_delta". `complete` ends the stream. `isNew` is false if the frame was already reported before a
- * reconnect.
+ * Updates a turn's state with one event ("frame") of its stream, and calls the callback for its type, such as `onToken`
+ * for "text_delta". `complete` ends the stream. `isNew` is false if the frame was reported before a reconnect.
  */
 export function applyHarnessFrame(
   frame: HarnessFrame,
@@ -55,7 +54,7 @@ const handleDeliverable =
     if (deliverable) onDeliverable?.(deliverable);
   };
 
-/** By the frame's type. Frames of all other types only reach `onHarnessFrame`. */
+/** By the frame's type. All other frames only reach `onHarnessFrame`. */
 const frameHandlers: Record<string, FrameHandler> = {
   run(frame, { onServerIds }, { turn }) {
     const assistantMessageId = asText(frame.assistantMessageId);

@@ -4,12 +4,10 @@ import { asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { sendHarnessChatStream } from './harnessRequest';
 
-/** Sends a turn. Turns of agents use `sendAgentMessageStream` instead. */
+/** Agents' turns use `sendAgentMessageStream` instead. */
 export const sendMessageStream = sendHarnessChatStream;
 
-/**
- * Lets the service create and store a title for a chat, from the given message. Returns an empty text if this fails.
- */
+/** Lets the service create and store a chat's title. Returns '' if this fails. */
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
@@ -24,7 +22,7 @@ export async function generateChatTitle(chatId: string, userMessage?: string): P
   }
 }
 
-/** Saves a chat's selection: its model, or its contexts, meetings and people. */
+/** Saves a chat's model, contexts, meetings or people. */
 export async function patchChatSettings(chatId: string, settings: object): Promise<void> {
   await makeSure(() =>
     callApi(apiPath`chats/${chatId}/settings`, {

@@ -14,8 +14,8 @@ const SILENCE_LIMIT_MS = 60_000;
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
 /**
- * Sends the request that starts a turn, or joins the run `runId`, and reads the events from its response. Doesn't
- * reconnect: `onError` reports a lost connection.
+ * Sends the request that starts a turn, or joins the run `runId`, and reads its events. Doesn't reconnect: `onError`
+ * reports a lost connection.
  */
 export function openHarnessEventStream(
   callbacks: StreamCallbacks,
@@ -28,7 +28,7 @@ export function openHarnessEventStream(
   let currentCallbacks = callbacks;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** Ends the turn. Returns false if it has already ended. */
+  /** Returns false if the turn has already ended. */
   function end(outcome: 'success' | 'error' | 'cancelled') {
     if (state.isOver) return false;
     state.isOver = true;
@@ -48,7 +48,7 @@ export function openHarnessEventStream(
   }
 
   function handleLostConnection() {
-    // A run that has timed out is over, so it can't be joined again. Its reply so far is final.
+    // A run that has timed out can't be joined again. Its reply so far is final.
     if (state.turn.status === 'outOfTime') complete();
     else fail(new Error(CONNECTION_LOST));
   }

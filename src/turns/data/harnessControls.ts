@@ -1,5 +1,4 @@
-// Controls a run, which is the service's work on a turn: answers its questions, sends it more messages, pauses and
-// cancels it.
+// Controls a run (the service's work on a turn): answers its questions, sends it more messages, pauses and cancels it.
 
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -15,7 +14,7 @@ type HarnessControlResult = { ok: true; status: number } | { ok: false; status: 
 
 type Run = { chatId: string; runId: string };
 
-/** Never rejects: the result says whether the request succeeded. */
+/** Never rejects. */
 async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessControlResult> {
   // biome-ignore lint/plugin: The run’s own stream tells what it has taken.
   const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });
@@ -30,9 +29,7 @@ async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessC
 
 const sendAnswer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
 
-/**
- * The run isn't waiting for this answer any more, for example because it has ended. The results below call this `gone`.
- */
+/** The run isn't waiting for this answer any more. The results below call this `gone`. */
 const isNoLongerWaiting = ({ status }: HarnessControlResult) => status === 409;
 
 export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
@@ -79,7 +76,7 @@ export async function steerRun({
   return { ok: result.ok, gone: isNoLongerWaiting(result), isUncertain: isUncertain || undefined };
 }
 
-/** Pauses the run, so that the user can edit its list of steps. `continuePlan` sends the edited list. */
+/** Pauses the run while the user edits its steps. `continuePlan` sends the edited list. */
 export async function holdPlan(chatId: string, runId: string) {
   const result = await sendAnswer({ chatId, runId, plan: { action: 'hold' } });
   return result.ok
@@ -105,7 +102,7 @@ export async function cancelHarnessTurn(turn: {
 
 export const cancelRun = (runId: string) => cancelHarnessTurn({ runId });
 
-/** In the service's order: the most recent run is the last. */
+/** The most recent run is the last. */
 export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
   callApi(apiPath`chat/harness/runs`, {
     query: { chatId },

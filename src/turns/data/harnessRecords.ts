@@ -1,4 +1,4 @@
-// Reads the events ("frames") in the stream of a turn.
+// Reads the events ("frames") of a turn's stream.
 
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -60,7 +60,7 @@ export function readDeliverable(
   };
 }
 
-/** A canvas frame usually contains a document. It can also report that one was deleted or restored. */
+/** Instead of a document, a canvas frame can report that one was deleted or restored. */
 export function readDocumentChange({ documentAction, canvasTabId }: HarnessFrame): DocumentChange | null {
   const id = asText(canvasTabId);
   if (!id || (documentAction !== 'deleted' && documentAction !== 'restored')) return null;
@@ -71,8 +71,8 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
   const callId = asText(frame.callId);
   const tool = asText(frame.tool) ?? '';
   const scope = isRecord(frame.scope) ? frame.scope : undefined;
-  // The user decides by this text, and it can contain text from others, such as a file's name. So invisible characters
-  // are removed.
+  // The user decides by this text, which can contain others' text, such as a file's name. So invisible characters are
+  // removed.
   const summary = visibleText(asText(frame.summary) ?? tool);
   return callId ? { callId, tool, summary, scope } : null;
 }

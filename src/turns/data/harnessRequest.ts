@@ -20,7 +20,7 @@ export const sendHarnessChatStream = (request: ChatSendRequest, callbacks: Strea
     withClientCaps(newTurnRequest(accessToken, buildHarnessChatBody(request, getEffortDial()))),
   );
 
-/** Joins an active run. The service sends all events of the run again. */
+/** Joins an active run. The service sends all its events again. */
 export const reattachHarnessChatStream = (runId: string, callbacks: StreamCallbacks): StreamHandle =>
   openHarnessEventStream(
     callbacks,
@@ -39,11 +39,11 @@ export const newTurnRequest = (
   body: JSON.stringify(body),
 });
 
-/** `from` is the number of the first event to send. By default, all events of the run are sent. */
+/** `from` is the number of the first event to send. By default, all are sent. */
 export const runStreamRequest = (accessToken: string, runId: string, from?: number): StreamedRequest => ({
   url: buildAppApiUrl(apiPath`chat/harness/stream/${runId}`, { from }),
   headers: turnHeaders(accessToken),
-  // With its cache, Firefox would let a reloaded page wait for the stream that the page had requested before.
+  // Otherwise, a reloaded page in Firefox would wait for the stream that it had requested before.
   cache: 'no-store',
 });
 
@@ -58,7 +58,7 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
   headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
 });
 
-/** The message to the assistant if the user sends files without any text. */
+/** The message to the assistant for files without text. */
 export const textForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
 
 /** `benchEffort` says how much the turn may cost. Fields that are undefined are left out of the JSON. */

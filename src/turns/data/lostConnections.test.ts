@@ -11,7 +11,7 @@ import { startHarnessTurn } from './voiceTurn';
 
 const REPLY = 'ठीक है, नमस्ते 🌊\n\ndata: [DONE]';
 
-/** Records a turn of the local service. Returns its events, the frames in them, and the stored reply. */
+/** Returns a turn's events, the frames in them, and the stored reply. */
 async function recordTurn() {
   const [chatId] = await storeRows('chats', [{}]);
   const session = await getCurrentSession();
@@ -21,7 +21,7 @@ async function recordTurn() {
     body: JSON.stringify({ chatId, message: `Repeat: ${REPLY}` }),
   });
   const stream = (await response.text()).split(/(?<=\n\n)/);
-  // All other events only keep the connection alive.
+  // Other events only keep the connection alive.
   const events = stream.filter((event) => /^data:/m.test(event));
   const frames = events.flatMap((event) => parseJson(/^data: (.*)$/m.exec(event)?.[1]) ?? []).map(asRecord);
   const { data } = await supabase
@@ -45,7 +45,7 @@ beforeAll(async () => {
   expect(recorded.reply).toBe(REPLY);
   streamLength = Buffer.byteLength(recorded.events.join(''));
   runEventLength = Buffer.byteLength(recorded.events[0] ?? '');
-  // Skips the pauses before each retry. The network keeps its real timers.
+  // Skips the pauses before retries. The network keeps its real timers.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
 });
 afterAll(async () => {
@@ -53,7 +53,7 @@ afterAll(async () => {
   await service.stop();
 });
 
-/** Each number is the length, in bytes, after which one connection is cut. All later connections are complete. */
+/** Each number is the length, in bytes, after which a connection is cut. Later ones are complete. */
 function cutConnections(cuts: number[]) {
   const remainingCuts = [...cuts];
   service.answer((response, { call }) => {
@@ -67,7 +67,7 @@ function cutConnections(cuts: number[]) {
   });
 }
 
-/** Reads a reply in the same way as the chat screen: after a lost connection, it starts again from the beginning. */
+/** Like the chat screen: after a lost connection, starts again from the beginning. */
 const readReply = () =>
   new Promise<{ told: string; reply: string }>((resolve, reject) => {
     let told = '';
@@ -85,7 +85,7 @@ const readReply = () =>
     sendHarnessChatStream({ messages: [{ role: 'user', content: 'Hello' }] }, callbacks);
   });
 
-/** Reads a turn in the same way as live voice: after a lost connection, it continues after the last frame. */
+/** Like live voice: after a lost connection, continues after the last frame. */
 const readFrames = () =>
   new Promise<HarnessFrame[]>((resolve, reject) => {
     const frames: HarnessFrame[] = [];
@@ -104,7 +104,7 @@ const readFrames = () =>
 
 const wholeReply = () => ({ told: recorded.reply, reply: recorded.reply });
 
-/** Live voice adds the id of the run to each frame. */
+/** Live voice adds the run's id to each frame. */
 const allFrames = () => recorded.frames.map((frame) => ({ ...frame, runId: recorded.frames[0]?.runId }));
 
 test('wherever the connection breaks, the chat ends with the stored reply', async () => {

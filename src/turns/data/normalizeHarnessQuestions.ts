@@ -13,10 +13,7 @@ const KINDS: readonly HarnessQuestionKind[] = [
   'asset',
 ];
 
-/**
- * Parses the questions that a run asks the user. They come in this form from a turn's stream, a tool's input and a
- * stored message.
- */
+/** A run's questions have this form in a turn's stream, a tool's input and a stored message. */
 export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
   const questions = asRecords(value, (question) => question).filter(({ question }) => asText(question));
   return questions.map((source, index) => readQuestion(source, `q_${index + 1}`));
@@ -55,7 +52,7 @@ function filledTexts(value: unknown) {
   return texts.length > 0 ? texts : undefined;
 }
 
-/** Applies `read` to each field of a record, and leaves out the fields for which it returns nothing. */
+/** Leaves out the fields for which `read` returns nothing. */
 function readFields<Value>(value: unknown, read: (member: unknown) => Value | null | undefined) {
   if (!isRecord(value)) return undefined;
   const members = Object.entries(value).flatMap(([name, member]): [string, Value][] => {

@@ -9,7 +9,7 @@ export type TurnReader = {
   callbacks: StreamCallbacks;
   /** Ends the turn with the reply so far. */
   complete: () => void;
-  /** Called whenever anything arrives, even an incomplete line. */
+  /** Called when anything arrives, even an incomplete line. */
   onArrival: () => void;
 };
 
@@ -42,7 +42,7 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
 
     const text = data.trim();
     if (text === '[DONE]') complete();
-    // An incomplete line isn't an error of the service: the caller gets the rest when it joins the run again.
+    // An incomplete line isn't an error, as the caller gets the rest when it joins the run again.
     else if (text && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 

@@ -1,12 +1,12 @@
 import { asText } from '@/services/parse';
 import type { HarnessFrame } from './turnTypes';
 
-/** The state of a turn, according to all frames that have arrived. */
+/** A turn's state after all frames so far. */
 export type HarnessTurn = {
   runId: string | null;
   text: string;
   reasoning: string;
-  /** "outOfTime": the run has timed out. Nothing more will arrive, although the stream may still be open. */
+  /** "outOfTime": the run has timed out. Nothing more will arrive, even if the stream is open. */
   status: 'running' | 'outOfTime' | 'completed' | 'failed';
 };
 
@@ -22,7 +22,7 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
     case 'run':
       return { ...turn, runId: asText(frame.runId) ?? turn.runId };
     case 'text_delta': {
-      // No spread here: this runs for every word, and a spread would take longer than all other work on the word.
+      // No spread, as it would take longer than all other work on a word.
       const { runId, text, reasoning, status } = turn;
       return { runId, text: text + contentOf(frame), reasoning, status };
     }
@@ -40,5 +40,5 @@ export function reduceTurn(turn: HarnessTurn, frame: HarnessFrame): HarnessTurn 
   }
 }
 
-/** Returns the text of a frame with its white space, which is part of the reply. */
+/** Keeps the white space, which is part of the reply. */
 export const contentOf = ({ content }: HarnessFrame) => (typeof content === 'string' ? content : '');

@@ -22,17 +22,13 @@ export async function tokenForStream(): Promise<string | null> {
 export const untilReachable = (signal: AbortSignal) =>
   pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
-/**
- * Sends a request as the signed-in user. The response can be read while it arrives. If the service refuses the token,
- * it is renewed once: a slow clock can make an expired token look valid.
- */
+/** If the service refuses the token, renews it once: a slow clock can make an expired token look valid. */
 export async function streamAsUser(
   accessToken: string,
   startRequest: (accessToken: string) => StreamedRequest,
   signal: AbortSignal,
 ): Promise<Response> {
-  // Rejects if another user signs in meanwhile, or if a web page responds instead of the service, such as a hotel's
-  // sign-in page.
+  // Rejects if another user signs in meanwhile, or if a web page responds, such as a hotel's sign-in page.
   const open = (token: string) =>
     rejectIfUserChanges(streamedFetch(startRequest(token), signal).then(rejectWebPage));
   const response = await open(accessToken);

@@ -1,6 +1,6 @@
 import { startTiming } from '@/services/device/system/performanceReporter';
 
-/** Measures how long a stream takes to reach each stage. All times count from its start. */
+/** Measures the time from a stream's start to each stage. */
 export function startChatTransportTimings(transport: 'send' | 'reattach') {
   const start = (name: string) => startTiming(name, { transport });
   const authenticated = start('chat.transport_auth');
@@ -17,7 +17,7 @@ export function startChatTransportTimings(transport: 'send' | 'reattach') {
     firstFrame: () => firstFrame('success'),
     firstOutput: () => firstOutput('success'),
     finish(outcome: 'success' | 'error' | 'cancelled') {
-      // If a successful turn didn't reach a stage, it didn't need that stage, so the stage hasn't failed.
+      // A successful turn didn't need the stages that it hasn't reached.
       const stageOutcome = outcome === 'success' ? 'cancelled' : outcome;
       for (const end of [authenticated, dispatched, headers, firstFrame, firstOutput]) end(stageOutcome);
       complete(outcome);

@@ -8,7 +8,7 @@ import type { ContextId, LibraryProjectId } from '@/services/ids';
  */
 
 export type ChatSendRequest = {
-  /** The service knows the earlier messages. So only the last message of the user is sent, except to agents. */
+  /** The service knows the earlier messages. So only the user's last message is sent, except to agents. */
   messages: WireMessage[];
   chatId?: string;
   /** Whether the chat's id was created on this device, and the service hasn't stored the chat yet. */
@@ -34,13 +34,13 @@ export type WireMessage = {
 };
 
 export type StreamHandle = {
-  /** Stops reading the stream and reporting its events. The run itself continues. */
+  /** Stops reading the stream. The run itself continues. */
   abort: () => void;
   getRunId: () => string | null;
   setCallbacks: (callbacks: StreamCallbacks) => void;
 };
 
-/** After `onComplete` or `onError`, no callback is called any more. */
+/** After `onComplete` or `onError`, no other callback is called. */
 export type StreamCallbacks = {
   onToken: (text: string) => void;
   onComplete: (text: string) => void;
@@ -54,26 +54,26 @@ export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
   /**
-   * Receives the number of the next event. Returns false if the event was already reported, before a reconnect. It is
-   * then skipped, except for text, because the reply is built anew.
+   * Receives the next event's number. Returns false if the event was reported before a reconnect. Only its text is then
+   * used, because the reply is built anew.
    */
   acceptEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
   onServerStatus?: (text: string) => void;
   onServerIds?: (ids: ServerIds) => void;
-  /** Receives every frame, as the service sent it, before the callback for its type. */
+  /** Receives every frame before the callback for its type. */
   onHarnessFrame?: (frame: HarnessFrame) => void;
   onToolCall?: (call: HarnessToolCall) => void;
   onDeliverable?: (deliverable: HarnessDeliverable) => void;
   onRoute?: (route: HarnessRoute) => void;
-  /** `final` is set for the model that has finished the turn. */
+  /** `final` marks the model that has finished the turn. */
   onModelUsed?: (model: string, info?: { final: true }) => void;
   onApproval?: (approval: HarnessApproval) => void;
   onApprovalResolved?: (callId: string) => void;
   onQuestion?: (questionnaire: Questionnaire) => void;
   onQuestionResolved?: (requestId: string, outcome: string) => void;
   onHarnessPlan?: (todos: HarnessTodo[]) => void;
-  /** Receives whether the user has paused the run. */
+  /** Whether the user has paused the run. */
   onHarnessPlanHold?: (isHeld: boolean) => void;
 };
 
@@ -139,7 +139,7 @@ export type HarnessDeliverable = {
   mimeType?: string;
   size?: number;
   canvasTabId?: string;
-  /** The text on which this version of a document is based. */
+  /** The text on which this version is based. */
   documentBaseCode?: string;
 };
 
@@ -148,7 +148,7 @@ export type HarnessApproval = {
   callId: string;
   tool: string;
   summary: string;
-  /** If this is set, the permission covers a kind of action for the rest of the run. `scope.label` names that kind. */
+  /** With a scope, the permission covers a kind of action for the rest of the run. `scope.label` names that kind. */
   scope?: Record<string, unknown>;
 };
 
@@ -159,18 +159,18 @@ export type HarnessTodo = { content: string; status: 'pending' | 'in_progress' |
 
 export type HarnessRunSummary = {
   runId: string;
-  /** "running" while the run is active. Any other value says how it ended. */
+  /** "running", or how the run ended. */
   status: string;
   title: string | null;
   /** The reply so far. */
   text: string;
-  /** The assistant message to which the run writes. */
+  /** The assistant message that the run writes. */
   messageId: string | null;
   startedAt: string | null;
 };
 
 export type Questionnaire = {
-  /** Empty if the source contained none. */
+  /** Empty if there is none. */
   requestId: string;
   questions: HarnessQuestion[];
   askedAt?: string;
@@ -195,14 +195,14 @@ export type HarnessQuestion = {
   recommended?: string;
   /** Whether the question is only shown on request. */
   advanced?: boolean;
-  /** Set if the question chooses a render setting. `values` contains the value to store for each option. */
+  /** The render setting that the question chooses, with the value to store for each option. */
   setting?: { key: string; values: Record<string, string> };
   optionDescriptions?: Record<string, string>;
   optionSwatches?: Record<string, string[]>;
   /** The question is only asked if an earlier one was answered with one of these options. */
   showWhen?: { questionId: string; options: string[] };
   quiz?: { correctOption?: string; hint?: string; explanation?: string };
-  /** How to present the whole questionnaire. Only its first question contains this. */
+  /** How to present the whole questionnaire. Only its first question has this. */
   presentation?: QuestionnairePresentation;
 };
 
@@ -223,5 +223,5 @@ export type QuestionnairePresentation = {
  */
 export type QuestionnaireAnswers = Record<string, string | string[]>;
 
-/** The user's answers to a questionnaire. If its run has ended, they are sent with a new turn. */
+/** If the run has ended, the answers are sent with a new turn. */
 export type QuestionnaireReply = { requestId: string; answers: QuestionnaireAnswers };

@@ -17,12 +17,12 @@ export type VoiceTurnRequest = {
   message: string;
   chatId: string;
   clientUserMessageId: string;
-  /** The contexts, meetings, people and files that are selected in the voice session. */
+  /** What is selected in the voice session. */
   context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
     Pick<WireMessage, 'attachments'>;
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;
-  /** Set if the turn has already begun. Its run is then joined, from its first event. */
+  /** The run to join from its first event, if the turn has already begun. */
   runId?: string | null;
 };
 
@@ -33,7 +33,7 @@ export type VoiceTurnError = TurnError & {
 };
 
 export type VoiceTurnHandlers = {
-  /** Receives each event of the run once. The id of the run is added to it as soon as it is known. */
+  /** Receives each event of the run once, with the run's id as soon as that is known. */
   onFrame: (frame: HarnessFrame) => void;
   onRunId?: (runId: string) => void;
   onError?: (error: VoiceTurnError) => void;
@@ -46,10 +46,7 @@ export type HarnessTurnHandle = {
   getClientUserMessageId: () => string;
 };
 
-/**
- * Starts a turn for live voice and follows its run. After a lost connection, it joins the run again and continues with
- * the next event.
- */
+/** Starts a turn for live voice and follows its run. After a lost connection, it continues with the next event. */
 export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnHandlers): HarnessTurnHandle {
   // The state of the whole turn, over all of its connections.
   let turn = startTurn(request.runId);

@@ -34,16 +34,13 @@ import { Row } from '@/ui/Row';
 
 type Props = {
   projectId: ContextId;
-  /** Called for each document that the service has accepted. */
+  /** Called for each document that was accepted. */
   onSuccess: () => void;
-  /**
-   * The context's documents, as they were read at `readAt`. Once an uploaded document is finished there, its row
-   * disappears here.
-   */
+  /** The context's documents. Once an uploaded document is finished there, its row disappears. */
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
-/** Uploads files or a typed text to a context, and shows the status of each upload. */
+/** Uploads files or a typed text, and shows the status of each upload. */
 export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
@@ -58,7 +55,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const removeFinished = useEffectEvent(() => list && uploads.removeAccepted(list));
-  // Runs only when the list has been read again, because an older one lacks the latest uploads.
+  // Runs only for a new list, because an older one lacks the latest uploads.
   useEffect(removeFinished, [uploads, list?.readAt]);
   // When this card closes, the rows of all accepted documents disappear.
   useEffect(() => () => uploads.removeAccepted(), [uploads]);

@@ -21,7 +21,7 @@ import { DocumentUpload } from './DocumentUpload';
 
 type Props = {
   context: ContextRecord;
-  /** Kept by the screen, so that it survives a change of tabs. */
+  /** The screen keeps this when the tab changes. */
   search: DocumentSearch;
   onSearch: (search: DocumentSearch) => void;
   onOpen: (document: DocumentReference) => void;
@@ -41,7 +41,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   const isTyping = query !== search.query;
   const isHidden = isTyping || isContextRefused(source.error);
   const isFiltering = search.query.trim() !== '' || search.filter !== 'all';
-  // The number of documents for each filter. `total` ignores the search, so it isn't shown during one.
+  // `total` ignores the search, so it isn't shown during one.
   const counts = {
     all: query.trim() ? null : total,
     ...(matching !== null && { [search.filter]: matching }),

@@ -40,8 +40,8 @@ import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsD
 type Props = { contextId: ContextId; instructions: string[]; canEdit: boolean };
 
 /**
- * Shows the instructions that the assistant follows when it uses the context. If the user may no longer edit them, they
- * can still copy what they had not saved.
+ * Shows the instructions that the assistant follows when it uses the context. A user who may no longer edit them can
+ * still copy unsaved ones.
  */
 export function ContextInstructionsCard({ contextId, instructions, canEdit }: Props) {
   const { text } = useCopy(getContextDetailCopy);

@@ -15,10 +15,10 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
-/** Returns the instructions as the user is editing them, or the stored ones if they may no longer edit them. */
+/** Returns the edited instructions, or the stored ones if the user may no longer edit them. */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
-  // Whether the last item is new and still empty. The form leaves it out, as it isn't a change yet.
+  // Whether the last item is new and empty. The form leaves it out, as it isn't a change yet.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
   const editedItems = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
@@ -32,12 +32,12 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   }
 
   async function save() {
-    // The form compares later changes with what it has saved. So it must contain exactly what the service receives.
+    // The form must contain exactly what is saved, because it compares later changes with that.
     form.change({ items: check.cleaned });
     const isSaved = await form.save(
       ({ items }) => reloadContextIfRefused(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
-      // The user's changes are applied to the latest list, as others may have changed it.
+      // Others may have changed the list, so the user's changes are applied to the latest one.
       { loadLatest: () => reloadContextIfRefused(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);

@@ -43,7 +43,6 @@ type RowFrameProps = PropsWithChildren<{
   onPress: () => void;
 }>;
 
-/** The children are the row's buttons. */
 const RowFrame = ({ context, facts, badges, onPress, children }: RowFrameProps) => (
   <Row>
     <Pressable feedback="highlight" onPress={onPress} style={styles.row}>
@@ -103,7 +102,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
           key={context.id}
           accessibilityLabel={copy.contextActions}
           menuWidth={190}
-          // A context that somebody else has shared with the user can be shared further, but not deleted.
+          // A context that was shared with the user can be shared further, but not deleted.
           options={context.access_source === 'direct' ? options.slice(0, 1) : options}
           onSelect={(value) => (value === 'share' ? onShare(context) : onDelete(context))}
           triggerStyle={styles.menu}
@@ -115,7 +114,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
   );
 }
 
-/** A community context that the user has added to those that they use. */
+/** A community context that the user has added to their own. */
 function EquippedRow({ project_id, project }: EquippedContext) {
   const copy = useCopy(getContextsTabCopy);
   const ui = useIosUiCopy(contextScreenTexts);

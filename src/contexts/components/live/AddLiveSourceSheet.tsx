@@ -19,7 +19,7 @@ import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
 /**
- * Adds external pages or files, which the service then reads regularly. Mount this again for each opening, so that only
+ * Adds external pages or files, which the service then reads regularly. Mount this anew for each opening, so that only
  * an unsent address remains.
  */
 export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
@@ -50,7 +50,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
 
   async function addItems() {
     const failures = await addLiveSources(projectId, targets, schedule);
-    // Keeps only the failed items selected, because a retry would add the others a second time.
+    // Keeps only the failed items, as a retry would add the others a second time.
     apps.keepOnly(failures.map(({ target }) => target));
     // `web.save` shows such an alert itself.
     if (failures.length > 0 && !isStillOpen())
@@ -99,7 +99,6 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     <BottomSheet
       visible
       avoidKeyboard
-      // Asks the user before the sheet closes.
       unsaved={!isAdding && (web.input.url.trim() !== '' || apps.selection.length > 0)}
       height={0.92}
       title={text('source.addTitle')}

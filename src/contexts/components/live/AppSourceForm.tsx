@@ -92,14 +92,13 @@ function ConnectCard({ apps }: { apps: AppSources }) {
   );
 }
 
-/** Lists the files or folders of a connected drive. */
 function Discovery({ projectId, apps, accountId }: Props & { accountId: string }) {
   const { text, sourceType, targetKind } = useCopy(getContextDetailCopy);
   const { service, kind } = apps;
   const query = useDebounced(apps.search, 300).trim() || undefined;
   const request = { source_type: service, connection_id: accountId, query, target_kind: kind };
 
-  // The key contains all inputs, so that a late response doesn't replace the results for newer ones.
+  // With all inputs in the key, a late response doesn't replace the results for newer ones.
   const results = useInfiniteQuery({
     queryKey: ['live-source-discovery', projectId, request],
     queryFn: ({ pageParam, signal }) =>

@@ -45,7 +45,7 @@ import { SOURCE_ICONS, SourceTile } from './sourcePieces';
 const STATUSES = {
   paused: { label: 'live.paused', color: '#d97706', tint: '#f59e0b' },
   error: { label: 'live.error', color: '#dc2626', tint: '#ef4444' },
-  // `color` isn't fixed, because a dark grey would be unreadable in dark mode.
+  // `color` depends on the theme, as dark grey is unreadable in dark mode.
   setup: { label: 'live.setup', color: 'mutedForeground', tint: '#6b7280' },
 } as const;
 

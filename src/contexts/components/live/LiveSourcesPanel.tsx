@@ -23,7 +23,7 @@ import { AddLiveSourceSheet } from './AddLiveSourceSheet';
 import { LiveSourceCard } from './LiveSourceCard';
 import { ProblemCard } from './sourcePieces';
 
-/** Lists a context's live sources: external pages and files that the service reads regularly. */
+/** Live sources are external pages and files that the service reads regularly. */
 export function LiveSourcesPanel({ projectId }: { projectId: ContextId }) {
   const { text } = useCopy(getContextDetailCopy);
   const { formatNumber } = useLocalization();

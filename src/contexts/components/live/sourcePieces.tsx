@@ -15,7 +15,7 @@ import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-// Small components for live sources: external pages and files that the service reads regularly.
+// For live sources: external pages and files that the service reads regularly.
 
 export const SOURCE_ICONS = {
   page: Globe,

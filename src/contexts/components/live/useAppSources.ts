@@ -8,12 +8,12 @@ import { wait } from '@/services/timing';
 
 export const DRIVES = ['googledrive', 'onedrive'] as const;
 
-/** After a disconnect, a new connection is only possible after this time. */
+/** A new connection is only possible this long after a disconnect. */
 const RETRY_PAUSE_MS = 400;
 
 export type AppSources = ReturnType<typeof useAppSources>;
 
-/** For choosing what a context reads regularly from a drive: the drive, its connection and the selected items. */
+/** For choosing what a context reads regularly from a drive. */
 export function useAppSources() {
   const connections = useAgentConnections();
   const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');
@@ -21,7 +21,7 @@ export function useAppSources() {
   const [kind, setKind] = useState<'file' | 'folder'>('file');
   const [selection, setSelection] = useState<LiveSourceDiscoveryItem[]>([]);
   const [wasAttempted, setAttempted] = useState(false);
-  // The accounts from attempts to connect, by drive. They are used until the list of connections contains them.
+  // The accounts from attempts to connect, by drive, until the list of connections contains them.
   const [knownAccounts, setKnownAccounts] = useState<Record<string, string | null>>({});
 
   const accountId =
@@ -47,7 +47,7 @@ export function useAppSources() {
     accountId,
     targets,
     wasAttempted,
-    /** Also true after the user has signed in to the drive, while the connection is being checked. */
+    /** Also true after the sign-in, while the connection is being checked. */
     isConnecting: connections.connectingApp === service || connections.verifyingApp === service,
     isPending: connections.pendingApps.some(({ slug }) => slug === service),
     refetch: connections.refetch,

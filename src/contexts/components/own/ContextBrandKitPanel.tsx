@@ -65,7 +65,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
       </>
     );
   }
-  // There may be a brand kit that couldn't be read. A new one would overwrite it.
+  // A new brand kit would overwrite one that couldn't be read.
   if (error)
     return (
       <ReadFailure

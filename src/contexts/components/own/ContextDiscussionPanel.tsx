@@ -42,7 +42,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       );
     haptics.lightImpact();
     void form.save(
-      // `sentAt` is the time of the first try. With it, a retry finds the comment if only the response was lost.
+      // `sentAt`, the time of the first try, lets a retry find the comment after a lost response.
       (_, sentAt) => reloadContextIfRefused(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       { isFailureShownInForm: false },

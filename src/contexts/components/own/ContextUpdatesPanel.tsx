@@ -32,12 +32,12 @@ import { Tag } from '@/ui/Tag';
 
 type Props = {
   projectId: ContextId;
-  // The changes that the service has found. `watched.watch` says how the user is told of them.
+  // `watched.watch` says how the user is told of changes.
   watched: ContextWatch;
   onOpenDocument: (document: DocumentReference) => void;
 };
 
-/** Shows important changes in a context's live sources, which are external pages and files. */
+/** Shows important changes in a context's live sources (external pages and files). */
 export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Props) {
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(contextScreenTexts);

@@ -32,7 +32,7 @@ import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
 
 type Props = { context: ContextRecord; onAddDocuments: () => void; onShare: () => void };
 
-/** The first tab of a context's screen: who shares it, what waits for the user's decision, and what happened last. */
+/** A context's first tab: who shares it, what waits for the user's decision, and what happened last. */
 export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   const copy = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
@@ -100,7 +100,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canE
   const openRequestCount = (requests.data ?? []).filter(({ status }) => status === 'open').length;
   const isChecking = suggestions.isLoading || requests.isLoading;
   const isClear = !isChecking && suggestionCount + submissionCount === 0;
-  // If a list couldn't be read, shows an error and not a count of 0.
+  // A list that couldn't be read shows an error, not a count of 0.
   const failedQueries = [suggestions, requests].filter(({ isError, data }) => isError && !data);
 
   const rows = [

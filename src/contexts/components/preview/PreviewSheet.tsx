@@ -19,7 +19,7 @@ import { useLinkOpener } from './useLinkOpener';
 
 type Props = { visible: boolean; projectId: ContextId; doc: DocumentReference | null; onClose: () => void };
 
-/** Shows one document of a context. The sheet closes if the user signs out. */
+/** Shows a context's document. Closes if the user signs out. */
 export function PreviewSheet({ visible, projectId, doc, onClose }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { accountKey } = useProtectedMedia();

@@ -157,7 +157,7 @@ type PdfProps = {
   onFailure: PdfViewProps['onFailure'];
 };
 
-/** Downloads a PDF to show it. The file is deleted when this unmounts. */
+/** The downloaded file is deleted when this unmounts. */
 function DownloadedPdf({ url, name, onLink, onFailure }: PdfProps) {
   const { text } = useCopy(getContextDetailCopy);
   const [uri, setUri] = useState<string>();

@@ -4,7 +4,7 @@ import { openWebPage } from '@/services/device/pages/webPage';
 import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
-/** A protected file is downloaded, and opened through the device's share sheet. */
+/** Opens protected files through the device's share sheet. */
 async function openRemoteLink(link: string) {
   if (!isRemoteLink(link)) return false;
   return isProtectedFileLink(link) ? shareProtectedFile(link) : openWebPage(link);

@@ -29,12 +29,11 @@ import { Picker } from './Picker';
 import { confirmSharing, reportChange } from './shareAlerts';
 import type { useInvitation } from './useInvitation';
 
-/** `sourceVisibility`: whether viewers may open the documents. A viewer can have another setting: see `RoleOption`. */
+/** `sourceVisibility`: whether viewers may open the documents. A viewer can have another setting. */
 type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 
-/** The roles that the user may give to others. */
 function useRoleOptions({ allowedRoles }: ContextShareState) {
   const { text } = useCopy(getPublishContextCopy);
   return optionsForAllowedRoles(allowedRoles).map((value) => ({

@@ -38,10 +38,7 @@ export const PersonRow = ({
   />
 );
 
-/**
- * Returns the props for a `RemovalMenu`, which removes a person's access or also blocks them. `revokeOperation` is how
- * this person's access is removed.
- */
+/** Returns the props for a `RemovalMenu`, which removes a person's access or also blocks them. */
 export function useRemoval(
   projectId: ContextId,
   person: SharePerson,

@@ -47,17 +47,15 @@ import { useInvitation } from './useInvitation';
 const NOT_LOADED = readShareState({});
 const LINK_VISIBILITIES = ['unlisted', 'public'];
 /**
- * Unsaved changes to these fields aren't stored on the device. After a restart, they would look like the access that
- * people have.
+ * These unsaved changes aren't stored on the device: after a restart, they would look like the access that people have.
  */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
 
-/** Lets the user decide who has access to a context, and how it is presented. */
 export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
-  // Until the context has been loaded again, shows the caller's. Another device may have shared it since.
+  // Shows the caller's context until it is loaded again, as another device may have shared it since.
   const [openedAt] = useState(Date.now);
   const { data, dataUpdatedAt } = useOwnContext(givenContext.id, RELOAD_ON_MOUNT);
   const context = (dataUpdatedAt >= openedAt && data) || givenContext;
@@ -72,7 +70,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const isStillOpen = useIsStillActive();
 
   // Whether the user has just let people with the link edit. That is saved at once, and also lets them open the
-  // documents (`sourceVisibility`). So the form shows it, but not as an unsaved change.
+  // documents, so the form doesn't show it as an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -88,12 +86,11 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   // If a team or an organization manages the access, it can't be changed here.
   const managedBy = managerOf(context, share);
-  // They have added the context through its link.
   const peopleWithLink = share.equipped;
   const lacksDocuments = isUnlisted && count === 0;
 
   const [isPublishing, publish] = useSingleFlight(async () => {
-    // If there are still addresses in the field, the user wants to invite them.
+    // The user wants to invite the addresses that are still in the field.
     if (!(await invitation.invite())) return;
     let outcome = { visibility: form.visibility as string, shareUrl: null as string | null };
     const isSaved = await publication.save(
@@ -104,7 +101,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
       () => failureTexts('update visibility'),
       {
         isFailureShownInForm: false,
-        // The service only accepts complete settings, so the changes are merged into the latest ones.
+        // Changes are merged into the latest settings, as the service only accepts complete ones.
         loadLatest: () => readPublishForm(projectId),
       },
     );
@@ -127,7 +124,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     return (
       <BottomSheet
         {...sheet}
-        // With another `page`, the sheet shrinks to its new, shorter content.
+        // The sheet shrinks to its new, shorter content.
         page="ready"
         closeLabel={text('a11y.closeShareLink')}
         footer={<Button size="large" label={text('link.done')} onPress={onClose} />}

@@ -58,7 +58,7 @@ export function ShareLinkBox({
   const { text } = useCopy(getPublishContextCopy);
   const rotation = useRegenerateShareLink(projectId);
 
-  // Replaces the link. With `revokesAccess`, people who "equipped" the context through the old one lose their access.
+  // With `revokesAccess`, people who "equipped" the context through the old link lose access.
   const rotate = (revokesAccess: boolean) =>
     rotation.mutateAsync(revokesAccess).then(({ revokedEquipped }) => {
       if (revokesAccess && !revokedEquipped)
@@ -76,7 +76,7 @@ export function ShareLinkBox({
           {text('share.linkDescription')}
         </Text>
       </View>
-      {/* A new key for each link, so that "Copied" doesn't stay when the link changes. */}
+      {/* With a new `key`, "Copied" disappears when the link changes. */}
       <CopyableLink key={url} url={url} />
       {share.canManage ? (
         <>
@@ -164,6 +164,6 @@ export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessPr
 const styles = StyleSheet.create({
   pill: { alignSelf: 'stretch', padding: 4, paddingStart: 14, borderRadius: 999 },
   url: { flex: 1 },
-  // Not taller than the heading. Otherwise the cards would move.
+  // Not taller than the heading, so that the cards don't move.
   spinner: { height: 12, justifyContent: 'center' },
 });

@@ -5,7 +5,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { asOneOf } from '@/services/parse';
 
-/** For each change: the title and text of the alert if it fails. */
+/** The title and text of each failure's alert. */
 const FAILURES = {
   'update visibility': ['alert.error', 'alert.failedUpdateVisibility'],
   'update link access': ['alert.couldntUpdateLink', 'alert.failedUpdateLink'],
@@ -26,7 +26,7 @@ export function failureTexts(operation: ShareOperation) {
   return { title: text(title), message: text(message) };
 }
 
-/** Returns a handler for a request's `catch`. The service's own message is only logged. */
+/** The service's own message is only logged. */
 export const failureHandler = (operation: ShareOperation) => (error: unknown) => {
   const { title, message } = failureTexts(operation);
   console.warn(`[PublishContextSheet] ${operation} failed`, error);
@@ -38,7 +38,7 @@ const reasonOf = ({ error }: ShareFailure) =>
     `failure.${asOneOf(['invalid_email', 'blocked', 'not_found'] as const, error) ?? 'default'}`,
   );
 
-/** Reports the result of a change for one person. Even a successful response may contain a failure. */
+/** Even a successful response may contain a failure. */
 export const reportChange = (
   operation: ShareOperation,
   change: Promise<ShareFailure[]>,
@@ -60,10 +60,7 @@ export function showInvitationFailures([first, ...others]: ShareFailure[]) {
   );
 }
 
-/**
- * For each question: its title and text, and the label and style of the button that confirms it. "rotate" replaces the
- * link.
- */
+/** The question's title and text, and the confirming button's label and style. "rotate" replaces the link. */
 const QUESTIONS = {
   coOwner: ['confirm.coOwnerTitle', 'confirm.coOwnerDescription', 'confirm.makeCoOwner', 'default'],
   editLink: ['confirm.editLinkTitle', 'confirm.editLinkDescription', 'confirm.allowEditing', 'default'],

@@ -2,7 +2,6 @@ import { asNumber, asText } from '@/services/parse';
 
 export type ContextDocument = ReturnType<typeof readDocument>;
 
-/** What the preview needs to open a document. */
 export type DocumentReference = { id: string; name: string };
 
 export const readDocument = (document: Record<string, unknown>) => ({
@@ -10,7 +9,7 @@ export const readDocument = (document: Record<string, unknown>) => ({
   name: asText(document.name) ?? '',
   file_type: asText(document.file_type),
   file_size: asNumber(document.file_size),
-  /** The number of pieces into which the service has split the text for its search. */
+  /** The number of pieces into which the service has split the text. */
   chunk_count: asNumber(document.chunk_count) ?? 0,
   summary: asText(document.summary),
   processing_status: asText(document.processing_status) ?? 'completed',
@@ -20,7 +19,7 @@ export const readDocument = (document: Record<string, unknown>) => ({
 export const isBeingProcessed = ({ processing_status }: ContextDocument) =>
   processing_status === 'pending' || processing_status === 'processing';
 
-/** Removes the characters that have a meaning in the service's filters. */
+/** Removes characters with a meaning in the service's filters. */
 export const sanitizeDocumentSearchTerm = (text?: string | null) =>
   (text ?? '')
     .replace(/[%_*"\\(),.:\s]+/g, ' ')

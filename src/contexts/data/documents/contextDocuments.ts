@@ -28,11 +28,11 @@ const readPage = (page: Record<string, unknown>) => ({
   documents: asRecords(page.documents, readDocument),
   nextCursor: asText(page.nextCursor ?? page.next_cursor),
   total: asNumber(page.total),
-  /** The number of documents that match the search and the filter. */
+  /** The number of documents matching the search and the filter. */
   matching: asNumber(page.matching),
   /** Whether any document is being processed, even on pages that aren't loaded. */
   hasProcessing: asFlag(page.hasProcessing ?? page.has_processing),
-  /** Whether the user may not see the documents, but gets answers that use them. */
+  /** Whether the user may not see the documents, but gets answers from them. */
   ragOnly: page.rag_only === true,
 });
 
@@ -48,7 +48,6 @@ const hasUnprocessed = (pages: ContextDocumentsPage[] = []) =>
 
 type Options = { query?: string; status?: DocumentFilter };
 
-/** Polls the documents while any is being processed. */
 export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isFiltered = term !== '' || status !== 'all';
@@ -89,9 +88,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
   };
 }
 
-/**
- * After an upload without a response, finds the new document by its name and, if known, one of its possible `sizes`.
- */
+/** After an upload without a response, finds the new document by its name and, if known, one of its `sizes`. */
 export const createDocumentFinder =
   (projectId: ContextId, name: string, sizes: number[]) => async (firstTriedAt: number) => {
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
@@ -105,8 +102,8 @@ export const createDocumentFinder =
   };
 
 /**
- * When a document's status changes (and with it `snapshot`), the document moves to another filter's list. So all lists
- * are read again when they are next shown. If the user changes the filter, the `snapshot` differs anyway.
+ * When a document's status changes, and with it `snapshot`, the document moves to another filter's list. So all lists
+ * are read again when they are next shown.
  */
 function useInvalidateListsOnChange(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);
@@ -125,7 +122,7 @@ function useInvalidateListsOnChange(projectId: ContextId, filter: string, snapsh
 export const invalidateDocuments = (projectId: ContextId) =>
   invalidateQueries(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
-/** Reloads the documents several times, because some only appear later, such as those of a sync. */
+/** Some documents only appear later, such as those of a sync. */
 export function reloadDocumentsRepeatedly(projectId: ContextId) {
   for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
 }

@@ -8,7 +8,7 @@ export type DocumentBody =
   | {
       kind: 'none';
       reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText';
-      /** Whether the document is still being processed, and may have a text later. */
+      /** Whether the document may have a text later. */
       isProcessing?: boolean;
     };
 
@@ -24,7 +24,7 @@ export function isRemoteLink(link: string) {
 const readsLikeMarkdown = (text: string) =>
   /^#{1,6}\s+\S/m.test(text) && (text.match(/^(?:#{1,6}\s|[-*+]\s|>\s|```)/gm) ?? []).length > 1;
 
-/** Chooses how a document is shown: as its file if the app can display that, or else as text. */
+/** Chooses the document's file if the app can display it, or else its text. */
 export function chooseDocumentBody(content: Record<string, unknown>): DocumentBody {
   const type = content.file_type;
   const mimeType = asText(content.mime_type)?.toLowerCase() ?? '';

@@ -25,7 +25,7 @@ async function fetchDocumentBody(
 
 const POLL_MS = 3000;
 
-/** A document isn't cached, because it may be large, its link expires, and the user may lose the right to see it. */
+/** Not cached, because a document may be large, its link expires, and the user may lose access. */
 export const useDocumentBody = (projectId: ContextId, documentId: string) =>
   useQuery({
     queryKey: [...queryKeys.documents.all, 'content', projectId, documentId],

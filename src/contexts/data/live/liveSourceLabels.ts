@@ -10,7 +10,7 @@ import { ApiError } from '@/services/apiErrors';
 import { asText, lookUp } from '@/services/parse';
 import type { LiveSource } from './liveSources';
 
-/** For each app: the settings that may contain a source's name, and the text to show if none does. */
+/** The settings that may contain a source's name, and the text to show otherwise. */
 const NAMING: Record<string, [keys: string, fallback: ContextDetailKey]> = {
   googledrive: ['drive_name drive_id title', 'live.googleDriveItem'],
   onedrive: ['item_name item_id title', 'live.oneDriveItem'],
@@ -45,7 +45,7 @@ export function getDisplayTitle(
   );
 }
 
-/** Returns a line such as "RSS · Every 6h · 2 hours ago". */
+/** Returns, for example, "RSS · Every 6h · 2 hours ago". */
 export const describeLiveSource = (
   { source_config: config, ...source }: LiveSource,
   copy: ContextDetailCopy,

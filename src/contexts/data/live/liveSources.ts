@@ -13,7 +13,7 @@ import { showChange, showNew } from '@/services/showChange';
 export const SCHEDULES = ['1h', '6h', '24h', '7d'] as const;
 export type Schedule = (typeof SCHEDULES)[number];
 
-/** An external page, feed or file that the service reads regularly to make documents from it. */
+/** An external page, feed or file from which the service regularly makes documents. */
 export type LiveSource = ReturnType<typeof readLiveSource>;
 
 export const readLiveSource = (source: Record<string, unknown>) => ({
@@ -40,7 +40,7 @@ export type LiveSourceTarget =
       selection: { source_type: string; connection_id: string; target_id: string; target_kind: string };
     };
 
-/** The name under which the device stores an unsent address. */
+/** The device stores an unsent address under this name. */
 export const SOURCE_FORM = 'source';
 
 const sourcesPath = (contextId: ContextId) => apiPath`contexts/${contextId}/live-sources`;
@@ -89,7 +89,7 @@ export async function createLiveSource(
         body: { ...target, schedule_interval, ingestion_mode: 'raw' },
         parse: (response) => readLiveSource(asRecord(response)),
       }),
-    // After a lost response, looks for a source that wasn't in the cached list before.
+    // After a lost response, looks for a source that wasn't in the cached list.
     async (_, knownIds) => {
       const created = (await readLiveSources(contextId)).find(
         (listed) => !knownIds.includes(listed.id) && hasSameTarget(listed),

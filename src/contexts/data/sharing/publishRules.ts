@@ -33,14 +33,14 @@ export function toPublication(form: PublishForm, linkRole: ContextShareState['li
     tagline: form.tagline.trim() || undefined,
     category: form.category,
     tags: tags.length > 0 ? tags : undefined,
-    // People who may edit have to see the documents, whatever was chosen in the form.
+    // People who may edit have to see the documents.
     source_visibility: form.visibility === 'unlisted' && linkRole === 'edit' ? 'open' : form.sourceVisibility,
   };
 }
 
 /**
- * Returns who manages access to a context, or null if its owner does. Until the share state has loaded, the context's
- * own visibility is used.
+ * Returns who manages access to a context, or null if its owner does. Until the share state has loaded, uses the
+ * context's own visibility.
  */
 export function managerOf(context: ContextRecord, share: Partial<Pick<ContextShareState, 'visibility'>>) {
   const visibility = share.visibility ?? context.visibility;
@@ -48,10 +48,7 @@ export function managerOf(context: ContextRecord, share: Partial<Pick<ContextSha
   return visibility === 'enterprise' || visibility === 'organization' ? 'organization' : null;
 }
 
-/**
- * The rights that a person can get. A viewer can either open the documents ("open"), or only get answers from them
- * ("rag_only").
- */
+/** A viewer can either open the documents ("open"), or only get answers from them ("rag_only"). */
 export const ROLE_SOURCE_OPTIONS = {
   'viewer:rag_only': { role: 'viewer', sourceAccess: 'rag_only' },
   'viewer:open': { role: 'viewer', sourceAccess: 'open' },
@@ -66,7 +63,7 @@ export const optionsForAllowedRoles = (allowedRoles: string[]) =>
     allowedRoles.includes(ROLE_SOURCE_OPTIONS[option].role),
   );
 
-/** Returns the option for a collaborator's role. A viewer without a setting of their own has the context's. */
+/** A viewer without a setting of their own has the context's. */
 export function roleSourceValue(
   { role, sourceAccess }: ContextCollaborator,
   sourceVisibility: 'open' | 'closed',

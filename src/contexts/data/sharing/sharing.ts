@@ -14,8 +14,8 @@ import { STALE_FOR_MS } from '@/services/writeMemory';
 import { managerOf, seedPublishForm } from './publishRules';
 
 /**
- * The people who can use a context: those who were invited (collaborators), and those who have equipped it, which means
- * that they added it to their own contexts through its link. Others can be blocked.
+ * The people who can use a context: those who were invited (collaborators), and those who have added it to their own
+ * contexts through its link (equipped). Others can be blocked.
  */
 export type ContextRole = 'viewer' | 'editor' | 'owner';
 
@@ -48,10 +48,7 @@ const readCollaborator = (person: Record<string, unknown>) => ({
   revokedAt: asText(person.revokedAt),
 });
 
-/**
- * Identifies a blocked person by their email address, because the entry's own id isn't known until the service returns
- * it. So the id stays the same then.
- */
+/** Uses the email address as the id, because the entry's own isn't known until the service returns it. */
 const asBlocked = (person: SharePerson): SharePerson => ({
   ...person,
   id: person.email ?? person.userId ?? person.id,
@@ -59,7 +56,6 @@ const asBlocked = (person: SharePerson): SharePerson => ({
 
 export const readShareState = (state: Record<string, unknown>) => ({
   collaborators: asRecords(state.collaborators, readCollaborator).filter(({ revokedAt }) => !revokedAt),
-  /** The people who have added the context through its link. */
   equipped: asRecords(state.equipped, readPerson),
   blocked: asRecords(state.blocked, readPerson).map(asBlocked),
   allowedRoles: asTexts(state.allowedRoles ?? ['viewer', 'editor', 'owner']),
@@ -86,10 +82,7 @@ export const useContextShareState = (projectId: ContextId, enabled = true) =>
     retry: retryContextRead,
   });
 
-/**
- * Returns the current settings of a context's publication. The service only accepts complete settings, so the form
- * reads them before it saves its changes.
- */
+/** Returns the current settings of a context's publication, as the service only accepts complete ones. */
 export async function readPublishForm(projectId: ContextId) {
   const context = await readOwnContext(projectId);
   if (!context || managerOf(context, {})) throw new Error('The context can’t be shared from here any more');
@@ -111,13 +104,13 @@ const readFailures = (
       error: asText(error),
     }));
 
-/** Also reloads the contexts, because they contain the number of people who have access. */
+/** Also reloads the contexts: they contain the number of people with access. */
 function invalidateSharing(projectId: ContextId) {
   invalidateQueries(queryKeys.projects.all);
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
-/** Polls until the service returns a change. This is for changes whose result the app can't know. */
+/** Polls until the service returns a change. For changes whose result the app can't know. */
 async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
   const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
     isDone: (read) => read !== null && isShown(read),
@@ -128,8 +121,8 @@ async function pollUntilShown(projectId: ContextId, isShown: (state: ContextShar
 }
 
 /**
- * Changes how a context is shared. `changedFields` returns what changes in the cached state. `alreadyDoneError` is the
- * service's error for a person who needs no change.
+ * `changedFields` returns what changes in the cached state. `alreadyDoneError` is the service's error for a person who
+ * needs no change.
  */
 function useShareChange<Change>(
   projectId: ContextId,
@@ -150,7 +143,7 @@ function useShareChange<Change>(
         (state) => state && { ...state, ...changedFields(state, change) },
       );
     },
-    // Also after an error: the service may have made the change, and only its response was lost.
+    // Also after an error, because the service may have made the change.
     onSettled: () => void invalidateSharing(projectId),
   });
 }
@@ -172,8 +165,7 @@ export const useInviteContextCollaborators = (projectId: ContextId) =>
       collaboratorsAdd: emails.map((email) => ({ email, ...grant })),
     }),
     (_state, { emails }) => {
-      // Shows the invited people once the service returns them, because only the service knows the ids of their
-      // entries.
+      // Polls for the invited people, because only the service knows the ids of their entries.
       const isInvited = (email: string, { collaborators }: ContextShareState) =>
         collaborators.some((person) => person.email === email);
       void pollUntilShown(projectId, (state) => emails.every((email) => isInvited(email, state)));
@@ -241,7 +233,7 @@ export const useSetContextLinkRole = (projectId: ContextId) =>
 
 export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
-    // `revokeEquipped`: whether people who have added the context through the old link lose their access.
+    // Whether people who have joined through the old link lose access.
     async mutationFn(revokeEquipped: boolean) {
       const response = await makeSure(() =>
         callApi(linkPath(projectId), {
@@ -251,7 +243,7 @@ export const useRegenerateShareLink = (projectId: ContextId) =>
       );
       return { revokedEquipped: asFlag(response.revokedEquipped) };
     },
-    // Stays pending until the new link has loaded, because the one on the screen no longer works.
+    // Stays pending until the new link has loaded, as the old one no longer works.
     async onSuccess() {
       const old = queryClient.getQueryData<ContextShareState>(queryKeys.contexts.share(projectId));
       await pollUntilShown(projectId, ({ shareUrl }) => shareUrl !== old?.shareUrl);
@@ -259,6 +251,5 @@ export const useRegenerateShareLink = (projectId: ContextId) =>
     },
   });
 
-/** Returns a context's address on the service's site. */
 export const contextLink = (contextId: ContextId, token?: string | null) =>
   withQuery(buildAppUrl(apiPath`contexts/${contextId}`), { t: token });

@@ -13,14 +13,14 @@ import { type Destination, uploadDocumentFile, uploadDocumentText } from './uplo
 
 export type UploadingFile = { id: number; name: string } & (
   | { status: 'uploading' | 'completed' }
-  /** The service has accepted the document, at the time `since`. */
+  /** The service accepted the document at the time `since`. */
   | { status: 'processing'; documentId: string | null; since: number }
   /** A pasted text has no `file`, and can't be retried. */
   | { status: 'error'; error: string; file?: PickedDocument }
 );
 
 type Batch = {
-  /** Aborted by the cancel button. A pasted text has none, as it only takes a moment. */
+  /** Aborted by the cancel button. Not set for a pasted text, which only takes a moment. */
   signal?: AbortSignal;
   /** Counts a result for the progress on the lock screen. */
   countResult?: (outcome: 'accepted' | 'failed') => void;
@@ -33,7 +33,7 @@ const COMPLETED_SHOWN_MS = 3000;
 export type DocumentUploads = ReturnType<typeof createDocumentUploads>;
 
 /**
- * Uploads documents to a context, several at a time, and shows a row for each, with its status:
+ * Uploads documents to a context, and shows a row for each, with its status:
  * uploading → completed: the row disappears after some seconds.
  * uploading → processing: the row stays until the context's list shows that the document is finished.
  * uploading → error: the row stays until the user dismisses it or retries.
@@ -60,10 +60,9 @@ export function createDocumentUploads(destination: Destination) {
     const id = ++lastId;
     const show = (row: UploadingFile) =>
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
-    // Replaces the row of a failed upload of the same file.
+    // Replaces a failed upload of the same file.
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
-    // Rows with an error stay visible.
     signal?.addEventListener('abort', () => remove((row) => row.id === id && row.status !== 'error'));
 
     try {
@@ -130,9 +129,8 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /**
-     * Removes the rows of accepted documents that are finished, or of all accepted ones without a `list`. A document
-     * may be on a page that isn't loaded. So it also counts as finished if nothing is being processed after some
-     * seconds.
+     * Removes the rows of accepted documents that are finished, or of all accepted ones without a `list`. As a document
+     * may be on a page that isn't loaded, it also counts as finished if nothing is being processed after some seconds.
      */
     removeAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null, since: number) =>

@@ -24,13 +24,13 @@ const RETRIES = 6;
 
 export type Destination = { userId?: string; projectId: ContextId };
 
-/** Uploads may continue after a sign-out. They must not go to the next user's account. */
+/** Uploads may continue after a sign-out, but must not go to the next user's account. */
 async function rejectOtherUser(userId?: string) {
   const session = await getCurrentSession();
   if (session && session.user.id !== userId) throw new NotAuthenticatedError();
 }
 
-/** Why the service has refused a file, and how many seconds to wait before a retry. */
+/** `retryAfter` is in seconds. */
 class UploadRefusal extends Error {
   readonly status: number;
   readonly retryAfter: number;
@@ -42,7 +42,7 @@ class UploadRefusal extends Error {
   }
 }
 
-/** Retries the request if the service is overloaded or doesn't respond. */
+/** Retries if the service is overloaded or doesn't respond. */
 async function sendWithRetry<Result>(send: () => Promise<Result>, signal?: AbortSignal): Promise<Result> {
   for (let attempt = 0; ; attempt++) {
     try {
@@ -56,7 +56,7 @@ async function sendWithRetry<Result>(send: () => Promise<Result>, signal?: Abort
   }
 }
 
-/** Uploads a large file directly to the storage. The service only receives the file's path. */
+/** Uploads a large file directly to the storage. The service only receives the path. */
 async function uploadToStorage(
   { uri, name, mimeType }: FileToSend,
   size: number,
@@ -88,10 +88,7 @@ async function uploadToStorage(
   };
 }
 
-/**
- * Uploads a file to a context. If that fails, rejects with an error by whose text `getUploadErrorAlert` finds the
- * alert.
- */
+/** Rejects with an error by whose text `getUploadErrorAlert` finds the alert. */
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
@@ -141,6 +138,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
-  // The list already shows the document's status, so its row in the list of uploads can disappear.
+  // The context's list already shows the document, so its row in the uploads can disappear.
   return { documentId: null, isProcessed: true };
 }

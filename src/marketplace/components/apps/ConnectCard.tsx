@@ -22,7 +22,7 @@ type ConnectCardProps = {
   authRequest: RequestedApp & { authUrl?: string | null; isFromText?: boolean };
 };
 
-/** Lets the user connect an app, such as Gmail, that the assistant needs for its reply. */
+/** Connects an app, such as Gmail, that the assistant needs. */
 export function ConnectCard({ authRequest }: ConnectCardProps) {
   const copy = useCopy(getIosChatChromeCopy);
   const { connectApp } = useCopy(getConnectedAppsCopy);

@@ -27,13 +27,13 @@ import { ToolkitRow } from './ToolkitRow';
 
 type Props = { onConnectionChange: () => void };
 
-/** Returns the actions for the apps. `select` connects an app, or asks whether to disconnect it. */
+/** `select` connects an app, or asks whether to disconnect it. */
 function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
   const { t } = useLocalization();
   const copy = useCopy(getConnectedAppsCopy);
   const [actions] = useState(createToolkitActions);
   useEffect(actions.start, []);
-  // The list may change while the user is asked to confirm, so `disconnect` reads the latest one.
+  // The list may change while the user confirms, so `disconnect` reads the latest one.
   const latestToolkits = useRef(toolkits);
   useEffect(() => {
     latestToolkits.current = toolkits;

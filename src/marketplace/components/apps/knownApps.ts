@@ -50,9 +50,9 @@ const ICON_NAMES = { outlook: 'microsoftoutlook', twitter: 'x', monday: 'mondayd
 
 export type RequestedApp = { appName: string; toolkitSlug?: string | null };
 
-/** Returns the name, logo and colours of an app. `slug` is the service's name for the app, or a guess. */
+/** `slug` is the service's name for the app, or a guess. */
 export function describeApp({ appName, toolkitSlug }: RequestedApp) {
-  // For example, "google_drive" becomes "googledrive".
+  // "google_drive" becomes "googledrive".
   const key = (toolkitSlug || appName).toLowerCase().replace(/[^a-z]/g, '');
   const [name, glyph, gradientStart, gradientEnd] = lookUp(LOOKS, key) ?? [
     appName,

@@ -1,5 +1,4 @@
-// The cards on the marketplace's shelves: a recipe, a context, or a document that was published as a page (an
-// artifact).
+// The cards on the marketplace's shelves: recipes, contexts, and documents published as pages (artifacts).
 
 import { router } from 'expo-router';
 import Atom from 'lucide-react-native/icons/atom';
@@ -60,7 +59,7 @@ const Emblem = ({ emoji, icon }: { emoji?: string | null; icon: IconSource }) =>
 const storedCover = (id: string, url: string | null, wide: boolean) => ({
   id,
   wide,
-  // Requests the cover's proportions, because the storage crops the picture to this size.
+  // The cover's proportions, because the storage crops the picture to this size.
   uri: storageThumbUrl(url, wide ? { width: 900, height: 506 } : { width: 560, height: 420 }),
   originalUri: url,
 });
@@ -110,7 +109,7 @@ export function MarketplaceRecipeCard({ recipe, wide }: { recipe: RecipeRecord; 
   );
 }
 
-/** A context that another user has published. "Equipped" means that the user has added it to their own contexts. */
+/** "Equipped" means that the user has added it to their own contexts. */
 export function MarketplaceContextCard({ context, wide }: { context: CommunityContext; wide: boolean }) {
   const { format, categories, common, context: copy } = useCopy(getMarketplaceCardCopy);
   const { text } = useCopy(getContextDetailCopy);
@@ -148,7 +147,7 @@ export function MarketplaceContextCard({ context, wide }: { context: CommunityCo
           key={id}
           label={`${is_favorited ? copy.removeFavorite : copy.addFavorite}: ${name}`}
           isFavorite={is_favorited}
-          // Offers no retry: the request toggles the favourite, so repeating it could undo a change that did arrive.
+          // Offers no retry: the request toggles the favourite, so a second one could undo the first.
           onToggle={() =>
             toggleFavorite(id).catch(() => showAlert(text('alert.error'), text('alert.failedUpdate')))
           }

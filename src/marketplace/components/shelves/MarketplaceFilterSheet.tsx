@@ -22,7 +22,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Lists the filters of the current tab. Pressing one opens its options in the same sheet. */
+/** Lists the current tab's filters. A press opens a filter's options in the same sheet. */
 export function MarketplaceFilterSheet({ visible, filters, onChange, onReset, onClose }: Props) {
   const { t } = useLocalization();
   const { isRtl } = useReadingDirection();

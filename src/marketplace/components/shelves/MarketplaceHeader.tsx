@@ -32,7 +32,7 @@ type Props = {
 
 const segmentProps = () => ({ textSize: 14, style: styles.segment });
 
-/** Chooses what the marketplace lists: whose entries, which kind, the search and the filters. */
+/** Chooses whose entries the marketplace lists, their kind, the search and the filters. */
 export function MarketplaceHeader(props: Props) {
   const { browsing, onChange, filters, onOpenFilters, enterprise } = props;
   const copy = useCopy(getMarketplaceCopy);

@@ -18,7 +18,7 @@ type MediaGenerationPlaceholderProps = {
   aspect: number;
   aspectLabel: string;
   progress?: number | null;
-  /** Shows a low row instead of a card, for a reply whose plan already shows the progress. */
+  /** Shows a low row instead of a card, if a plan already shows the progress. */
   compact?: boolean;
 };
 

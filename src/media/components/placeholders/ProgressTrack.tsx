@@ -9,7 +9,7 @@ type ProgressTrackProps = {
   trackColor: string;
   barColor: string;
   reduceMotion: boolean;
-  /** Shows a shorter bar within a row, instead of one at the bottom of a card. */
+  /** Shows a shorter bar in a row, instead of one at a card's bottom. */
   inline?: boolean;
 };
 

@@ -5,7 +5,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 type WaveBarProps = {
   /** The bar's greatest height, from 0 to 1. */
   amplitude: number;
-  /** In milliseconds. It differs from bar to bar, so that they don't all move together. */
+  /** In milliseconds. Different for each bar, so that they don't move together. */
   delay: number;
   color: string;
   reduceMotion: boolean;

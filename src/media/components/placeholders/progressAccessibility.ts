@@ -2,7 +2,7 @@
 export const shownProgress = (progress: number | null | undefined) =>
   Number.isFinite(progress) ? Math.min(100, Math.max(0, Number(progress))) : null;
 
-/** Turns a card into a single progress bar for screen readers. */
+/** Shows a card as a single progress bar to screen readers. */
 export const progressBarProps = (label: string, progress: number | null) => ({
   accessible: true,
   role: 'progressbar' as const,

@@ -17,7 +17,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { OptionGroup } from './OptionGroup';
 import { type ConfigProps, type MediaSheetProps, SettingsNote, SettingsSheet } from './SettingsSheet';
 
-/** An aspect ratio, and the size of the rectangle that shows it. */
+/** `frame` is the rectangle that shows the aspect ratio. */
 const shape = (value: string, width: number, height: number) => ({
   value,
   label: value,

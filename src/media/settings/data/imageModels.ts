@@ -16,7 +16,7 @@ const IMAGE_RATIO_PATTERN = /^\d+(\.\d+)?:\d+(\.\d+)?$/;
 const GPT_IMAGE_2 = /^openai\/gpt[\w.-]*image-2(\.5)?(-|$)/;
 const HY_IMAGE = /^tencent\/hy-image-v3\.5-preview$/;
 
-/** Recognises a model's family by its id. The first match is used. */
+/** Recognises a model's family by its id. The first match counts. */
 const FAMILIES: [id: RegExp, ratios: string[]][] = [
   [GPT_IMAGE_2, GPT_IMAGE_ASPECT_RATIOS],
   [HY_IMAGE, HY_IMAGE_ASPECT_RATIOS],
@@ -32,7 +32,7 @@ const FAMILIES: [id: RegExp, ratios: string[]][] = [
   [/grok-imagine-image/, GROK_IMAGE_ASPECT_RATIOS],
 ];
 
-/** With the provider "fal", these models accept any size. The app offers the same aspect ratios as for GPT Image. */
+/** With the provider "fal", these models accept any size, so the app offers GPT Image's aspect ratios. */
 const FREE_SIZES_ON_FAL = /seedream|qwen-image-2|recraft\/v4\/pro\/text-to-vector/;
 
 export function imageModelId(model: ImageModel): string {

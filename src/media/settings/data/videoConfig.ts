@@ -48,7 +48,7 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
   };
 }
 
-/** Estimates how long generating takes. Five seconds of video → "2-3 minutes". */
+/** Five seconds of video → "2-3 minutes". */
 export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
   // In minutes. The estimate ranges from 20 % less to 50 % more.
   const averageMinutes = 1 + duration * 0.2;

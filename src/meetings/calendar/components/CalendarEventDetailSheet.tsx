@@ -37,9 +37,7 @@ type CalendarEventDetailSheetProps = {
   onClose: () => void;
 };
 
-/**
- * An event of the user's calendar. The sheet is open while this component is mounted. Pass the event's id as its `key`.
- */
+/** The sheet is open while it is mounted. Pass the event's id as its `key`. */
 export function CalendarEventDetailSheet({
   event,
   isMutatingBot,

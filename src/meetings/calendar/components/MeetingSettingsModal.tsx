@@ -28,7 +28,7 @@ import { ListFailure } from '@/ui/list/ListStates';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { getMeetingSettingsCopy } from '../meetingSettings.copy';
 
-/** Links the user's calendar, and sets whether its meetings are recorded automatically. */
+/** Links the calendar, and sets whether its meetings are recorded automatically. */
 export function MeetingSettingsModal(sheet: { visible: boolean; onClose: () => void }) {
   const copy = useCopy(getMeetingSettingsCopy);
   const { colors } = useTheme();

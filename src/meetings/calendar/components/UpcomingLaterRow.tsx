@@ -24,7 +24,7 @@ type UpcomingLaterRowProps = {
   onToggleNotetaker: () => void;
 };
 
-/** An event below the featured one. The notetaker is a bot that joins the call and records it. */
+/** An event below the featured one. The notetaker is a bot that records the call. */
 export function UpcomingLaterRow({
   event,
   isFirst,

@@ -19,7 +19,7 @@ import { UpcomingAgenda } from './UpcomingAgenda';
 type UpcomingTabProps = {
   calendarConnection: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
-  /** Whether the screen already shows a failure, with a button that also reloads the calendar. */
+  /** Whether the screen already shows a failure, whose button also reloads the calendar. */
   isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
   /** Undefined if the user's organisation allows no new meetings. */
@@ -37,7 +37,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
-  // The event's newest version, if it is still listed.
+  // The event's newest version, if listed.
   const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {

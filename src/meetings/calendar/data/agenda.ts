@@ -15,7 +15,7 @@ export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayK
 /** `daysLater` adds calendar days, which don't always have 24 hours. */
 export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(startOfDay(date.getTime(), daysLater));
 
-/** Returns the days of the date's week, from Monday to Sunday. */
+/** From Monday to Sunday. */
 export function weekContaining(date: Date) {
   const sinceMonday = (date.getDay() + 6) % 7;
   return Array.from({ length: 7 }, (_, day) => startOfLocalDay(date, day - sinceMonday));
@@ -38,7 +38,7 @@ export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =
 export const pickFeaturedEvent = <Event extends Timed>(events: Event[], now = Date.now()) =>
   events.find((event) => isEventLive(event, now)) ?? events[0];
 
-/** Returns today, or the day of the first event in the list if today has none. */
+/** Returns today, or the first event's day if today has none. */
 export function defaultSelectedDay(events: Timed[], today = new Date()) {
   const firstStart = events.map(startOf).find(isValid);
   return startOfLocalDay(eventsOnLocalDay(events, today).length > 0 ? today : (firstStart ?? today));
@@ -52,13 +52,13 @@ export function formatClock24(time: string) {
 export const formatClockRange = ({ start_time, end_time }: Timed) =>
   `${formatClock24(start_time)} – ${formatClock24(end_time)}`;
 
-/** Formats a number of minutes: 90 gives "1h 30m". */
+/** 90 gives "1h 30m". */
 export function compactDuration(minutes: number) {
   if (minutes < 60) return `${minutes}m`;
   return `${Math.floor(minutes / 60)}h${minutes % 60 > 0 ? ` ${minutes % 60}m` : ''}`;
 }
 
-/** Returns how long ago the last sync was, or null if that is unknown. */
+/** Returns the time since the last sync, or null if unknown. */
 export function syncFreshness(time: string | null, now = Date.now()) {
   const minutes = (now - Date.parse(time ?? '')) / 60_000;
   if (Number.isNaN(minutes)) return null;

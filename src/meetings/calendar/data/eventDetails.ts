@@ -11,13 +11,13 @@ export const REPLY_LABELS = new Map<string | null, MeetingTextKey>([
   ['needsAction', 'calendar.noReply'],
 ]);
 
-/** Returns the name of the call's provider, such as "Zoom", or null if it is unknown. */
+/** The call's provider, such as "Zoom", or null if unknown. */
 export function platformName(link: string) {
   const platform = detectPlatformFromUrl(link);
   return platform === 'Teams' ? 'Microsoft Teams' : platform;
 }
 
-/** Without a name, the email address is used: "first.last@…" gives "First Last". */
+/** Without a name, "first.last@…" gives "First Last". */
 export const displayName = ({ name, email }: Pick<CalendarAttendee, 'name' | 'email'>, fallback: string) =>
   name ??
   email
@@ -39,7 +39,7 @@ export function getInitials(text: string) {
 
 const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>' };
 
-/** Converts a description to plain text, since calendars store it as HTML. */
+/** Calendars store descriptions as HTML. */
 export const toPlainText = (html: string | null) =>
   (html ?? '')
     .replace(/<br\s*\/?>|<\/p>/gi, '\n')

@@ -32,7 +32,7 @@ import { useCallForm } from '../data/unsentMeetings';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { TitleField } from './TitleField';
 
-/** Sends a notetaker to a video call: a bot that joins it and records it. */
+/** Sends a notetaker to a video call: a bot that joins and records it. */
 export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void }) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
@@ -61,7 +61,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       haptics.success();
       onCreated(id);
     };
-    // The form shows no errors itself, so a failure is always reported in an alert.
+    // The form shows no errors itself, so an alert does.
     void save(() => join(request, { onSuccess }), describeFailure, { isFailureShownInForm: false });
   }
 

@@ -27,7 +27,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   useEffect(() => (visible ? recording.showInSheet() : undefined), [visible, recording]);
 
-  // Resets the form if the parent hides the sheet itself, as when the new meeting opens.
+  // Resets the form if the parent hides the sheet itself.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';
@@ -42,8 +42,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
     // visible, and the new key opens it again.
     if (recording.state.snapshot().session.uiVisible) setReopenCount(reopenCount + 1);
     setPicked(NOTHING_PICKED);
-    // Keeps a half-written form, since the sheet also closes by itself at the end of a recording. Empty ones are
-    // deleted.
+    // Keeps a half-written form, since the sheet also closes by itself after a recording.
     if (!hasFormText) discardUnsentMeetings();
     onClose();
   }
@@ -63,7 +62,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      // "storedOnDevice": the forms survive a restart, so a browser needn't ask before it closes the page.
+      // "storedOnDevice": the forms survive a restart, so closing the page needs no question.
       unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'storedOnDevice'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}

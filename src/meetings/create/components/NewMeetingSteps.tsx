@@ -29,7 +29,7 @@ import { UploadStep } from './UploadStep';
 
 type NewMeetingStepsProps = PickedProps & {
   step: NewMeetingStep;
-  /** Whether the sheet can't be closed, because it is recording or saving. */
+  /** Whether the sheet can't be closed, as it is recording or saving. */
   isLocked: boolean;
   onMeetingCreated: (meetingId: string) => void;
 };
@@ -59,7 +59,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
     closeAsUser();
   }
 
-  /** Keeps a step's last field above the keyboard while it has the focus. In the step "paste", that is the title. */
+  /** Keeps a step's last field above the keyboard while it has the focus. */
   function keepLastFieldVisible(hasFocus: boolean) {
     hasLastFieldFocus.current = hasFocus;
     if (hasFocus) scroll.current?.scrollToEnd();
@@ -105,7 +105,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
         />
       </Row>
       <ScrollView
-        // Each step starts scrolled to the top.
+        // Scrolls each step to the top.
         key={step}
         ref={scroll}
         style={styles.scroll}
@@ -129,7 +129,7 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
   );
 }
 
-/** Closes the sheet when a recording or an upload has become a meeting, or when the user hides a running upload. */
+/** Closes the sheet when a meeting was created, or when the user hides an upload. */
 function useCloseWhenDone(session: RecordingSession, close: () => void) {
   const { uiVisible } = session;
   const meetingId = meetingIdOf(session);

@@ -46,7 +46,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
       title: title.trim() || uiText('Transcript – {{p0}}', { p0: new Date().toLocaleDateString() }),
       transcript_text: transcript.trim(),
     };
-    // The form shows no errors itself, so a failure is always reported in an alert.
+    // The form shows no errors itself, so an alert does.
     void save(
       () => importTranscript(request, { onSuccess: ({ id }) => onCreated(id) }),
       () => ({ title: text('alert.error'), message: text('alert.failedPaste') }),
@@ -97,7 +97,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
   );
 }
 
-/** Separate, so that typing the title doesn't count up to half a million characters again. */
+/** Separate, so that typing the title doesn't count a long transcript again. */
 function Counts({ transcript, isOverLimit }: { transcript: string; isOverLimit: boolean }) {
   const copy = useCopy(getMeetingStepsCopy);
   const { formatNumber } = useCopy(getMeetingCreationCopy);

@@ -2,7 +2,7 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 
 export type NewMeetingStep = 'landing' | 'record' | 'join' | 'upload' | 'paste';
 
-/** The first state of the sheet for a new meeting, to which it returns when it closes. */
+/** The state of the sheet for a new meeting at first, and after it closes. */
 export const NOTHING_PICKED = {
   step: 'landing' as NewMeetingStep,
   uploadTitle: '',
@@ -16,7 +16,7 @@ export type PickedProps = {
 
 export const MAX_PASTED_TRANSCRIPT_CHARS = 500_000;
 
-/** Matches a line such as "Asha: Good morning". */
+/** Matches "Asha: Good morning". */
 const LABELLED_LINE = /^\s*([^\s:][^:]{0,48}):\s+\S/;
 
 export function analyseTranscript(text: string) {

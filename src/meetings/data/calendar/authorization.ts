@@ -7,7 +7,7 @@ import { parseUrl } from '@/services/urls';
 
 export type CalendarProvider = 'google' | 'microsoft';
 
-/** Returns the provider's page, and a token that proves later that this app has started the authorization. */
+/** Returns the provider's page, and a token that later proves that this app has started the authorization. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
   // Android sends "ios-app" too.
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
@@ -28,7 +28,7 @@ export const completeCalendarConnect = (
   makeOnce<unknown>(
     `calendar ${body.state}`,
     () => callApi(apiPath`calendar/auth/${provider}/callback`, { body }),
-    // The code works only once, so after a lost response this checks whether the calendar is linked.
+    // The code works only once, so a retry checks whether the calendar is linked.
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
@@ -40,7 +40,7 @@ const isLinkToThisApp = ({ protocol, host }: URL) => protocol === 'marrowtide:' 
 /** Call this directly in the press handler. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
 
-/** Opens the provider's page, and sends the service the code with which the provider returns to the app. */
+/** Opens the provider's page, and sends the service the code that the provider returns. */
 export async function connectCalendar(provider: CalendarProvider, window: AuthWindow) {
   try {
     const { url, state, completionToken } = await initiateCalendarConnect(provider);

@@ -46,7 +46,7 @@ const SYNC_POLL_MS = 5000;
 const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
-/** When a sync has ended, the events are refetched too, since they were incomplete until then. */
+/** After a sync, the events are refetched too, since they were incomplete until then. */
 async function fetchConnectionAndEvents() {
   const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
   const response = await fetchCalendarConnection();
@@ -95,11 +95,11 @@ const settingsChange = {
   },
 };
 
-/** Polls the connection while the user links a calendar on another device. */
+/** Polls while the user links a calendar on another device. */
 export const usePollCalendarConnection = () =>
   void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
 
-/** The user's linked calendar. A sync that takes too long is reported as an error. */
+/** A sync that takes too long is reported as an error. */
 export function useCalendarConnection() {
   const { data, isLoading, isError, isFetching } = useQuery(connectionQuery);
   const fetched = data?.connection ?? null;
@@ -116,7 +116,7 @@ export function useCalendarConnection() {
   const disconnecting = useMutation({
     mutationFn: disconnectCalendar,
     onSuccess() {
-      // Without a calendar, the events aren't fetched again, so the old ones would stay on screen.
+      // Without a calendar, the events aren't fetched, so the old ones would stay on screen.
       queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
       queryClient.setQueryData<ConnectionResponse>(queryKey, { connection: null });
       refreshCalendar();
@@ -133,7 +133,7 @@ export function useCalendarConnection() {
     connection,
     isLoading,
     isFetching,
-    /** True if it isn't known yet whether a calendar is linked. */
+    /** True if it isn't known whether a calendar is linked. */
     isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>

@@ -30,7 +30,7 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   end_time: asText(event.end_time) ?? '',
   /** Only http and https links, because anybody can send an invitation with any address. */
   meeting_url: readCallLink(event.meeting_url),
-  /** The id of the meeting that was created from the event's call. */
+  /** The meeting that was created from the event's call. */
   meeting_id: asText(event.meeting_id),
   /** Whether a notetaker (a bot) will record the event's call. */
   bot_scheduled: asFlag(event.bot_scheduled),
@@ -46,7 +46,6 @@ export const readCalendarEvent = (event: Record<string, unknown>) => ({
   is_deleted: asFlag(event.is_deleted),
 });
 
-/** Leaves out cancelled events. */
 export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<EventsResponse> =>
   callApi(apiPath`calendar/events`, { query: { type, limit } }).then(
     ({ events }) => ({ events: asRecords(events, readCalendarEvent).filter((event) => !event.is_deleted) }),
@@ -60,7 +59,7 @@ export async function updateCalendarEventNotes(id: string, user_notes: string) {
   return { user_notes: asText(response.user_notes) };
 }
 
-/** Sends a notetaker to the event's call: a bot that records it. A double press sends only one. */
+/** Sends a notetaker (a bot) to the event's call. A double press sends only one. */
 export const scheduleBot = singleFlight(
   (id: string) =>
     makeOnce<unknown>(
@@ -81,14 +80,14 @@ const NO_EVENTS: CalendarEvent[] = [];
 
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
-/** Shows the change at once. Returns the refetch of the events, which keeps the mutation pending until it is done. */
+/** Shows the change at once. The returned refetch keeps the mutation pending. */
 const showNotetaker = (bot_scheduled: boolean) => (_response: unknown, id: string) => {
   showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
   return refetch();
 };
 
-/** The upcoming events of the linked calendar. They aren't polled while another screen is on top. */
+/** The linked calendar's upcoming events, which are only polled while the screen is on top. */
 export function useCalendarEvents(enabled = true) {
   const isOnTop = use(IsScreenOnTop);
   const { data, isLoading, isError } = useQuery({

@@ -18,7 +18,7 @@ export const SummaryLink = (button: ButtonProps) => (
 /** With timings, a link shows the time of its line. */
 export type CitationProps = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
-/** Links to the line of the transcript on which a part of the summary is based. */
+/** Links to the transcript's line on which a part of the summary is based. */
 export function CitationLink({
   citation,
   prefix,

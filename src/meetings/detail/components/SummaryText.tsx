@@ -29,7 +29,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const shown = summary || text('detail.noSummary');
   const isLong = summary.length > MAX_UNFOLDED_CHARACTERS;
 
-  // A short summary has no "Show more", so it is never cut, even in large text.
+  // A short summary has no "Show more", so it is never cut.
   const summaryText = (
     <Text
       size={16}
@@ -76,7 +76,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
-      // "storedOnDevice": the text survives a restart, so a browser needn't ask before it closes the page.
+      // "storedOnDevice": a browser needn't ask before it closes the page.
       unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}
@@ -100,11 +100,10 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   /** A summary that another user has saved meanwhile. */
   const [otherSummary, setOtherSummary] = useState<string | null>(null);
 
-  /** Runs before each save. Throws if another user has saved a summary that the sheet hasn't shown yet. */
+  /** Throws if another user has saved a summary that the sheet hasn't shown yet. */
   async function readLatest() {
     const summary = (await refetchIfDeleted(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
-    // The text before the user's changes, their own text (an earlier try may have saved it), and the other user's, if
-    // it is on screen.
+    // An earlier try may have saved the user's own text.
     const knownToUser = [form.before.summary, form.fields.summary.trim(), otherSummary];
     if (!knownToUser.includes(summary)) {
       setOtherSummary(summary);

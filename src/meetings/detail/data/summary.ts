@@ -3,7 +3,7 @@ import type { MeetingActionItem, MeetingDecision, MeetingRecord } from '@/meetin
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/turns';
 
-/** Returns the action items and decisions to show. Older meetings have only plain lists of them. */
+/** Older meetings have only plain lists of action items and decisions. */
 export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
   const asItem =
     (kind: string) =>
@@ -24,13 +24,13 @@ export function shownInsights({ meeting_insights: insights, action_items, decisi
   return { actions, decisions: shownDecisions, hasTimings: hasRealTimings(starts) };
 }
 
-/** For example, 65.4 gives "1:05". Returns null if the transcript has no times. */
+/** 65.4 gives "1:05". Returns null without times. */
 export function citationTime(startTime: number | null, hasTimings: boolean) {
   const seconds = displayStartTime(startTime, hasTimings);
   return seconds === null ? null : formatAudioClock(seconds * 1000);
 }
 
-/** Returns the key of the text to show instead of the summary, or null if there is a summary. */
+/** Returns the key of the text to show instead of a summary, or null if there is one. */
 export function summaryPlaceholder(
   { bot_status, bot_status_message, summary }: MeetingRecord,
   isLate: boolean,

@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   digits: { fontVariant: ['tabular-nums'] },
   body: { gap: 3 },
   grow: { flex: 1 },
-  // A title that is a long URL can't wrap, and would push its neighbour out of the row.
+  // Otherwise, a long URL as the title would push its neighbour out of the row.
   shrink: { flexShrink: 1, minWidth: 0 },
   chevron: { alignSelf: 'center' },
   retry: { paddingHorizontal: 20, paddingBottom: 14 },

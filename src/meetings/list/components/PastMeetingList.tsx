@@ -46,7 +46,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       renderItem={({ item }) => (
         <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />
       )}
-      // The screen shows whether the newest meetings are loading or have failed, and the footer does so for older ones.
+      // The screen shows the state of the newest meetings, and the footer that of older ones.
       source={{
         isLoading: false,
         isError: false,

@@ -24,8 +24,8 @@ const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', '
 const DATED_ENDING = /\s[-–—]\s+([A-Za-z]{3})\s+(\d{1,2}),\s+(\d{4})\s+(\d{1,2}:\d{2}\s?[AP]M)\s*$/;
 
 /**
- * Removes the meeting's own date from its title, since the list has a column for it. For example, "Team sync - Jan 5,
- * 2025 3:04 PM" becomes "Team sync · 3:04 PM".
+ * Removes the meeting's own date from its title, since the list has a column for it: "Team sync - Jan 5, 2025 3:04 PM"
+ * becomes "Team sync · 3:04 PM".
  */
 export function meetingListTitle(title: string, date: Date) {
   const ending = DATED_ENDING.exec(title);
@@ -36,7 +36,7 @@ export function meetingListTitle(title: string, date: Date) {
     Number(day) === date.getDate() &&
     Number(year) === date.getFullYear();
   const name = title.slice(0, ending.index).trim();
-  // No-break spaces keep the time together with its dot.
+  // No-break spaces keep the time and its dot together.
   return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
 }
 

@@ -8,7 +8,7 @@ const SEARCH_DEBOUNCE_MS = 300;
 
 export type PastMeetings = ReturnType<typeof usePastMeetings>;
 
-/** The past meetings that match the user's search and filter. Older ones are loaded while the user scrolls. */
+/** The past meetings that match the search and the filter. Scrolling loads older ones. */
 export function usePastMeetings() {
   // True once the user has scrolled beyond the newest meetings.
   const [isPaging, setPaging] = useState(false);
@@ -18,16 +18,16 @@ export function usePastMeetings() {
   const older = useOlderMeetings(isPaging);
   const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
 
-  // Until the user scrolls, older pages can only be in the cache from an earlier visit, and may be outdated.
+  // Until the user scrolls, cached older pages are from an earlier visit, and may be outdated.
   const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);
   const past = all.filter((meeting) => !isUpcomingScheduledMeeting(meeting));
   const platforms = platformsOf(past);
-  // A platform's filter button disappears with its last meeting, so the filter ends too.
+  // A platform's button disappears with its last meeting, so its filter ends too.
   const platform = platforms.includes(chosenPlatform) ? chosenPlatform : ALL_PLATFORMS;
   const meetings = filterMeetings(past, query, platform);
   const isFiltered = query !== '' || platform !== ALL_PLATFORMS;
   const hasOlderFailed = isPaging && older.isError && !older.isFetching;
-  // Before the first older page is requested, only the total tells whether there is one.
+  // Before the first older page is loaded, only the total tells whether there is one.
   const hasOlder = isPaging ? older.isLoading || older.hasNextPage : first.total > first.meetings.length;
 
   return {

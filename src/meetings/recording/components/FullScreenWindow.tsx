@@ -18,7 +18,7 @@ type FullScreenProps = PropsWithChildren<{
   onClose?: () => void;
 }>;
 
-/** The recorder's window, which covers the whole app and keeps the screen on. */
+/** Covers the whole app, and keeps the screen on. */
 export function FullScreenWindow({ label, onClose, children }: FullScreenProps) {
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { colors } = useTheme();
@@ -27,7 +27,7 @@ export function FullScreenWindow({ label, onClose, children }: FullScreenProps) 
   const goBack = useEffectEvent(() => onClose?.());
   useEffect(() => interceptBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
-  // Otherwise a browser would focus the recorder's title field and select its text, which the next key would replace.
+  // Otherwise, a browser would select the title field's text, which the next key would replace.
   const focusProps = useKeepFocusInside();
 
   return (

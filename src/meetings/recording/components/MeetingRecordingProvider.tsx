@@ -18,8 +18,7 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
 
-  // Before the code is loaded, the app can't know whether there is unsent audio. So it counts as busy, and updates
-  // wait.
+  // Until the code is loaded, there may be unsent audio. So the app counts as busy, and updates wait.
   const isCodeMissing = userId !== null && !recordings;
   useEffect(() => {
     if (!isCodeMissing) return;

@@ -56,7 +56,7 @@ export function RecordingControls({ isPaused, isStopping, recording }: Recording
         <Caption text={uiText(isStopping ? 'Saving final segments…' : 'Stop & save')} />
       </View>
       <View
-        // As wide as the pause button's column, so that the stop button is in the middle.
+        // As wide as the pause button's column, to centre the stop button.
         style={styles.side}
       />
     </Row>

@@ -3,11 +3,11 @@ import { systemAddress } from '@/services/device/files/localFiles';
 import { openSound } from '@/services/device/media/sound';
 import type { Sound } from '@/services/device/media/sound.types';
 
-/** Plays a picked audio file, each time from its start. */
+/** Plays a picked audio file from its start. */
 export function usePreview(uri: string | null) {
   const [isPlaying, setPlaying] = useState(false);
   const sound = useRef<Sound | null>(null);
-  /** Changes with each press and on unmount, so that `play` notices that its press is outdated. */
+  /** Changes with each press and on unmount, so that `play` notices an outdated press. */
   const latestPress = useRef(0);
 
   useEffect(

@@ -14,45 +14,40 @@ export type ChunkQueueEntry = Chunk & {
   storagePrefix: string;
   enqueuedAt: number;
   attempts: number;
-  /** Whether the service has refused the last attempt. A second refusal is final. */
+  /** A second refusal is final. */
   wasRefused?: boolean;
 };
 
-/** Everything that is needed to complete a recording after the app has quit. */
+/** What is needed to complete a recording after the app has quit. */
 export type ChunkedQueueState = {
-  /** Empty if an older version has stored the queue. */
+  /** Empty in queues of older versions. */
   userId: string;
   meetingId: string;
   storagePrefix: string;
   /** Chosen by the device, so that a repeated start finds the same meeting. */
   chunkedSessionId: string;
   recordingStartedAt: string;
-  /** The total duration of all finished chunks. */
+  /** The duration of all finished chunks. */
   cumulativeMs: number;
   nextChunkIndex: number;
   /** How many finished chunks had no file after a restart. */
   lostChunks: number;
-  /** The indices of chunks that the service has refused for good. `ParkedRecording` lists their files. */
+  /** The indices of parked chunks. `ParkedRecording` lists their files. */
   parked: number[];
-  /** The title as the user sees it now. */
   title: string;
-  /** The title that was last sent to the service. */
   sentTitle: string;
-  /** How many chunks the service was told to expect. Null until the service knows that the recording is over. */
+  /** How many chunks the service expects. Null until it knows that the recording is over. */
   announced: number | null;
-  /**
-   * The last request that announced this number, if it got no response. `mayCome`: the service may still be processing
-   * it.
-   */
+  /** The last announcement that got no response. `mayCome`: the service may still process it. */
   unanswered: { chunks: number; mayCome: boolean } | null;
-  /** Files of chunks that aren't in `pending` yet: the current one, and those that the recorder is still finishing. */
+  /** The files of the current chunk, and of those that the recorder is still finishing. */
   running: string[];
-  /** Files whose audio is now in another one. They are deleted as soon as that is stored. */
+  /** Files to delete as soon as the newer copy of their audio is stored. */
   spent: string[];
   pending: ChunkQueueEntry[];
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
-  /** Set if the recording was cancelled before its first chunk was finished. Its meeting has to be deleted. */
+  /** The recording was cancelled before its first chunk was finished, so its meeting has to be deleted. */
   neverBegan?: boolean;
 };
 
@@ -60,7 +55,7 @@ export type ChunkedQueueState = {
 export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
 const CHUNK_FOLDER = 'meeting-chunks/';
 
-/** Each recording has its own key, so that the next one doesn't overwrite audio that is still waiting. */
+/** Each recording has its own key, so that the next one doesn't overwrite waiting audio. */
 export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
 
 export function chunkPath(

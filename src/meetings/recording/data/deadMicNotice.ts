@@ -7,10 +7,7 @@ const SECOND_DISMISSAL_MS = 2000;
 let alerts = 0;
 let delivery: Promise<void> | null = null;
 
-/**
- * Warns a user who isn't looking at the app that nothing is being recorded. Vibrates even if notifications aren't
- * allowed. Never rejects.
- */
+/** Warns the user that nothing is being recorded. Vibrates even if notifications aren't allowed. Never rejects. */
 export function raiseDeadMicAlert({
   title,
   body,
@@ -30,7 +27,7 @@ export async function dismissDeadMicAlert() {
   if (!lastDelivery) return;
   await lastDelivery;
   await alarms.remove(NOTICE_ID);
-  // Removes the notification again, since the system may show it late. A newer alert stays.
+  // The system may show the notification late, so this removes it again. A newer alert stays.
   setTimeout(() => {
     if (alerts === alertsBefore) alarms.remove(NOTICE_ID).catch(() => {});
   }, SECOND_DISMISSAL_MS);

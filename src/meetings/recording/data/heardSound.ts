@@ -1,17 +1,15 @@
-// Tells whether a chunk of a recording was silent, by regular readings of the microphone's level.
+// Tells by the microphone's level whether a chunk of a recording was silent.
 
-/** The recorder's reading while there is no sound at all. */
+/** The recorder's reading without any sound. */
 export const SILENCE_DB = -160;
 /** Readings up to this one count as silence. */
 const SILENCE_CLAMP_DB = -150;
 /** About two seconds. A shorter chunk never counts as silent. */
 const MIN_READINGS = 8;
-/**
- * The system may delay the app's timers while it goes on recording. After such a gap, a chunk never counts as silent.
- */
+/** The system may delay the app's timers while it goes on recording. A chunk with such a gap never counts as silent. */
 export const MAX_GAP_MS = 45_000;
 
-/** Converts a reading to decibels. The recorder returns decibels times ln 10, except for silence. */
+/** The recorder returns decibels times ln 10, except for silence. */
 export const normalizeMeteringDb = (reading: number) =>
   Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 

@@ -8,11 +8,11 @@ type NoInputOptions = {
   onChange: (isFlagged: boolean) => void;
 };
 
-/** Notices within seconds that there is no sound, while the user may still be looking at the screen. */
+/** Notices within seconds that there is no sound, while the user may still see the screen. */
 export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
   let isFlagged = false;
   let silentSince: number | null = null;
-  // The recording since it began or was last resumed.
+  // The recording since its start or last resume.
   let capture: { since: number | null; hadSound: boolean } = { since: null, hadSound: false };
 
   function flag(next: boolean) {
@@ -43,7 +43,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
       silentSince ??= Date.now();
       if (Date.now() - silentSince >= afterMs) flag(true);
     },
-    /** Call this on a pause. Reports a recording that has had no sound since it began or was resumed. */
+    /** Call this on a pause. Reports a recording without sound since its start or last resume. */
     judgeOnPause() {
       silentSince = null;
       flag(!capture.hadSound && capture.since !== null && Date.now() - capture.since >= pauseMinMs);

@@ -14,7 +14,7 @@ import {
 
 /**
  * After a restart, the draft restores a picked audio file that wasn't sent yet, or a meeting that is being processed.
- * Each user has their own, so that the next user of the device can't send the file.
+ * Each user has their own, so that no other user can send the file.
  */
 export const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';
@@ -31,7 +31,6 @@ export const hasDraft = (session: RecordingSession): session is FileSession | Pr
 
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
   if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
-  // Two fields are stored under other names.
   const stored = isFileSession(session)
     ? { ...session, audioUri: undefined, fileUri: session.audioUri }
     : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };
@@ -45,7 +44,7 @@ export function saveMeetingRecordingDraft(userId: string, session: RecordingSess
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
-/** Where a picked file is kept until it is sent. Players need its extension. */
+/** Players need the file's extension. */
 export const pickedFilePath = ({ sessionId, fileName }: Pick<FileSession, 'sessionId' | 'fileName'>) =>
   `meeting-uploads/${sessionId}${/\.\w{1,8}$/.exec(fileName ?? '')?.[0] ?? ''}`;
 
@@ -56,7 +55,7 @@ export async function deleteStoredMeetingRecording(uri: string | null) {
 export const meetingRecordingExists = async (uri: string | null) =>
   uri !== null && (await getFileSize(uri)) !== null;
 
-/** A stored error may be a code or a text. An interrupted upload has none. */
+/** The stored error may be a code or a text. An interrupted upload has none. */
 function restoredError(status: string | null, message: string | null) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
   if (message === fileTooLarge || /too large|maximum size/i.test(message ?? '')) return fileTooLarge;
@@ -65,7 +64,7 @@ function restoredError(status: string | null, message: string | null) {
   return wasInterrupted && !message ? null : generic;
 }
 
-/** Returns the session from before the last restart, or null if there was none or its file no longer exists. */
+/** Returns null if there was no session, or its file no longer exists. */
 export async function restoreRecordingSession(
   userId: string,
 ): Promise<FileSession | ProcessingSession | null> {
@@ -112,7 +111,7 @@ export async function restoreRecordingSession(
     errorMessage: restoredError(status, asText(draft.errorMessage)),
   };
   if (status === 'upload_failed') return { ...file, status, uiVisible: true };
-  // An interrupted upload stays hidden, and starts again by itself because of `pendingUpload`.
+  // An interrupted upload stays hidden, and starts again by itself.
   const isShown = status === 'review' ? uiVisible : status !== 'uploading';
   return { ...file, status: 'review', uiVisible: isShown };
 }

@@ -1,8 +1,8 @@
 /**
- * The app has one session: a recording with the microphone, or an audio file that the user has picked.
+ * The app has one session: a recording with the microphone, or a picked audio file.
  * A recording goes `idle → preparing → recording → stopping → idle`, and then its meeting opens.
- * A file goes `idle → uploading → processing → idle`. If the upload fails, the file waits in `upload_failed`. If a
- * restart or a sign-out interrupts it, the file waits in `review`.
+ * A file goes `idle → uploading → processing → idle`. After a failure, the file waits in `upload_failed`, and after a
+ * restart or a sign-out in `review`.
  */
 
 import { currentCopy } from '@/i18n/copy';
@@ -14,19 +14,19 @@ import type { RecordingAttempt } from './recordingUploads';
 
 type Shown = {
   title: string;
-  /** Whether the session should be shown, in its sheet or window. The user can hide an upload. */
+  /** Whether the session is shown. The user can hide an upload. */
   uiVisible: boolean;
 };
 
-/** "error" means that the last start has failed. */
+/** "error": the last start has failed. */
 export type IdleSession = Shown & { status: 'idle' | 'error' };
 
-/** A recording with the microphone. Its audio is stored separately, in a `ChunkQueue`. */
+/** A recording with the microphone. Its audio is in a `ChunkQueue`. */
 export type LiveSession = Shown & {
   status: 'preparing' | 'recording' | 'stopping';
   meetingId: string | null;
   startedAt: number;
-  /** The length of earlier pauses, and of the time for which the device was asleep. */
+  /** The length of earlier pauses and of the device's sleep. */
   pausedAccumMs: number;
   /** When the current pause or the stop began. Null while the microphone records. */
   pausedAt: number | null;
@@ -38,7 +38,7 @@ export type LiveSession = Shown & {
     noInput: boolean;
     /** A whole chunk was silent. */
     noAudioCaptured: boolean;
-    /** Since when the microphone is closed against the user's will, for example by another app. */
+    /** Since when the microphone is closed against the user's will. */
     soundLostAt: number | null;
     /** When the device was last asleep. Nothing was recorded then. */
     slept: { from: number; to: number } | null;
@@ -56,7 +56,7 @@ export type FileSession = Shown & {
   audioUri: string;
   fileName?: string;
   mimeType?: string;
-  /** Whether an interrupted upload starts again by itself, from the state "review". */
+  /** Whether an interrupted upload starts again by itself. */
   pendingUpload: boolean;
   /** An earlier attempt, which may already have created the meeting. */
   attempt: RecordingAttempt | null;
@@ -80,7 +80,7 @@ export type RecordingErrorCode =
 
 const generatedTitles = new Set<string>();
 
-/** Returns a title such as "Recording - Jan 5, 2025 3:04 PM". */
+/** Returns, for example, "Recording - Jan 5, 2025 3:04 PM". */
 export function getDefaultTitle() {
   const locale = shownLocale.snapshot();
   const format = (options: Intl.DateTimeFormatOptions) =>
@@ -117,7 +117,7 @@ export const createLiveSession = (title: string): LiveSession => ({
 
 export const createSessionId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
-/** Whether the session is a recording with the microphone, even if that is paused, or is being opened or closed. */
+/** Whether the session is a recording with the microphone, even if it is paused, starting or stopping. */
 export const isLive = (session: RecordingSession): session is LiveSession =>
   ['preparing', 'recording', 'stopping'].includes(session.status);
 
@@ -135,7 +135,7 @@ export const isRecordingOrUploading = (session: RecordingSession) =>
 
 export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
-/** Returns the start, moved later by the length of all pauses. The time since then is the recording's duration. */
+/** Returns the start, moved later by the length of all pauses. The time since then is the duration. */
 export function startWithoutPauses(session: RecordingSession, now = Date.now()) {
   if (!isLive(session) || session.status === 'preparing') return now;
   return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));
@@ -146,7 +146,7 @@ export function elapsedSeconds(session: RecordingSession, now = Date.now()) {
   return Math.min(Math.max(seconds, 0), MAX_SPEECH_RECORDING_SECONDS);
 }
 
-/** For example, 65 gives "01:05", and 7200 gives "120:00". */
+/** 65 → "01:05", 7200 → "120:00". */
 export function formatTime(seconds: number) {
   const wholeSeconds = Math.max(Math.floor(seconds), 0);
   return [Math.floor(wholeSeconds / 60), wholeSeconds % 60]

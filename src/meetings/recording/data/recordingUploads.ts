@@ -20,7 +20,7 @@ import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/ser
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
 import { assertRecordingFileSizeWithinLimit, recordingTooLarge } from './recordingSize';
 
-/** The user who recorded the audio isn't signed in. A retry can't help, so the audio waits for them on the device. */
+/** The user who recorded the audio isn't signed in, so the audio waits for them on the device. */
 export class ChunkUploadAuthError extends Error {
   override name = 'ChunkUploadAuthError';
 
@@ -40,16 +40,16 @@ function tokenOf(session: AuthSession | null, userId: string) {
 const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
-/** After this time without a response, the connection counts as stalled. */
+/** Without a response for this long, the connection counts as stalled. */
 const RESPONSE_DEADLINE_MS = 15_000;
-/** The slowest connection on which audio can still be sent: 16 kB a second. */
+/** The slowest connection that can still send audio: 16 kB a second. */
 const BYTES_PER_MS = 16;
 /** How fast the service checks an uploaded file. */
 const BYTES_CHECKED_PER_MS = 2000;
 
 /**
- * Sends a request as the user who made the recording, and again if their token has expired. So it must be safe to
- * repeat. After other failures, the caller retries.
+ * Repeats the request if the user's token has expired, so it must be safe to repeat. After other failures, the caller
+ * retries.
  */
 async function callAsOwner(
   userId: string,
@@ -57,7 +57,7 @@ async function callAsOwner(
   request: Pick<ApiCall, 'method' | 'body' | 'deadlineMs'>,
 ) {
   const send = (accessToken: string) =>
-    // Streamed, because Android holds back other responses while the app is in the background.
+    // Streamed, because Android holds back other responses in the background.
     callApi(path, { deadlineMs: RESPONSE_DEADLINE_MS, ...request, accessToken, streams: true });
   try {
     return await send(await getUploadAccessToken(userId));
@@ -70,12 +70,12 @@ async function callAsOwner(
 const post = (userId: string, path: ApiPath, body?: object) =>
   callAsOwner(userId, path, { method: 'POST', body });
 
-/** The service has refused what was sent, so sending the same again can't help. */
+/** The service has refused what was sent, so a retry can't help. */
 export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413, 415, 422);
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
-/** How far each chunk's upload has come, so that its bytes aren't sent again if only a later step has failed. */
+/** How far each chunk's upload has come. If only a later step has failed, its bytes aren't sent again. */
 type Upload = { uploadId: string; size: number; confirmed?: StagedRecordingUpload };
 const uploads = new Map<string, Upload>();
 const MAX_REMEMBERED = 128;
@@ -108,7 +108,7 @@ async function confirmUpload(userId: string, { uploadId, size }: Upload): Promis
   return { storagePath, mimeType };
 }
 
-/** Uploads an audio file to the service's storage. If the file is a chunk, pass its `meetingId`. */
+/** If the file is a chunk, pass its `meetingId`. */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
   const upload = uploads.get(key) ?? (await sendBytes(userId, file, meetingId));
@@ -130,7 +130,7 @@ export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
 export type RecordingAttempt = MeetingAttempt & {
   title: string;
-  /** The file's path in the service's storage. Null if an older version has stored the attempt. */
+  /** The file's path in the service's storage. Null in attempts of older versions. */
   storagePath: string | null;
 };
 
@@ -171,7 +171,7 @@ export async function createMeetingFromRecording(
     deletion(() =>
       callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
     ).catch(() => {});
-  // The service may have completed the earlier attempt only now, long after its request timed out.
+  // The earlier attempt may have succeeded long after its request timed out.
   const meetingMadeMeanwhile = await findEarlier();
   if (meetingMadeMeanwhile) {
     await deleteUpload();
@@ -207,14 +207,14 @@ export async function createMeetingFromRecording(
 const REUSE_START_MS = 300_000;
 type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
 /**
- * For each user, the last start of a recording that got no response. If the service has created a meeting for it, the
- * next start uses that, or else it is deleted.
+ * Each user's last start of a recording that got no response. If the service has created a meeting for it, the next
+ * start uses that, or else it is deleted.
  */
 const unansweredStarts = new Map<string, { body: Start; at: number }>();
 
 /**
- * Creates the meeting of a new recording. After a start without a response, it uses the same id, so that the service
- * doesn't create a second meeting.
+ * Creates the meeting of a new recording. After a start without a response, it uses the same id to avoid a second
+ * meeting.
  */
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
@@ -229,7 +229,7 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
   };
   try {
     const response = await makeSure(() => post(userId, apiPath`meetings/init`, body));
-    // If the meeting is that of an earlier start, it still has the title from then.
+    // The meeting of an earlier start still has its old title.
     const { id: meetingId, title: sentTitle } = readMeetingResponse(response);
     return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(response.storage_prefix) ?? '' };
   } catch (error) {
@@ -262,7 +262,7 @@ export type Chunk = {
   meetingId: string;
   chunkIndex: number;
   durationMs: number;
-  /** The total duration of all chunks before this one. */
+  /** The duration of all chunks before this one. */
   startOffsetMs: number;
   mimeType: string;
 };
@@ -292,13 +292,12 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
-/** Returns whether the service knows that the recording is over. */
 export async function isProcessing(userId: string, meetingId: string) {
   const { status } = await callAsOwner(userId, apiPath`meetings/${meetingId}/status`, {});
   return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
 }
 
-/** Deletes the meeting of a recording that never began. Closed without audio, it would show as failed. */
+/** Closed without audio, the meeting would show as failed. */
 export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
   deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));
 

@@ -32,7 +32,7 @@ const MAX_CLOSING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  /** The service still lacks some audio, or doesn't know yet that the recording is over. */
+  /** The service lacks some audio, or doesn't know yet that the recording is over. */
   isIncomplete: boolean;
   hasUnsentAudio: boolean;
 };
@@ -42,7 +42,7 @@ type Failure = { error: unknown; isFinal: boolean };
 
 const deleteAudio = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
-/** Sending the same again can't help after a refusal. */
+/** After a refusal, a retry can't help. */
 function ignoreRefusal(error: unknown) {
   if (!isRefusal(error)) throw error;
   console.warn('[chunkedRecorder] finalize refused:', error);
@@ -87,7 +87,7 @@ export class ChunkQueue {
     this.isStateSaved = isSaved;
   }
 
-  /** Stores where the new chunk is being recorded, so that it can be recovered if the app quits. */
+  /** Stores the new chunk's file, so that it can be recovered if the app quits. */
   addRunning(uri: string | null) {
     if (uri) this.state.running.push(uri);
     void this.persist();
@@ -99,7 +99,7 @@ export class ChunkQueue {
     void this.persist();
   }
 
-  /** The entry is stored before its file is moved, so that a crash during the move doesn't lose it. */
+  /** Stored before the file is moved, so that a crash doesn't lose it. */
   add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedChunk, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
@@ -111,7 +111,7 @@ export class ChunkQueue {
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
-    // If the audio is in a new file, the one that the recorder wrote first can be deleted.
+    // If the audio is in a new file, the recorder's first one can be deleted.
     const oldFile = writtenTo === uri ? null : writtenTo;
     if (oldFile) state.spent.push(oldFile);
     state.running = state.running.filter((uri) => uri !== writtenTo);
@@ -123,11 +123,11 @@ export class ChunkQueue {
       });
   }
 
-  /** Resolves once all added chunks are stored. Never rejects. */
+  /** Resolves once all chunks are stored. Never rejects. */
   whenStored = () => this.storing;
 
   /**
-   * Moves a chunk's file to a folder that the system doesn't clear. On a full disk, it is uploaded from where it is.
+   * Moves a chunk's file to a folder that the system doesn't clear. If the disk is full, the file stays where it is.
    */
   private async storeFile(entry: ChunkQueueEntry) {
     try {
@@ -183,7 +183,7 @@ export class ChunkQueue {
     this.report({ chunksPending: pending.length, ...warning });
   }
 
-  /** Makes one attempt. The stored entry is removed before its file, as an entry without a file would count as lost. */
+  /** The stored entry is removed before its file, as an entry without a file would count as lost. */
   private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<Failure | null> {
     entry.attempts++;
     try {
@@ -202,7 +202,7 @@ export class ChunkQueue {
     return null;
   }
 
-  /** Tries each deferred chunk once more, and parks those that the service refuses for good. */
+  /** Retries each deferred chunk, and parks those that the service refuses for good. */
   private async sendDeferred() {
     const { deferred } = this.state;
     if (deferred.length === 0) return;
@@ -221,7 +221,7 @@ export class ChunkQueue {
     else this.report({ delay: 'waiting', errorMessage: WARNINGS.stillDeferred });
   }
 
-  /** Moves deferred chunks back to `pending`. After the stop, `sendDeferred` retries them instead. */
+  /** After the stop, `sendDeferred` retries the chunks instead. */
   private requeueDeferred() {
     const { pending, deferred, stopRequested } = this.state;
     if (stopRequested) return;
@@ -248,7 +248,7 @@ export class ChunkQueue {
     if (this.isAbandoned) throw new Error('Recorder state lost during stop');
   }
 
-  /** Uploads what it can within half a minute, and tells the service that the recording is over. */
+  /** Uploads what it can within half a minute. */
   async finish(lastChunk = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
@@ -271,15 +271,14 @@ export class ChunkQueue {
   }
 
   /**
-   * Tells the service that the recording is over and how many chunks it has, so that it creates the meeting. Repeated
-   * only if the number has changed, because the service then starts again.
+   * Tells the service how many chunks the recording has, so that it creates the meeting. Repeated only if the number
+   * has changed, because the service then starts again.
    */
   private async finalize(): Promise<'done' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const deliverable = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
-    // A meeting without audio would count as failed. So if every chunk is deferred, the service is told to expect them
-    // all.
+    // A meeting without audio would count as failed. So if every chunk is deferred, all are announced.
     const expectedChunks = deliverable - deferred.length || deliverable;
     try {
       if (state.neverBegan) {
@@ -323,7 +322,7 @@ export class ChunkQueue {
   private async announceEnd(chunks: number) {
     const { state } = this;
     const { userId, meetingId, cumulativeMs } = state;
-    // Stored before the request, as the app may quit before the response arrives.
+    // The app may quit before the response arrives.
     const unanswered = { chunks, mayCome: true };
     state.unanswered = unanswered;
     await this.persist();
@@ -343,7 +342,7 @@ export class ChunkQueue {
   /** If the title field is empty, the meeting keeps its title. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
 
-  /** Stores the chunks as parked before they leave the queue, so that none is lost. */
+  /** Stored as parked before they leave the queue, so that no chunk is lost. */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
     const { state } = this;
     const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs } = state;
@@ -365,10 +364,7 @@ export class ChunkQueue {
     await this.persist();
   }
 
-  /**
-   * Deletes the audio and closes the meeting, which would otherwise seem to be recording still. If no chunk was
-   * finished yet, the meeting is deleted.
-   */
+  /** Deletes the audio and closes the meeting. Without a finished chunk, the meeting is deleted. */
   async abandon() {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;
     const neverBegan = this.state.nextChunkIndex === 0 && this.state.cumulativeMs === 0;

@@ -11,15 +11,15 @@ export const DEFAULT_CHUNK_MS = 240_000;
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
-  /** Called when the user has pressed "Stop" in Android's notification. The caller then has to call `stop`. */
+  /** Called when the user presses "Stop" in Android's notification. Then call `stop`. */
   onUserStop?: () => void;
-  /** Called after the device has slept for `ms`, while nothing was recorded. */
+  /** Called after the device has slept for `ms` without recording. */
   onSlept?: (ms: number) => void;
 };
 
 type Parts = { queue: ChunkQueue; capture: ChunkCapture; unlock: () => void };
 
-/** Records one meeting in chunks of a few minutes. Each is uploaded as soon as it is finished. */
+/** Records a meeting in chunks of a few minutes, and uploads each as soon as it is finished. */
 export class ChunkedMeetingRecorder {
   private phase: 'new' | 'starting' | 'recording' | 'paused' | 'over' = 'new';
   private parts: Parts | null = null;
@@ -36,7 +36,7 @@ export class ChunkedMeetingRecorder {
   pollMetering = () => this.parts?.capture.pollMetering();
   noticeSleep = () => this.parts?.capture.noticeSleep();
 
-  /** Call this when the connection is back, or when the user has signed in again. */
+  /** Call this when the connection is back, or the user has signed in again. */
   retryNow = () => this.parts?.queue.retryNow();
 
   hasUnsentAudio = () => this.parts?.queue.hasUnsentAudio() ?? false;
@@ -51,7 +51,7 @@ export class ChunkedMeetingRecorder {
     this.events.onState?.(this.snapshot);
   };
 
-  /** A method, because TypeScript would otherwise assume that the phase can't change during an `await`. */
+  /** Without this method, TypeScript would assume that the phase can't change during an `await`. */
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
   /** If this rejects, the caller has to call `cancel`. */
@@ -70,7 +70,7 @@ export class ChunkedMeetingRecorder {
     const { userId } = this;
     const { chunkedSessionId, ...meeting } = await initChunkedMeeting(userId, { title, projectId });
 
-    // Tells other tabs that this recording is still running, so that they don't try to recover it.
+    // Keeps other tabs from recovering this recording while it runs.
     const unlock = (await tryLock(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
@@ -109,7 +109,7 @@ export class ChunkedMeetingRecorder {
     if (this.isIn('starting')) await queue.persist();
     if (this.isIn('starting')) await capture.start();
     if (!this.isIn('starting')) {
-      // `cancel` may have been called before `this.parts` was set. It then has to end these parts now.
+      // `cancel` may have been called before `this.parts` was set, so it has to end them now.
       if (!this.stopping) await this.cancel();
       throw new Error('The recording was ended before it began');
     }

@@ -15,7 +15,7 @@ import { recordingLabel } from './lockScreen';
 
 /**
  * Android's foreground service, with which a recording continues in the background. Null on other devices, and in Expo
- * Go, which runs the app during development.
+ * Go during development.
  */
 const service = isDevelopmentHost ? null : MicForegroundService;
 const copy = () => currentCopy(getMeetingCreationCopy);
@@ -37,7 +37,7 @@ function alertRefusal() {
   );
 }
 
-/** Returns whether the app may record. If the user has refused this, an alert says so. */
+/** Returns whether the app may record. If not, an alert says so. */
 export async function askForMicrophone(title: string) {
   if (!(await ensureMicrophone())) return false;
   // Android starts services only while the app is in the foreground, and the permission prompt puts it in the
@@ -74,7 +74,7 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/** Updates Android's notification. Call this when the recording pauses, continues, or loses its sound. */
+/** Call this when the recording pauses, continues, or loses its sound. */
 export function updateNotification(session: RecordingSession) {
   const hasPaused = isPaused(session);
   const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);

@@ -1,6 +1,6 @@
 // Records a meeting with the microphone, in chunks: audio files of a few minutes. After each, `rotate` closes the
-// microphone and opens it again. If another app takes the microphone, the sound counts as lost until the microphone can
-// be opened again.
+// microphone and opens it again. If another app takes the microphone, the sound counts as lost until the microphone
+// opens again.
 
 import { deleteFile } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
@@ -17,13 +17,13 @@ import {
 } from '../data/heardSound';
 
 const READ_EVERY_MS = 250;
-/** The pause between two attempts to open a microphone that another app is using. */
+/** The pause between attempts to open a microphone that another app is using. */
 const RETRY_EVERY_MS = 3000;
 /** If the microphone takes longer to open, the sound counts as lost. A browser may wait until its page is visible. */
 const OPENS_WITHIN_MS = 3000;
 
 export type ClosedChunk = RecordedAudio & {
-  /** The file that the recorder wrote first. The finished audio, `uri`, may be in another one. */
+  /** The recorder's first file. The finished audio, `uri`, may be in another one. */
   writtenTo: string | null;
   /** Both false if the chunk was too short to tell. */
   isSilent: boolean;
@@ -49,23 +49,22 @@ type Options = {
   chunkMs: number;
   /** The limit for all chunks together. */
   longestMs: number;
-  /** Called when a chunk has begun, with its file. */
+  /** Receives the chunk's file. */
   onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
   onClosed: (chunk: ClosedChunk) => void;
-  /** Called with the time at which the microphone was lost, and with null once it works again. */
+  /** Receives the time at which the microphone was lost, or null once it works again. */
   onSoundLost: (since: number | null) => void;
   onUserStop: () => void;
   onSlept: (ms: number) => void;
 };
 
-/** Remembers since when the microphone is lost, for example to another app. */
 function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   let lost: { since: number; triedAt: number } | null = null;
   return {
     isLost: () => lost !== null,
     isTryDue: () => lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS,
-    /** Call this when the microphone is lost, and again after each failed attempt to get it back. */
+    /** Call this also after each failed attempt to get the microphone back. */
     begin(since: number) {
       lost = { since: lost?.since ?? since, triedAt: Date.now() };
       onSoundLost(lost.since);
@@ -88,7 +87,7 @@ export function createChunkCapture(options: Options) {
   let recordedMs = 0;
   let polling: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
-  /** Separate from opening and closing, so that the next chunk doesn't wait for the audio of the last one. */
+  /** Separate, so that the next chunk doesn't wait for the audio of the last one. */
   const deliverInOrder = createTaskQueue();
   let runningSteps = 0;
   let lastPollAt = Date.now();
@@ -99,8 +98,8 @@ export function createChunkCapture(options: Options) {
   }
 
   /**
-   * Late timers don't prove that the device has slept, as the system may delay them while it goes on recording. So the
-   * recorder's clock decides, if there is one.
+   * The system may delay timers while it goes on recording. So the recorder's clock, if there is one, decides whether
+   * the device has slept.
    */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
@@ -131,7 +130,6 @@ export function createChunkCapture(options: Options) {
     onMetering(db);
   }
 
-  /** Starts the next chunk when it is due, or tries again to open a lost microphone. */
   function rotateIfDue() {
     if (active && Date.now() - active.startedAt >= chunkMs) rotate({ hasEnded: false });
     if (!active && soundLoss.isTryDue() && runningSteps === 0) void runInOrder(() => reopen(Date.now()));
@@ -141,7 +139,7 @@ export function createChunkCapture(options: Options) {
     if (!shouldRecord) return;
     const recording = await recorder.start({
       isMeteringEnabled: true,
-      // If the app is killed, the audio can be recovered after the restart.
+      // The audio can be recovered if the app is killed.
       canBeRescued: true,
       longestMs: longestMs - recordedMs,
       // `pollMetering` notices that the recorder has ended, and why.
@@ -171,7 +169,7 @@ export function createChunkCapture(options: Options) {
     clearTimeout(openTimeout);
   }
 
-  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later, as it takes longer. */
+  /** Closes the microphone, and returns how long it was open. `onClosed` gets the audio later. */
   async function close() {
     if (!active) return null;
     const { recording, heard } = active;
@@ -185,7 +183,7 @@ export function createChunkCapture(options: Options) {
     return { durationMs };
   }
 
-  /** Closes the running chunk and begins the next one. `hasEnded`: the recorder has ended by itself. */
+  /** `hasEnded`: the recorder has ended by itself. */
   function rotate({ hasEnded }: { hasEnded: boolean }) {
     const chunkToClose = active;
     void runInOrder(async () => {
@@ -220,7 +218,6 @@ export function createChunkCapture(options: Options) {
       soundLoss.end();
       return runInOrder(async () => {
         await close();
-        // Waits for all earlier deliveries.
         await deliverInOrder(async () => {});
       });
     },

@@ -19,14 +19,14 @@ import type { SessionStore } from './sessionStore';
 
 export type PickedAudio = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
-/** Gives a sheet the time to open and show the failure. */
+/** Gives a sheet time to open and show the failure. */
 const ALERT_DELAY_MS = 500;
 
-/** Uploads an audio file that the user has picked, from which the service creates a meeting. */
+/** Uploads a picked audio file, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean) {
   const { session } = store;
 
-  /** Moves the picked file to the app's own files. The system may delete the original, or the browser lose it. */
+  /** The system may delete the picked file, or the browser lose it. */
   async function keepPickedFile(file: FileSession) {
     const isKept = keptPath(file.audioUri) !== null;
     if (isKept) return file.audioUri;
@@ -49,7 +49,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
       attempt,
       (newAttempt) => store.changeSession(isFileSession, { attempt: newAttempt }),
     );
-    // If an earlier `attempt` got no response, this may be its meeting, which still has the title from then.
+    // If an earlier `attempt` got no response, this may be its meeting, with the title from then.
     if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
     return meeting;
   }
@@ -79,7 +79,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     }
   }
 
-  /** Reports the failure in an alert, unless a sheet shows it. */
+  /** Does nothing if a sheet shows the failure. */
   function alertFailure() {
     const { status, title } = session();
     if (status !== 'upload_failed' || isSheetOpen()) return;
@@ -101,7 +101,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     else store.setSession({ status: 'error', title: file.title, uiVisible: true });
   }
 
-  /** Like `save`, but hides the session, so that the user isn't interrupted. */
+  /** Like `save`, but hides the session. */
   async function sendInBackground() {
     const file = session();
     if (isFileSession(file) && !isRecordingOrUploading(file)) await upload(file, { uiVisible: false });
@@ -111,7 +111,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     save,
     sendInBackground,
 
-    /** Despite its name, this uploads a picked file. Returns at once, and the session reports the result. */
+    /** Despite its name, this uploads a picked file. The session reports the result. */
     startUploadCapture({ title, ...file }: PickedAudio) {
       if (!file.audioUri || isRecordingOrUploading(session())) return;
       haptics.mediumImpact();

@@ -17,10 +17,10 @@ import { applySnapshot, leaveOutSleep } from './recorderReports';
 import { showFailedStop, showMeeting, waitForStop } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
 
-/** Records a meeting with the microphone. `sendUnsentAudio` is called when a recording has ended. */
+/** Records with the microphone. Calls `sendUnsentAudio` after each recording. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, sendUnsentAudio: () => void) {
   const { session } = store;
-  /** Each start has its own recorder. After an `await`, a function only continues if its recorder is still this one. */
+  /** After an `await`, a function only continues if this is still its recorder. */
   let currentRecorder: ChunkedMeetingRecorder | null = null;
 
   const change = (values: Partial<LiveSession>) => store.changeSession(isLive, values);
@@ -37,10 +37,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, s
 
   const askOnce = singleFlight(askForMicrophone);
 
-  /**
-   * Two starts can't ask for the permission at the same time. After that, a start that hangs can be stopped, and the
-   * next one can begin.
-   */
+  /** Only one start at a time can ask for the permission. After that, a start that hangs can be stopped. */
   async function start() {
     if (isRecordingOrUploading(session())) return;
     const title = freshTitle(session().title);
@@ -53,9 +50,9 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, s
     const meetingId = await openMicrophone(recorder, title);
     // The start has failed or was stopped.
     if (recorder !== currentRecorder) {
-      // If there was no connection, the service still has to be told that this start was cancelled.
+      // Without a connection, the service still has to be told of the cancelled start.
       sendUnsentAudio();
-      // Another recording that has begun since still needs the microphone.
+      // A later recording still needs the microphone.
       return currentRecorder ? undefined : releaseAudioSession();
     }
 

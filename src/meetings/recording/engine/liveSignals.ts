@@ -9,7 +9,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { onServiceTick } from './audioSession';
 import type { SessionStore } from './sessionStore';
 
-/** Makes each tick come just after a full second, never just before it. */
+/** Makes each tick come just after a full second. */
 const TICK_LAG_MS = 20;
 const SMOOTHING = 0.3;
 
@@ -19,7 +19,7 @@ function alertDeadMic() {
   void raiseDeadMicAlert({ title, body, channelName: text('record.noAudioAlertChannel') });
 }
 
-/** What changes all the time during a recording: its duration, its level, and whether the microphone works. */
+/** What changes constantly during a recording: its duration, its level, and whether the microphone works. */
 export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: number) => void) {
   const elapsed = createStore(0);
   const level = createStore(LEVEL_FLOOR_DB);
@@ -27,7 +27,7 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
   let stopTicking = () => {};
 
   const isClockStopped = () => isPaused(store.session());
-  // Shows a warning in the recorder after a few seconds without sound.
+  // Shows a warning after a few seconds without sound.
   const noInput = createNoInputDetector({
     floorDb: -70,
     afterMs: 4000,
@@ -71,7 +71,7 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
     end,
 
     /**
-     * In the background, Android may delay all timers except for the ticks of the foreground service. With each tick,
+     * In the background, Android may delay all timers except for the foreground service's ticks. With each tick,
      * `catchUp` does what the recorder's timers have missed.
      */
     begin({
@@ -89,8 +89,7 @@ export function createLiveSignals(store: SessionStore, showOnLockScreen: (db: nu
         const intoSecond = (Date.now() - startWithoutPauses(store.session())) % 1000;
         timer = setTimeout(
           () => {
-            // If the device has slept, subtracts that time from the recording's duration, which the next two calls
-            // read.
+            // Comes first, because it subtracts the time asleep from the recording's duration.
             noticeSleep();
             schedule();
             tick(onMaxDuration);

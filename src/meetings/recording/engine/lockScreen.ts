@@ -42,7 +42,7 @@ const failure = (errorText?: string): LiveActivityContent => ({
   errorText,
 });
 
-/** Returns what the lock screen shows while nothing is recorded, or null to leave it as it is. */
+/** Returns null to leave the lock screen as it is. */
 function contentWhileNotRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {
@@ -64,7 +64,7 @@ function contentWhileNotRecording(session: RecordingSession): LiveActivityConten
 
 export type LockScreen = ReturnType<typeof createLockScreen>;
 
-/** Shows a recording on the lock screen, from its start until its meeting is ready. */
+/** Shows a recording on the lock screen until its meeting is ready. */
 export function createLockScreen(session: () => RecordingSession) {
   /** Null until the recording is on the lock screen. */
   let shown: { stateKey: string; percent: number; reportedAt: number } | null = null;
@@ -86,7 +86,7 @@ export function createLockScreen(session: () => RecordingSession) {
   }
 
   return {
-    /** Call this after every change of the session or of the language. */
+    /** Call this after a change of the session or the language. */
     update() {
       if (!liveActivity.isSupported()) return;
       const current = session();

@@ -24,7 +24,7 @@ async function record() {
   return recording;
 }
 
-/** Waits for a second, or for `ms`, after an action. */
+/** Waits after an action. */
 const after = (_action: unknown, ms = 1000) => pass(ms);
 
 /** Presses a button of the alert on screen. */
@@ -146,7 +146,7 @@ describe('recording', () => {
 
   test('if the meeting was deleted elsewhere, the user is told, the stop isn’t delayed, and the audio is kept', async () => {
     const recording = await record();
-    // For a while after the start, a 404 may only mean that the service can't find the new meeting yet.
+    // Earlier, a 404 may only mean that the service can't find the new meeting yet.
     await pass(STALE_FOR_MS);
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
     await after(recording.pause());
@@ -338,7 +338,7 @@ describe('unsent audio', () => {
     world.network = 'up';
     await after(recording.start());
     await after(recording.handleToken());
-    // Two queues: the unsent one, and that of the running recording.
+    // The unsent queue, and that of the running recording.
     expect([world.uploads, queues().length]).toEqual([[], 2]);
 
     await after(recording.discard(), 2000);
@@ -365,7 +365,7 @@ describe('unsent audio', () => {
   test('isn’t announced again while the service is still closing the recording', async () => {
     alert.mockClear();
     const recording = await record();
-    // The upload takes most of the time for which a stop keeps the user waiting.
+    // The upload takes most of the time that a stop waits.
     Object.assign(world, { fileSize: 160_000, uploadMs: 20_000, endingMs: 18_000 });
     await after(recording.stop(), 31_000);
     expect(alert).not.toHaveBeenCalled();
@@ -546,7 +546,7 @@ describe('unsent audio', () => {
     const [parked] = await loadParkedRecordings();
     expect(parked?.chunks.map(({ audioUri }) => world.files.get(audioUri))).toEqual([1]);
 
-    // The first alert, at the stop, has said that the audio is kept.
+    // The first alert, at the stop, said that the audio is kept.
     expect(alert).toHaveBeenCalledTimes(2);
     expect(alert.mock.lastCall?.[0].message).toMatch(/^“Tides” couldn’t finish saving/);
     const unnotifiedCounts = async () =>
@@ -617,7 +617,7 @@ describe('a picked file', () => {
       await pass(5000);
       expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
       await pass(300_000);
-      // These keys contain the times of the last changes, and stay.
+      // These keys, with the times of the last changes, stay.
       const remainingKeys = [...world.storage.keys()].filter(
         (key) => !['late-until', 'just-made'].includes(key),
       );

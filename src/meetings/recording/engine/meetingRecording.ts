@@ -14,8 +14,8 @@ import { createUnsentAudio } from './unsentAudio';
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /**
- * What screens can do with one user's recordings, and what the app does with them by itself. `live` records with the
- * microphone, and `fileUpload` sends a picked audio file. Audio is "parked" if the service has refused it for good.
+ * Controls one user's recordings. `live` records with the microphone, and `fileUpload` sends a picked audio file. Audio
+ * is "parked" if the service has refused it for good.
  */
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
@@ -32,7 +32,7 @@ export function createMeetingRecording(userId: string) {
   let isOnline = true;
   let watchedMeeting: { meetingId: string; stop: () => void } | null = null;
 
-  /** Whether an interrupted upload of a picked file can start again now. */
+  /** Whether an interrupted file upload can start again. */
   const mayResumeUpload = () => {
     const current = session();
     return (
@@ -44,7 +44,7 @@ export function createMeetingRecording(userId: string) {
     );
   };
 
-  /** Runs after every change of the session, of the language or of the connection. */
+  /** Runs after a change of the session, the language or the connection. */
   function updateBackgroundWork() {
     const current = session();
     lockScreen.update();
@@ -94,7 +94,7 @@ export function createMeetingRecording(userId: string) {
       if (!isLive(session())) showUi(false);
     },
 
-    /** Call this when a sheet opens that shows the session, and the returned function when it closes. */
+    /** Call this when a sheet shows the session, and the returned function when it closes. */
     showInSheet() {
       openSheetCount++;
       restoreUi();
@@ -109,7 +109,7 @@ export function createMeetingRecording(userId: string) {
       if (status === 'idle') store.setSession({ status, title: freshTitle(title), uiVisible: false });
     },
 
-    /** Call this when the user signs in, and with each new token. */
+    /** Call this after a sign-in, and with each new token. */
     async handleToken() {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.changeState({ isSignedIn: true });
@@ -117,7 +117,7 @@ export function createMeetingRecording(userId: string) {
       await sendUnsentAudio();
     },
 
-    /** A recording continues after a sign-out: its user may soon be back, and what is said now can't be repeated. */
+    /** A recording continues after a sign-out, because what is said now can't be repeated. */
     signOut: () => store.changeState({ isSignedIn: false }),
 
     setOnline(next: boolean) {
@@ -135,7 +135,7 @@ export function createMeetingRecording(userId: string) {
       signals.showTime();
       // Unlike `sendInBackground`, this shows the upload.
       if (isActive && isFileWaiting && mayResumeUpload()) void fileUpload.save();
-      // Expo Go, which runs the app during development, can't record in the background.
+      // Expo Go, used for development, can't record in the background.
       if (!isActive && isDevelopmentHost && status === 'recording') void live.stop();
     },
   };

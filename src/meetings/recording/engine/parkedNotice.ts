@@ -17,7 +17,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import type { SessionStore } from './sessionStore';
 
-/** The system's share sheet takes only one file at a time. */
+/** The system's share sheet takes only one file. */
 async function share(parked: ParkedRecording[]) {
   for (const { title, chunks } of parked) {
     for (const { audioUri, mimeType, chunkIndex } of chunks) {
@@ -46,7 +46,7 @@ function messageAbout(parked: ParkedRecording[]) {
   );
 }
 
-/** Recordings about which the user was asked since the app started, even if they haven't answered. */
+/** Recordings about which the user was asked since the app's start, even without an answer. */
 const alreadyAsked = new Set<string>();
 onUserChange(() => alreadyAsked.clear());
 
@@ -62,7 +62,7 @@ export function createParkedNotice(store: SessionStore) {
     await refresh();
   };
 
-  /** Asks what to do with the audio, and again after sharing or if the user doesn't discard it after all. */
+  /** Asks again after sharing, or if the user doesn't discard the audio after all. */
   function ask(parked: ParkedRecording[], { isUnexpected = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const askAgain = () => ask(parked);

@@ -8,7 +8,7 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   const { chunksPending, chunksUploaded, errorMessage, delay, noAudioCaptured, soundLostAt } = snapshot;
   const current = store.session();
   if (!isLive(current)) return;
-  // Logs only the first of several failures, as `delay` is set after that.
+  // Logs only the first failure, as `delay` is set after that.
   if (errorMessage && !current.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
   store.changeMicrophone({ noAudioCaptured, soundLostAt });
   store.changeSession(isLive, {
@@ -18,14 +18,14 @@ export function applySnapshot(store: SessionStore, snapshot: RecorderSnapshot) {
   if (soundLostAt !== current.microphone.soundLostAt) updateNotification(store.session());
 }
 
-/** Subtracts the time for which the device has slept from the recording's duration, like a pause. */
+/** Subtracts the device's sleep from the recording's duration, like a pause. */
 export function leaveOutSleep(store: SessionStore, signals: LiveSignals, ms: number) {
   const current = store.session();
   if (!isLive(current)) return;
   const to = Date.now();
   store.changeMicrophone({ slept: { from: to - ms, to } });
   store.changeSession(isLive, { pausedAccumMs: current.pausedAccumMs + ms });
-  // Begins to listen for silence anew, as the time asleep doesn't count.
+  // The time asleep doesn't count as silence.
   signals.handleResume();
   updateNotification(store.session());
 }

@@ -1,4 +1,4 @@
-/** These texts are only logged, although they address the user, who sees a general error. */
+/** These texts are only logged. The user sees a general error. */
 export const WARNINGS = {
   chunkNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
@@ -14,15 +14,15 @@ export const WARNINGS = {
     "We couldn't tell the server you finished recording. Your audio is already uploaded — we'll wrap it up automatically in a couple of minutes.",
 };
 
-/** What the recorder reports about itself, with the values before the start. */
+/** What the recorder reports, with the values before the start. */
 export const NEW_SNAPSHOT = {
   meetingId: null as string | null,
   chunksUploaded: 0,
-  /** Without chunks that were set aside after several failures. */
+  /** Without chunks that are deferred after several failures. */
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
-  /** Since when nothing is recorded, for example because another app is using the microphone. */
+  /** Since when nothing is recorded, such as when another app uses the microphone. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /**
@@ -30,7 +30,7 @@ export const NEW_SNAPSHOT = {
    * the service is down ("waiting").
    */
   delay: null as 'signedOut' | 'gone' | 'waiting' | null,
-  /** Whether the last chunk was silent. A chunk that was too short to tell doesn't change this. */
+  /** Whether the last chunk was silent. A chunk that is too short to tell changes nothing. */
   noAudioCaptured: false,
 };
 

@@ -6,7 +6,7 @@ import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
 
-/** How the recorder has stopped. "late": not within half a minute, so the user doesn't wait any longer. */
+/** How the recorder has stopped. "late": not within half a minute. */
 export type StopOutcome = StopResult | 'late' | 'failed';
 
 export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcome> {
@@ -24,13 +24,13 @@ export async function waitForStop(stop: Promise<StopResult>): Promise<StopOutcom
   }
 }
 
-/** Shows that stopping has failed. An existing meeting is shown as being processed, as it may contain some audio. */
+/** An existing meeting is shown as processing, as it may contain some audio. */
 export function showFailedStop(store: SessionStore, meetingId: string | null) {
   const shown = { title: store.session().title, uiVisible: true };
   store.setSession(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
 }
 
-/** Opens the meeting after its recording has stopped. If some audio is missing, it is sent later. */
+/** If some audio is missing, it is sent later. */
 export function showMeeting(
   store: SessionStore,
   recorder: ChunkedMeetingRecorder,
@@ -44,10 +44,10 @@ export function showMeeting(
   store.openMeeting(meetingId);
 }
 
-/** Without unsent audio, only the message that the recording is over is missing. */
+/** Without unsent audio, only the notice that the recording is over is missing. */
 function noteUnsentPart(store: SessionStore, meetingId: string, hasUnsentAudio: boolean) {
   store.addUnsent(meetingId, { hasUnsentAudio });
-  // Another user's sign-in may have ended the recording. Then its owner isn't there to read the alert.
+  // Another user's sign-in may have ended the recording. Then its owner can't read the alert.
   if (hasUnsentAudio && store.state.snapshot().isSignedIn) alertUnsentPart();
 }
 

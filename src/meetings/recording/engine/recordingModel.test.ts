@@ -12,7 +12,7 @@ const STEPS = {
   stop: (recording) => recording.stop(),
   pause: (recording) => recording.pause(),
   resume: (recording) => recording.resume(),
-  // Does what a tick of Android's foreground service does when a chunk is due to end.
+  // Simulates a tick of Android's foreground service when a chunk is due to end.
   chunkEnds() {
     jest.setSystemTime(Date.now() + DEFAULT_CHUNK_MS);
     for (const tick of [...world.ticks]) tick();
@@ -79,7 +79,7 @@ function expectMicrophoneAsShown({ state }: MeetingRecording, unchangedMs: numbe
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
   const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
   if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
-  // After some seconds, the microphone has to be open while the session shows "Recording".
+  // After some seconds of "Recording", the microphone has to be open.
   if (unchangedMs >= 4000 && status === 'recording' && !paused)
     expect({ open: world.openMicrophones }).toEqual({ open: soundLostAt === null ? 1 : 0 });
 }
@@ -118,7 +118,7 @@ test('in any order of events, each finished chunk arrives once, and the micropho
       );
       const isAccepted = (chunk: number) => !world.refused.has(chunk);
       expect(withSound(arrived)).toEqual(withSound(world.closed.filter(isAccepted)));
-      // After a restart, the app doesn't know which bytes were sent, so it may send a chunk again.
+      // After a restart, the app may send a chunk again.
       if (!steps.some(([step]) => step === 'crash'))
         expect(withSound(world.uploads.filter(isAccepted)).sort()).toEqual(
           withSound(world.closed.filter(isAccepted)).sort(),
@@ -140,6 +140,6 @@ test('in any order of events, each finished chunk arrives once, and the micropho
       examples: [[CRASH_BEFORE_A_SENT_FILE_IS_DELETED], [RECOVERY_AFTER_A_REFUSED_CHUNK_WAS_PARKED]],
     },
   );
-  // Makes sure that enough was recorded for this test to mean something.
+  // Enough has to be recorded for this test to mean something.
   expect(delivered).toBeGreaterThan(400);
 });

@@ -40,10 +40,7 @@ async function adoptSharedQueue(userId: string) {
   if (await saveChunkedQueue({ ...state, userId })) await clearChunkedQueue(SHARED_QUEUE_KEY);
 }
 
-/**
- * Finds the files of these chunks, and leaves out chunks without one. If the app quit while it moved a file, the entry
- * still has the old address.
- */
+/** Leaves out chunks without a file. If the app quit while it moved a file, the entry still has the old address. */
 async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   const entriesWithFile = entries.map(async (entry) => {
     for (const audioUri of [entry.audioUri, keptAddress(chunkPath(chunkedSessionId, entry))]) {
@@ -54,7 +51,7 @@ async function findFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(entriesWithFile)).flat();
 }
 
-/** Deletes files that were left because the app quit: of uploaded chunks, and those with a newer copy (`spent`). */
+/** Deletes files that were left when the app quit: of uploaded chunks, and those with a newer copy (`spent`). */
 async function discardArrivedFiles({
   chunkedSessionId,
   nextChunkIndex,
@@ -111,11 +108,11 @@ export function createUnsentAudio(store: SessionStore) {
 
   /** Uploads the rest of a recording. Returns its meeting's id, or undefined if this user has no such queue. */
   async function completeRecording(key: string) {
-    // Checked before locking, so that the queue of another user stays free for its owner.
+    // Checked first, so that another user's queue stays free for its owner.
     if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const unlock = await tryLock(key);
     try {
-      // Loaded again, because the recorder may have changed it until now.
+      // Loaded again, because the recorder may have changed it.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
       const { meetingId, pending, deferred, running } = queue;
@@ -154,7 +151,7 @@ export function createUnsentAudio(store: SessionStore) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
-    // Tries again later, even if another tab has locked the queue, since that tab may close.
+    // Even if another tab has locked the queue, tries again later, since that tab may close.
     const mayHaveMore =
       state.snapshot().unsent.length > 0 || meetingsWithQueue.size > 0 || hasUnansweredStart(userId);
     if (!mayHaveMore) return;

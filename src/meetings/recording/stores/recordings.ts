@@ -12,14 +12,14 @@ import { createMeetingRecording, type MeetingRecording } from '../engine/meeting
 import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
 
-/** By user id. They stay while the app runs, since a recording or an upload continues after its user has signed out. */
+/** By user id. Never removed, since a recording or an upload continues after its user has signed out. */
 const recordings = new Map<string, MeetingRecording>();
 let signedInUser: string | null = null;
 
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
   microphoneStore.set(states.some(({ session }) => isLive(session)));
-  // Unsent audio isn't counted here, because `reportUnsentWork` already marks the app as busy.
+  // For unsent audio, `reportUnsentWork` already marks the app as busy.
   const isBusy = ({ session, hydrated, isSignedIn }: RecordingState) =>
     // Until the stored session is loaded (`hydrated`), there may be work in it.
     isSignedIn && (!hydrated || session.status === 'processing');
@@ -28,7 +28,7 @@ function publishWhetherBusy() {
 
 /**
  * Lets the app warn the user before they close it or sign out. "inMemory" would be lost, "sending" goes on by itself,
- * and "waiting" needs a decision of the user.
+ * and "waiting" needs the user's decision.
  */
 function reportUnsentAudio(owner: string, { session, unsent, soundSent, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
@@ -81,7 +81,7 @@ export function watchDevice() {
   ]);
 }
 
-/** The signed-in user's recording. `recording` contains its controls, its duration and its level. */
+/** The signed-in user's recording. `recording` contains its controls, duration and level. */
 export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };

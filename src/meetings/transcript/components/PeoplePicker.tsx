@@ -19,7 +19,7 @@ type PeoplePickerProps = {
   onChange: (change: Partial<SpeakerForm>) => void;
 };
 
-/** Lets the user choose who a speaker is, among the people from their other meetings. */
+/** Lets the user choose who a speaker is, among the people of their other meetings. */
 export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
   const { text } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();

@@ -20,7 +20,7 @@ import { SpeakerActions, type SpeakerError } from './SpeakerActions';
 type SpeakerEditProps = {
   meetingId: string;
   speaker: TranscriptSpeaker;
-  /** Called with all speakers of the meeting after a change. `SpeakerActions` then closes the sheet. */
+  /** Called with all speakers of the meeting after a change. */
   onSpeakerUpdated: (speakers: TranscriptSpeaker[]) => void;
   onClose: () => void;
 };
@@ -28,8 +28,8 @@ type SpeakerEditProps = {
 const MODES = ['existing', 'create', 'none'] as const;
 
 /**
- * Lets the user rename a speaker, or say who it is. The sheet is open while this component is mounted. Pass the
- * speaker's key as its `key`.
+ * Lets the user rename a speaker, or say who it is. The sheet is open while it is mounted. Pass the speaker's key as
+ * its `key`.
  */
 export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose }: SpeakerEditProps) {
   const { text, formatNumber } = useCopy(getSpeakerEditCopy);
@@ -74,7 +74,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       // The form survives a restart, so a browser needn't ask before it closes the page.
       unsaved={isChanged && 'storedOnDevice'}
       onClose={close}
-      // In large text the actions take so many rows that they have to scroll with the form.
+      // In large text, the actions take many rows, so they scroll with the form.
       footer={isLarge ? null : actions}
     >
       <View style={styles.editor}>

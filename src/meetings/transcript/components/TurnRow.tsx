@@ -17,10 +17,10 @@ type TurnRowProps = {
   onEditSpeaker: (speakerKey: string) => void;
 };
 
-/** How far the highlight extends into the gap above and below the turn. */
+/** How far the highlight extends above and below the turn. */
 const PADDING = 5;
 
-/** Successive lines of one speaker, whose name is only shown if the row before is by somebody else. */
+/** Successive lines of one speaker. The name is only shown after another speaker. */
 export function TurnRow({ turn, displayName, isHighlighted, onEditSpeaker }: TurnRowProps) {
   const { text, formatTimestamp } = useCopy(getMeetingFormats);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;

@@ -1,7 +1,7 @@
 import type { MeetingPerson } from '@/meetings/data/people';
 import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
 
-/** What the user enters about a speaker: the name in this transcript, and who the person is. */
+/** What the user enters about a speaker. */
 export type SpeakerForm = {
   label: string;
   /** Whether the speaker is a known person, a new one, or not identified. */
@@ -13,7 +13,7 @@ export type SpeakerForm = {
   renamesToPerson: boolean;
 };
 
-/** "label-only" changes only the speaker's name. "clear" also removes the person. */
+/** "label-only" changes only the name. "clear" also removes the person. */
 export type SaveAction = 'assign' | 'label-only' | 'clear';
 
 /** Whether the text is a default name, such as "Speaker 2". */
@@ -43,7 +43,7 @@ export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): Speake
   fullName: mode === 'create' && form.fullName === '' ? asFullName(form.label) : form.fullName,
 });
 
-/** Whether the user has written or chosen something. Switching to another mode doesn't count. */
+/** Switching to another mode doesn't count. */
 export const hasChanged = (form: SpeakerForm, initial: SpeakerForm) =>
   form.label !== initial.label ||
   form.person?.id !== initial.person?.id ||
@@ -72,7 +72,7 @@ function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAss
   return { mode: 'create', display_name: fullName.trim(), primary_email: email.trim() || null };
 }
 
-/** Returns the change that an action sends, or the key of the text that says what is missing. */
+/** Returns the change to send, or the key of the text that says what is missing. */
 export function buildSpeakerChange(
   speaker_key: string,
   form: SpeakerForm,

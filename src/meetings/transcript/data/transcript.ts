@@ -52,7 +52,7 @@ const readSegment = (segment: Record<string, unknown>) => ({
 const PAGE_SIZE = 100;
 const MAX_PAGES = 50;
 
-/** `isCut` means that the transcript is longer than what was fetched. Rejects if any page fails. */
+/** `isCut`: the transcript is longer than what was fetched. Rejects if any page fails. */
 export async function fetchTranscript(id: string) {
   const segments: TranscriptSegment[] = [];
   let hasMore = true;
@@ -88,7 +88,7 @@ const readSpeakers = (response: unknown) =>
     }),
   );
 
-/** Returns all speakers of the meeting after the change. */
+/** Returns all speakers of the meeting. */
 export function saveSpeakerChange(id: string, change: SpeakerChange) {
   const path = apiPath`meetings/${id}/speakers`;
   const assign = (body: SpeakerChange) => makeSure(() => callApi(path, { body, parse: readSpeakers }));
@@ -98,7 +98,7 @@ export function saveSpeakerChange(id: string, change: SpeakerChange) {
   return makeOnce(
     `speaker ${JSON.stringify([id, change])}`,
     () => callApi(path, { body: change, parse: readSpeakers }),
-    // After a lost response, looks for the new person, and assigns them instead of creating another.
+    // After a lost response, assigns the new person instead of creating another.
     async () => {
       const { people } = await fetchMeetingPeople({ q: assignment.display_name, meetingId: id });
       const newPerson = people.find(

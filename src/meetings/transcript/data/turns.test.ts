@@ -1,7 +1,7 @@
 import type { TranscriptSegment } from './transcript';
 import { buildTurns, findCitedTurn, getSpeakerColor } from './turns';
 
-/** Creates a line from each speaker and start time. Each lasts five seconds. */
+/** Each line has a speaker and a start time, and lasts five seconds. */
 const transcript = (...lines: [string, number | null][]) =>
   lines.map(
     ([speaker_key, start_time], index): TranscriptSegment => ({
@@ -16,7 +16,7 @@ const transcript = (...lines: [string, number | null][]) =>
     }),
   );
 
-/** For example, "A 0,1 @10" means speaker A (or "-" if not shown), lines 0 and 1, at 10 s. */
+/** "A 0,1 @10" means speaker A (or "-" if not shown), lines 0 and 1, at 10 s. */
 const outline = (turns: ReturnType<typeof buildTurns>) =>
   turns.map(
     ({ showSpeaker, speakerKey, lines, startTime }) =>

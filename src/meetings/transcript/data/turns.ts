@@ -3,7 +3,6 @@ import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
 /** Successive lines (segments) of one speaker, which are shown as one row. */
 export type TranscriptTurn = {
-  /** The id of its first line. */
   id: string;
   speakerKey: string;
   startTime: number | null;
@@ -24,8 +23,8 @@ export const SPEAKER_COLORS = [
 ];
 
 /**
- * Returns the same colour on every device, so the hash must not change. With `sum | 0`, which looks equal, long keys
- * would get other colours.
+ * The colour is the same on every device, so the hash must not change. With `sum | 0`, long keys would get other
+ * colours.
  */
 export function getSpeakerColor(speakerKey: string) {
   const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
@@ -51,7 +50,7 @@ export function buildSpeakerIndex(segments: TranscriptSegment[]) {
   return speakers;
 }
 
-/** After a longer pause, the same speaker's next line begins a new turn. */
+/** After a longer pause, the speaker's next line begins a new turn. */
 const MAX_GAP_SECONDS = 45;
 
 function isSameTurn(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
@@ -60,7 +59,7 @@ function isSameTurn(previous: TranscriptSegment, { speaker_key, start_time }: Tr
   return start_time - (previous.end_time ?? previous.start_time) <= MAX_GAP_SECONDS;
 }
 
-/** Cached, since a search reads every line at each keystroke. */
+/** Cached, since each keystroke of a search reads every line. */
 const searchedTexts = new WeakMap<TranscriptSegment[], string[]>();
 
 function searchTexts(segments: TranscriptSegment[]) {
@@ -69,7 +68,7 @@ function searchTexts(segments: TranscriptSegment[]) {
   return texts;
 }
 
-/** Groups the lines that match the search and the speaker. A line that doesn't match ends a turn. */
+/** Groups the lines that match the search and the speaker. Other lines end a turn. */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
   const query = normalizeForSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
@@ -105,7 +104,7 @@ export type CitedLine = { segmentIndex: number } | { quote: string };
 
 const normalize = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
 
-/** Returns the line that contains the quote. If the quote spans several lines, returns the longest of them. */
+/** If the quote spans several lines, returns the longest of them. */
 function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
   const normalizedQuote = normalize(quote);
   if (!normalizedQuote) return undefined;

@@ -44,8 +44,8 @@ type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: Setup
 
 /**
  * Edits the effort level "Custom", for which the user chooses the models. Nothing is saved until they confirm. `bench`
- * has the models that can be chosen, and `choices` what the user has chosen so far. `session.check` asks the service
- * which models it would then use (`outcome`).
+ * has the available models, and `choices` the chosen ones. `session.check` asks the service which models it would then
+ * use (`outcome`).
  */
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
@@ -110,7 +110,6 @@ export function EditView({ bench, choices, session }: Props) {
 function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
   const { copy, outcome } = setup;
   const { tab } = session;
-  // The setup can't be changed while it is being saved.
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
   };

@@ -29,8 +29,8 @@ async function readAcknowledged() {
 }
 
 /**
- * Explains the saved effort level: how much a turn may cost. The warning about "quality" comes back until the user has
- * acknowledged it.
+ * Explains the saved effort level: how much a turn may cost. The warning about "quality" returns until it is
+ * acknowledged.
  */
 export function EffortNotice() {
   const { colors } = useTheme();

@@ -27,7 +27,6 @@ import { type SetupSession, useSetupSession } from './useSetupSession';
 
 type Props = {
   value: EffortLevel;
-  /** Called once a level has been saved. */
   onSelect: (level: EffortLevel) => void;
   onClose: () => void;
 };
@@ -58,7 +57,7 @@ export function EffortSheet({ value, onSelect, onClose }: Props) {
       managesHeight={false}
       locked={session.isSaving}
       onBack={goBack}
-      // A press outside the sheet goes back. On the first page, this returns true, which closes the sheet.
+      // A press outside the sheet goes back, or closes the first page.
       onBackdropPress={() => {
         if (!session.isSaving) goBack?.();
         return !goBack;
@@ -124,7 +123,7 @@ function Header({ session }: { session: SetupSession }) {
 function Body({ session }: { session: SetupSession }) {
   const { loadFailed, retry } = useCopy(getModelSetupSheetCopy);
   const { data, error, refetch } = useHarnessBench();
-  // Keeps showing the last bench (the models of a level): after a save, that of the new level may not have loaded yet.
+  // Shows the last bench (a level's models) until that of a new level has loaded.
   const [bench, setBench] = useState(data);
   if (data && data !== bench) setBench(data);
   const { details, picker, view, workingCopy } = session;

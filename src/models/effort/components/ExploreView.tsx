@@ -10,7 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { DetailsButton } from './DetailsButton';
 import { SETUP_TABS, type SetupSession } from './useSetupSession';
 
-/** Shows which models each effort level uses, without changing anything. */
+/** Shows which models each effort level uses. */
 export function ExploreView({ bench, session }: { bench: HarnessBench; session: SetupSession }) {
   const effort = useCopy(getEffortCopy);
   const copy = useCopy(getModelSetupSheetCopy);
@@ -62,7 +62,7 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingTop: 8 },
-  // Lets a tab with a longer name take room from the shorter ones.
+  // Gives longer names more room.
   tab: { flexBasis: 'auto', paddingHorizontal: 2 },
   note: { paddingTop: 12, paddingBottom: 4 },
   row: { paddingHorizontal: 0 },

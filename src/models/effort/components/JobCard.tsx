@@ -18,7 +18,7 @@ type Props = {
   onOpen: (picker: PickerRequest) => void;
 };
 
-/** Shows the model and the settings for one job, such as making images. Each row opens a picker. */
+/** The model and settings for one job, such as images. Each row opens a picker. */
 export function JobCard({ icon, title, hint, rows, onOpen }: Props) {
   const { colors } = useTheme();
   const reading = useReadingDirection();

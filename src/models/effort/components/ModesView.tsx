@@ -16,7 +16,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { EFFORT_ICONS } from './effortIcons';
 import type { SetupSession } from './useSetupSession';
 
-/** The first page of the effort sheet, which lists the levels. */
+/** The effort sheet's first page, which lists the levels. */
 export function ModesView({ saved, session }: { saved: HarnessBenchChoices; session: SetupSession }) {
   const { colors } = useTheme();
   const effort = useCopy(getEffortCopy);
@@ -46,7 +46,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
               description={effort.hints[level]}
               selected={isCurrent}
               disabled={isSaving}
-              // `null`: there is no edited setup, so only the level is saved.
+              // With `null`, only the level is saved.
               onPress={() => (isCurrent ? close() : session.save(null, level, close))}
               style={[styles.level, isCurrent && { backgroundColor: withAlpha(colors.primary, 0.08) }]}
             />

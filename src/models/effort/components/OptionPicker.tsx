@@ -12,7 +12,7 @@ import type { SetupSession } from './useSetupSession';
 
 type Props = { request: NonNullable<SetupSession['picker']>; session: SetupSession };
 
-/** Lists the models or other options for one setting of a job. */
+/** Lists the options for a job's setting, such as models. */
 export function OptionPicker({ request, session }: Props) {
   const copy = useCopy(getModelSetupSheetCopy);
 
@@ -59,7 +59,7 @@ export function OptionPicker({ request, session }: Props) {
         />
       </View>
       <PagedList
-        // Each new search starts at the top of the list.
+        // Scrolls each new search to the top.
         key={request.query.trim()}
         data={buildPickerRows(request.options, request.query)}
         keyExtractor={({ key }) => key}

@@ -16,13 +16,13 @@ type SetupState = {
   view: 'modes' | 'explore' | 'edit';
   tab: SetupTab;
   exploreLevel: EffortLevel;
-  /** The unsaved Custom setup. It is kept when the user goes back to the modes. */
+  /** The unsaved Custom setup, kept when the user goes back to the modes. */
   workingCopy: HarnessBenchChoices | null;
-  /** The saved setup at the time when `workingCopy` was made. */
+  /** The saved setup when `workingCopy` was made. */
   editedFrom: HarnessBenchChoices;
   /** Shown on top of the view. */
   picker: (PickerRequest & { query: string }) | null;
-  /** The id of a model. Its details are shown on top of everything else. */
+  /** The id of a model whose details are shown on top of everything else. */
   details: string | null;
   hasSaveFailed: boolean;
 };
@@ -31,7 +31,7 @@ export type SetupSession = ReturnType<typeof useSetupSession>;
 
 /**
  * The state of the sheet in which the user chooses an effort level: how much a turn may cost. With "custom", they
- * choose the models themselves: their setup, which the service calls the bench.
+ * choose the models themselves (the setup, or "bench").
  */
 export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLevel) => void) {
   const [state, setState] = useState<SetupState>({
@@ -48,11 +48,10 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
 
   const check = useBenchCheck(state.workingCopy, state.view === 'edit');
 
-  /** Saves a level, together with the edited setup if there is one. */
   const [isSaving, save] = useSingleFlight(
     (edited: HarnessBenchChoices | null, newLevel: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });
-      // Another device may have changed the saved setup, so this only changes what was edited here.
+      // Another device may have changed the saved setup, so this only changes what was edited.
       const applyEdits = (stored: HarnessBenchChoices) =>
         setEffort(edited ? mergeChange(edited, state.editedFrom, stored) : stored, newLevel);
       return changeHarnessBench(applyEdits).then(

@@ -1,6 +1,6 @@
 import type { EffortLevel } from '@/models/stores/effortDial';
 
-/** The roles that models have in a turn. The "driver" is the main model. */
+/** The "driver" is a turn's main model. */
 export type BenchRole = 'driver' | 'builder' | 'operator' | 'escalation';
 
 export const MEDIA_CAPABILITIES = ['image', 'imageEdit', 'video', 'music', 'speech'] as const;
@@ -9,8 +9,8 @@ export type MediaCapability = (typeof MEDIA_CAPABILITIES)[number];
 type RoleChoice = { model?: string; reasoning?: string };
 
 /**
- * The models and settings that the user has chosen. For a job (a role or a kind of media) without an entry, the service
- * chooses ("Auto"). Only change this with the functions below: they keep the fields that other clients store in it.
+ * The user's choices. For a job (a role or a kind of media) without an entry, the service chooses ("Auto"). Only change
+ * this with the functions below, which keep other clients' fields.
  */
 export type HarnessBenchChoices = {
   effort?: EffortLevel;
@@ -27,7 +27,7 @@ export const setEffort = (choices: HarnessBenchChoices, effort: EffortLevel): Ha
   effort,
 });
 
-/** Returns a function that sets one field of a role. AUTO removes it, and the entry as well if that is then empty. */
+/** AUTO removes the field, and the entry if that is then empty. */
 const setRoleField =
   (field: keyof RoleChoice, other: keyof RoleChoice) =>
   (choices: HarnessBenchChoices, role: BenchRole, value: string): HarnessBenchChoices => {
@@ -60,13 +60,13 @@ export function setMediaSetting(
   return { ...choices, mediaSettings: { ...choices.mediaSettings, [capability]: settings } };
 }
 
-/** Converts an option to the value that the service expects: "true" → true, "5" → 5. */
+/** "true" → true, "5" → 5. */
 export function coerceSettingValue(text: string) {
   if (text === 'true' || text === 'false') return text === 'true';
   return /^\d+$/.test(text) ? Number(text) : text;
 }
 
-/** Returns the setup with which editing begins. It drops all roles but the main model, as only that can be edited. */
+/** Drops all roles but the main model, as only that can be edited. */
 export function startCustomSetup(saved: HarnessBenchChoices): HarnessBenchChoices {
   const driver = saved.roles?.driver;
   return { ...saved, effort: 'custom', roles: driver ? { driver } : {} };

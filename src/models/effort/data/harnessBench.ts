@@ -10,17 +10,16 @@ import { untilUserChange } from '@/services/session/userChange';
 import type { HarnessBenchChoices } from './benchChoices';
 import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
 
-// The harness is the part of the service that writes replies. Its "bench" says which model does which part of a turn,
-// and depends on the effort level.
+// The harness is the part of the service that writes replies. Its "bench" says which model does which part, for each
+// effort level.
 
 type BenchRequest = {
   effort?: EffortLevel;
-  /** Unsaved choices to try instead of the saved ones. */
+  /** Unsaved choices to try. */
   draft?: HarnessBenchChoices;
   signal?: AbortSignal;
 };
 
-/** Identifies the user's stored choices in `recentWrites`. */
 const STORED_KEY = [...queryKeys.harnessBench.all, 'stored'];
 
 export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest = {}): Promise<HarnessBench> {
@@ -29,11 +28,11 @@ export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest 
     signal,
     parse: parseHarnessBench,
   });
-  // For a few seconds after a save, the service may still return the old choices.
+  // For a few seconds after a save, the service may return the old choices.
   return { ...bench, stored: newest(STORED_KEY, bench.stored) };
 }
 
-/** Applies a change to the newest stored choices, as another device may have changed the rest. */
+/** Changes the newest choices, as another device may have changed the rest. */
 export async function changeHarnessBench(
   change: (stored: HarnessBenchChoices) => HarnessBenchChoices,
   signal?: AbortSignal,
@@ -46,7 +45,7 @@ export async function changeHarnessBench(
   );
   if (userChange.aborted) return;
   noteWrite(STORED_KEY, stored, choices);
-  // Updates the cache at once, because a reload may be slow or fail.
+  // A reload may be slow or fail, so the cache is updated at once.
   queryClient.setQueriesData<HarnessBench>(
     { queryKey: queryKeys.harnessBench.all },
     (bench) => bench && { ...bench, stored: choices },
@@ -69,19 +68,19 @@ export const invalidateHarnessBench = () =>
 /** The service calls the main model the driver. */
 export const findMainModel = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
 
-/** Returns the main model of an effort level, or `fallback` if the bench doesn't contain it. */
+/** Returns `fallback` if the bench doesn't contain the level's main model. */
 export function modelIdForHarnessTurn<Fallback extends string | null | undefined>(
   bench: HarnessBench | undefined,
   effort: EffortLevel,
   fallback: Fallback,
 ): string | Fallback {
-  // The main models of all levels. `preview` has all models of the bench's own level.
+  // The main models of all levels. `preview` only has the bench's own level.
   const mainEntry = bench?.mainModels[effort];
   const roles = mainEntry?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
   return mainEntry?.model ?? findMainModel(roles)?.model ?? fallback;
 }
 
-/** Returns the model to name under a new reply until the service says which one is used. Only reads cached data. */
+/** The model to name under a new reply until the service reports one. Only reads cached data. */
 export function expectedTurnModel<Fallback extends string | null | undefined>(fallback: Fallback) {
   const effort = getEffortDial();
   const bench = queryClient.getQueryData<HarnessBench>(queryKeys.harnessBench.level(effort));

@@ -1,4 +1,4 @@
-/** The model that was in charge of a part of a turn. */
+/** The model for a part of a turn. */
 export type Route = { model: string; role?: string; reason?: string };
 
 /** "openai/gpt-5.4-mini" → "GPT 5.4 Mini". */
@@ -12,11 +12,10 @@ export const prettyHarnessModel = (modelId: string) =>
     .replaceAll('Gpt', 'GPT');
 
 /**
- * Describes which models worked on a turn. `summary` lists them, such as "GPT 5.4 → Kimi K2.6", and `handOvers` has a
- * line for each change of model or role, with its reason.
+ * `summary` lists a turn's models, such as "GPT 5.4 → Kimi K2.6", and `handOvers` has a line for each change of model
+ * or role, with its reason.
  */
 export function summarizeRoutes(routes: readonly Route[]) {
-  /** Finds the routes at which the model or the field changes. */
   const changesOf = (field: 'model' | 'role') => (route: Route, index: number) =>
     route.model !== routes[index - 1]?.model || route[field] !== routes[index - 1]?.[field];
   return {

@@ -1,5 +1,5 @@
-// The rows of the model setup, in which the user chooses a model for each job: images, video, and so on, and the main
-// model, which the service calls the driver. A chosen model is "pinned". With "Auto", the service chooses one.
+// The rows of the model setup, in which the user chooses a model for each job, such as images, and the main model
+// ("driver"). A chosen model is "pinned". With "Auto", the service chooses one.
 
 import type { ModelSetupCopy } from '@/models/effort/modelSetup.copy';
 import { lookUp } from '@/services/parse';
@@ -24,7 +24,7 @@ export type PickerRequest = {
   pick: (value: string) => HarnessBenchChoices;
 };
 
-/** One row of a job's card, such as "Model: Auto", and the picker that it opens. */
+/** A row of a job's card, such as "Model: Auto", and the picker that it opens. */
 export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
 
 export type Setup = {
@@ -37,14 +37,14 @@ export type Setup = {
 
 const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 
-/** Returns the name that belongs to an id of the service, or the id itself if the table doesn't have it. */
+/** Returns the name for an id of the service, or the id itself if it is unknown. */
 export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
-/** Returns "Auto", and what that currently results in, such as "Auto — Balanced". */
+/** Returns, for example, "Auto — Balanced". */
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;
 
-/** Returns the name of the pinned model, or of the one that the service uses instead. */
+/** Returns the name of the pinned model, or of the one that replaces it. */
 function pinnedModelLabel(
   pinnedModel: string,
   options: ModelOption[],

@@ -8,7 +8,7 @@ export type ModelOption = ReturnType<typeof readOption>;
 
 /**
  * The "bench" of the harness (the part of the service that writes replies): which model does which part of a turn, at
- * each level of effort.
+ * each effort level.
  */
 export type HarnessBench = ReturnType<typeof parseHarnessBench>;
 
@@ -17,7 +17,7 @@ type Fields = Record<string, unknown>;
 export function parseHarnessBench(sent: unknown) {
   const body = asRecord(sent);
   const choices = asRecord(body.stored);
-  // The other fields are sent back to the service unchanged.
+  // Other fields go back to the service unchanged.
   const stored: HarnessBenchChoices = {
     ...choices,
     effort: asOneOf(EFFORT_LEVELS, choices.effort) ?? undefined,
@@ -60,12 +60,11 @@ function readMainEntry(sent: unknown) {
   };
 }
 
-/** Reads which model the service has chosen for a job. */
 const readOutcome = (job: Fields) => ({
   model: asText(job.model),
   /** Why Auto found no model. */
   refused: asText(job.refused),
-  /** Whether another model is used instead of the pinned one. */
+  /** Whether another model replaces the pinned one. */
   overruled: asFlag(job.overruled),
 });
 

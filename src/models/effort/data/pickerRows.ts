@@ -3,14 +3,14 @@ import { normalizeForSearch } from '@/services/normalizeForSearch';
 export type PickerOption = {
   value: string;
   label: string;
-  /** The provider of a text model. The option is listed under it. */
+  /** The provider of a text model, under which the option is listed. */
   provider?: string | null;
 };
 
 export type PickerRow =
   { kind: 'section'; key: string; title: string } | { kind: 'option'; key: string; option: PickerOption };
 
-/** The providers' names, exactly as the service writes them. Names in the same row belong to the same provider. */
+/** The providers' names, as the service writes them. Each row is one provider. */
 const PROVIDER_DISPLAY_ORDER = [
   ['OpenAI', 'openai'],
   ['Anthropic'],
@@ -36,7 +36,7 @@ const rankOf = (name: string) => PROVIDER_DISPLAY_ORDER.findIndex((names) => nam
 const sortModelProviders = (names: Iterable<string>) =>
   [...names].sort((one, other) => rankOf(one) - rankOf(other) || one.localeCompare(other));
 
-/** Returns the options that match the search: first those without a provider, then a section for each provider. */
+/** Returns the matching options: first those without a provider, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
   const searchText = normalizeForSearch(query.trim());
   const matching = options.filter(({ label, value, provider }) =>

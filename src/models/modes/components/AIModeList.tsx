@@ -27,10 +27,10 @@ type Props = {
   selectedModel?: string | null;
   isAutoMode: boolean;
   activePresetId?: string | null;
-  /** Called with null if no preset is active any more. */
+  /** Receives null if no preset is active any more. */
   onChoosePreset: (preset: HarnessPreset | null) => void;
   onSelectAuto: () => void;
-  /** Opens the list of all models. Called once the sheet has closed. */
+  /** Called once the sheet has closed, to open the list of all models. */
   onAdvancedPress: () => void;
   onClose: () => void;
 };
@@ -64,7 +64,7 @@ export function AIModeList(props: Props) {
   const mode = iosModeLabel(asAIMode(selectedMode) ?? DEFAULT_CHAT_MODE, locale);
   const hints: Record<string, string> = { build: copy.buildHint, deck: copy.deckHint };
 
-  /** Also turns Auto on, which chooses the model. With null, no preset is active. */
+  /** Also turns on Auto, which chooses the model. */
   const choosePreset = (preset: HarnessPreset | null) => {
     onSelectAuto();
     onChoosePreset(preset);

@@ -17,7 +17,6 @@ const LABEL_KEYS = new Map<string, keyof ModeLabelsCopy>([
   ['deck', 'deck'],
 ]);
 
-/** Returns the translated name of a mode or a preset, if it has one. */
 export function composerModeLabel(locale: string, id: string) {
   const key = LABEL_KEYS.get(id);
   return key && getModeLabelsCopy(locale)[key];

@@ -62,7 +62,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
       <View style={styles.body}>
         <AttachmentContextBar attachments={attachments} models={filterByCategory(models, category)} />
         <PagedList
-          // Each new list starts at its top.
+          // Scrolls each new list to the top.
           key={[category, query.trim(), ...providers].join()}
           data={entries}
           source={catalogue}

@@ -45,8 +45,8 @@ type RowProps = {
 };
 
 /**
- * A model in the selector's list. A long press shows its details. `foreignCategory` is the model's category, if a
- * search has found it outside the chosen one.
+ * A long press shows the model's details. `foreignCategory` is its category, if a search has found it outside the
+ * chosen one.
  */
 export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowProps) {
   const { model, readsAttachments, foreignCategory } = entry;

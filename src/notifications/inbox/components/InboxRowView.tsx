@@ -31,7 +31,7 @@ type Props = {
   onArchive: (ids: string[]) => void;
 };
 
-/** A row of the inbox: one thread of notifications, or a cluster of several, which a press expands. */
+/** One thread of notifications, or a cluster of several, which a press expands. */
 export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArchive }: Props) {
   const { colors } = useTheme();
   const reading = useReadingDirection();
@@ -41,7 +41,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
   const { key, message, ids, unread, isCluster, threads } = row;
   const { latest, groupKey } = threads[0];
   const time = useRowTime(row.newestAt);
-  // The list reuses this row for other notifications. The new key then closes the swipe.
+  // If the list reuses this row for other notifications, the new key closes the swipe.
   const swipe = useSwipe(`${key} ${ids.join('|')}`);
   const needsYou = row.lane === 'needs_you';
   const category = categoryName(center, row.category) + (isCluster ? ` · ${copy.count(threads.length)}` : '');

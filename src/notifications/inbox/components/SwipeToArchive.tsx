@@ -8,7 +8,6 @@ import { type Swipe, SwipeAction } from '@/ui/list/SwipeAction';
 
 type Props = PropsWithChildren<{ swipe: Swipe; onArchive: () => void }>;
 
-/** Shows a button to archive a row when the user swipes it. */
 export function SwipeToArchive({ swipe, onArchive, children }: Props) {
   const { group } = useCopy(getNotificationCenterCopy);
   const action = (

@@ -19,7 +19,6 @@ import { getNotificationPreferencesCopy } from '../notificationPreferences.copy'
 
 export type OpenSheet = { title: string } & (
   | { kind: 'discard'; leave: () => void }
-  /** `options` has the label of each value. */
   | { kind: 'choice'; field: ChoiceField; options: Record<string, string> }
   | { kind: 'time'; field: QuietTimeField }
 );
@@ -30,10 +29,10 @@ type Editing = {
   onEdit: (fields: Partial<NotificationSettings>) => void;
 };
 
-/** For a menu row, which closes its sheet by itself. */
+/** For menu rows, which close their sheet themselves. */
 const justClose = () => {};
 
-/** The sheet for one notification setting, or for the question whether to discard the changes. */
+/** For one notification setting, or the question whether to discard the changes. */
 export function PreferenceSheet({
   sheet,
   onClose,

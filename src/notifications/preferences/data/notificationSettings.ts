@@ -19,7 +19,7 @@ const TEXT_FIELDS = [
 
 function readSettings(response: unknown): NotificationSettings {
   const { settings } = asRecord(response);
-  // Rejects a response without settings. Otherwise, the next save would replace the user's settings with empty ones.
+  // Otherwise, the next save would replace the user's settings with empty ones.
   if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXT_FIELDS.map((field) => [
@@ -45,12 +45,12 @@ export const notificationSettingsQuery = (userId?: string) =>
     enabled: userId !== undefined,
   });
 
-/** The user can't leave the screen during a save, so it ends after this time, even without a response. */
+/** The user can't leave the screen during a save, so it ends after this time. */
 const SAVE_DEADLINE_MS = 30_000;
 
 /**
- * Saves the user's changes. `before` contains the settings as the user saw them. The service accepts only the whole
- * record, so this first loads what other devices have changed.
+ * `before`: the settings as the user saw them. The service accepts only the whole record, so this first loads what
+ * other devices have changed.
  */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const stored = await fetchNotificationSettings();

@@ -7,12 +7,10 @@ export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
-/**
- * The muted channels of each category, as in `{ meetings: { push: false } }`. Channels that aren't muted are missing.
- */
+/** Contains only muted channels, as in `{ meetings: { push: false } }`. */
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
-/** The notification settings. They are saved as a whole, including other clients' fields, which aren't listed here. */
+/** Saved as a whole, including other clients' fields, which aren't listed here. */
 export type NotificationSettings = Partial<Record<ChoiceField, string>> & {
   push_enabled?: boolean;
   quiet_hours_enabled?: boolean;
@@ -33,7 +31,7 @@ export const quietTime = (settings: NotificationSettings, field: QuietTimeField)
 
 const ascending = (numbers?: number[]) => [...(numbers ?? [])].sort((a, b) => a - b);
 
-/** Returns the same text for records that differ only in the order of their keys. */
+/** Ignores the order of keys. */
 const toStableText = (value: unknown) =>
   JSON.stringify(value, (_key, part) =>
     isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
@@ -47,7 +45,7 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
 
 /**
  * Applies `edits` to the `current` settings. `before` is what the user saw. What another device has muted since then
- * stays, unless the user has changed the same category.
+ * stays, except in categories that the user has changed.
  */
 export function mergeEdits(
   current: NotificationSettings,
@@ -82,7 +80,7 @@ export function setChannelMuted(
   return next;
 }
 
-/** Returns today's date with this time on the device's clock, as a time picker needs it. */
+/** Returns today's date with this time, for a time picker. */
 export function parseQuietTime(value: string | null | undefined, fallback: string) {
   const time = value && /^([01]\d|2[0-3]):[0-5]\d$/.test(value) ? value : fallback;
   const [hours = 0, minutes = 0] = time.split(':').map(Number);

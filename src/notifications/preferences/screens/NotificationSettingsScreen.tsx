@@ -41,7 +41,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
-  // The settings with the user's changes, which `editor` makes. The device keeps them until they are saved.
+  // The settings with the user's changes, which the device keeps until they are saved.
   const { fields } = useUnsentForm<Partial<NotificationSettings>>(
     SETTINGS_RECORD,
     SETTINGS_FORM,
@@ -60,8 +60,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         editor.discard();
         leave();
       };
-      // `stay` brings the user back to this screen, if others are on top of it. A sheet then asks whether to discard
-      // the changes.
+      // `stay` brings the user back to this screen, if others are on top of it.
       stay();
       if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
     },
@@ -104,7 +103,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           <Text role="heading" size={32} lineHeight={42} weight="serif" align="start">
             {labels.title}
           </Text>
-          {/* The non-breaking space keeps the line's height, so that no row moves under the user's finger. */}
+          {/* The space keeps the line's height, so that no row moves under the user's finger. */}
           <Text aria-live="polite" size={13} lineHeight={20} color="mutedForeground" align="start">
             {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
           </Text>

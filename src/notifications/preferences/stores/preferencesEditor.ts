@@ -28,16 +28,16 @@ export type EditorState = {
   permissionError: PermissionError;
 };
 
-/** The permission that is assumed until the system has responded, or if it doesn't. */
+/** The permission that is assumed until the system responds. */
 const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 
-/** The user's changes are stored under these names until they are saved. */
+/** Unsaved changes are stored under these names. */
 export const SETTINGS_RECORD = 'notification settings';
 export const SETTINGS_FORM = 'choices';
 
-/** Edits the notification settings. Turning push notifications on also asks for the system's permission. */
+/** Turning push notifications on also asks for the system's permission. */
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
   const state = createStore<EditorState>({
@@ -76,9 +76,9 @@ export function createPreferencesEditor(userId?: string) {
     let saved = stored;
     const isSaved = await form.save(
       async (edits) => {
-        // `before` contains the old values of the changed settings, as the user saw them.
+        // `before` contains the old values of the changed settings.
         saved = await saveEdits(edits, { ...stored, ...before });
-        // The response to an earlier request would bring the old settings back on screen, and into the next save.
+        // The response to an earlier request would bring the old settings back.
         await queryClient.cancelQueries({ queryKey });
         queryClient.setQueryData(queryKey, saved);
       },
@@ -131,7 +131,7 @@ export function createPreferencesEditor(userId?: string) {
 
     openDeviceSettings: () => openAppSettings?.(() => update({ permissionError: 'failed' })),
 
-    /** Follows the permission, which the user may change in the system's settings. */
+    /** The user may change the permission in the system's settings. */
     watchPermission() {
       const read = async () =>
         update({ permission: await push.getPermission().catch(() => ASSUMED_PERMISSION) });

@@ -15,7 +15,7 @@ import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote, TintButton } from '../planParts';
 
-/** Shows text that the user has written too late for the plan to use. It can be copied, or edited and sent. */
+/** Shows text that came too late for the plan. The user can copy it, or edit and send it. */
 export function LateText({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();

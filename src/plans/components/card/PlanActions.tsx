@@ -104,7 +104,7 @@ function Continue({ card }: Props) {
   const surfaces = useCopy(getIosChatSurfacesCopy);
   const pause = useStore(card.state, (state) => state.pause);
   const steps = useStore(card.state, ({ plan }) => plan.steps);
-  // There is no `pause` if the first step isn't done, although later ones are. So the run has to start again.
+  // Without `pause`, the first step isn't done, so the run has to start again.
   if (!pause) return <RunAgain card={card} />;
 
   const { nextStepKey, nextStepIndex } = pause;
@@ -127,13 +127,13 @@ function Continue({ card }: Props) {
   );
 }
 
-/** The buttons after a run has failed or was stopped. If possible, it continues from the first unfinished step. */
+/** The buttons after a run has failed or was stopped. If possible, the run continues from the first unfinished step. */
 function Recover({ card }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
   const formatNumber = useFormatNumber();
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
-  // If the run has to start from the first step, `index` is -1, and this is undefined.
+  // Undefined if the run has to start from the first step, as `index` is then -1.
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
   const edit = <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />;
   if (!next)

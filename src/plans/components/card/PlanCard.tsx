@@ -35,9 +35,7 @@ import { SendField } from './SendField';
 
 type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 
-/**
- * Shows a reply's plan, which can be edited, run and followed here. The ids must not change, so use them as the `key`.
- */
+/** Shows a reply's plan. The ids must not change, so use them as the `key`. */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
   const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
   const canvas = useCanvas();
@@ -47,7 +45,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   const { colors } = useTheme();
   const tint = useTint();
   const text = usePlanText();
-  // The outputs of the steps aren't read here, so that a streamed word only renders its own step again.
+  // The outputs aren't read here, so that a streamed word only renders its own step again.
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
   const runState = useRunState(card);
@@ -98,7 +96,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
 
 type Props = { card: PlanCardSession };
 
-/** Shows the notes that the user has written for the next step of the run, and a field for another. */
+/** Shows the user's notes for the run's next step, and a field for another. */
 function Steering({ card }: Props) {
   const text = usePlanText();
   const isRunning = useRunState(card) === 'running';
@@ -130,7 +128,7 @@ function Steering({ card }: Props) {
   );
 }
 
-/** Edits that couldn't be sent stay in the card. They are sent again when the device is back online, if not before. */
+/** Edits that couldn't be sent are sent again when the device is back online, if not before. */
 function UnsavedNotice({ card }: Props) {
   const text = usePlanText();
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');
@@ -145,7 +143,7 @@ function UnsavedNotice({ card }: Props) {
   );
 }
 
-/** Lets the user change a plan that isn't running: by an instruction to the assistant, or by adding a step. */
+/** Lets the user change the plan: by an instruction to the assistant, or by adding a step. */
 function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
   const { t } = useLocalization();
   const { canvas } = useCopy(getIosSecondarySurfacesCopy);

@@ -21,15 +21,15 @@ type SendFieldProps = {
   sendLabel: string;
   limit?: number;
   errorColor?: Color;
-  /** Stored outside of this component, which is unmounted when the card scrolls away. */
+  /** Stored outside, as this component is unmounted when the card scrolls away. */
   typed: Store<string>;
-  /** Whether an earlier text is still being processed. */
+  /** Whether an earlier text is being processed. */
   isBusy?: boolean;
   /** Resolves to an error message, or to null on success. After an error, the text stays in the field. */
   onSend: (text: string) => Promise<string | null>;
 };
 
-/** A single-line field in which the user writes an instruction to the plan. */
+/** A single-line field for instructions to the plan. */
 export function SendField(props: SendFieldProps) {
   const {
     icon,
@@ -54,7 +54,7 @@ export function SendField(props: SendFieldProps) {
     setError(null);
     const failure = await onSend(value.trim());
     if (failure) setError(failure);
-    // Keeps late text that was moved to this field in the meantime.
+    // Keeps late text that was moved here meanwhile.
     else typed.set((now) => (now.startsWith(value) ? now.slice(value.length).trim() : now));
   });
   const isSending = isPending || isBusy;

@@ -27,7 +27,7 @@ const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
   svg: ImageIcon,
 };
 
-/** Opens the document that a step has created in the canvas. Shown instead of the step's text. */
+/** Shown instead of a step's text. Opens the step's document in the canvas. */
 export function CanvasArtifactCard({
   artifact: { title, type, code },
   onOpen,

@@ -39,10 +39,10 @@ import {
 import { CanvasArtifactCard } from './CanvasArtifactCard';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
-/** Modes whose output is played, so that there is no text to copy. */
+/** Modes whose output has no text to copy. */
 const PLAYED_MODES = ['audio', 'music', 'video'];
 
-/** Shows what a step of a plan has produced: links to files, its reasoning, its text and its sources. */
+/** Shows a step's results: links to files, its reasoning, its text and its sources. */
 export function StepResults({
   card,
   step,
@@ -57,7 +57,6 @@ export function StepResults({
   const { chatId, messageId } = card;
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
-  // The id of the step's document in the canvas.
   const documentId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
     documentId ? documentInCard(workspace, documentId, step.mode) : undefined,
@@ -115,7 +114,7 @@ function Assets({ artifacts }: Required<Pick<PlanStepOutput, 'artifacts'>>) {
 
 type ToolProblemsProps = { step: PlanStep; failures: NonNullable<PlanStepOutput['toolFailures']> };
 
-/** Lists the tools that failed in a step, and offers to connect their apps again. */
+/** Lists a step's failed tools, and offers to connect their apps again. */
 export function ToolProblems({ step: { agent_toolkits }, failures }: ToolProblemsProps) {
   const { connectNamedApp, catalogue } = useConnectNamedApp();
   const text = usePlanText();

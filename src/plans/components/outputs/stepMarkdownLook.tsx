@@ -12,7 +12,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { PLAN_ACCENT, useTint } from '../planLook';
 import { Panel } from '../planParts';
 
-/** Returns the markdown styles for the final result of a plan, or for the output of a step, whose text is smaller. */
+/** Styles a plan's final result, or a step's output, whose text is smaller. */
 export function stepMarkdownLook(
   { colors, fontFamily, fontScale }: ThemeState,
   isFinalResult: boolean,
@@ -51,7 +51,7 @@ export function stepMarkdownLook(
     styles: {
       ...base,
       ...stepStyles,
-      // The styles of bold and italic text. In a step, they are those of a table's cell.
+      // Bold and italic text in a step looks as in a table's cell.
       marks: isFinalResult ? base.marks : { ...base.marks, body: base.marks.cell },
     } as MarkdownLook['styles'],
     gapBetween: () => (isFinalResult ? 10 : 6),

@@ -22,7 +22,7 @@ type FanoutGridProps = {
 
 const GAP = 7;
 
-/** Shows what a step has generated for each item of a list (a fan-out). */
+/** Shows what a step has generated for each item of a list. */
 export function FanoutGrid({ tasks, chatId, onRetry }: FanoutGridProps) {
   const text = usePlanText();
   const images = usePrivateImages(chatId);

@@ -24,7 +24,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Shows the images that a step has generated, one at a time and full size. */
+/** Shows a step's images one at a time, in full size. */
 export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();

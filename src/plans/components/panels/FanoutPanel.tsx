@@ -46,7 +46,7 @@ export function FanoutPanel({
   const [showsWhy, setShowsWhy] = useState(false);
   const intent = intentOf(fanout, override);
   const countOrLimit = override?.count ?? fanout.max;
-  // How many items of the list need a task. Unknown before the run.
+  // Unknown before the run.
   const itemsWithTask = resolution?.withField;
   const planned =
     itemsWithTask === undefined

@@ -100,7 +100,7 @@ function SegmentedRow(control: SegmentedRowProps) {
   const [strip, scrollToChosen] = useChoiceStrip();
   return (
     <SettingRow label={control.label}>
-      {/* Disabled segments can't be focused. So the strip itself can, to be scrolled with the keyboard. */}
+      {/* Disabled segments can't be focused, so the keyboard scrolls the strip itself. */}
       <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
           {...control}
@@ -125,7 +125,6 @@ const pulse = defineMotion({
   animationIterationCount: 'infinite',
 });
 
-/** A placeholder for the image that a step is generating. */
 export function ImageSkeleton({ aspectRatio, accent }: { aspectRatio: string; accent: string }) {
   const { t } = useLocalization();
   const tint = useTint();

@@ -11,7 +11,7 @@ import { Panel, PlanSection, TintButton } from '../planParts';
 import { FramePicker, InputRow } from './panelParts';
 import type { VideoPanelProps } from './VideoStepConfigPanel';
 
-/** The labels of an input's `role` and `source`. */
+/** For an input's `role` and `source`. */
 const LABELS = new Map<string, PlanText>([
   ['first_frame', 'FIRST FRAME'],
   ['last_frame', 'END FRAME'],

@@ -35,7 +35,6 @@ type InterviewFileInputProps = {
 
 const ANY_TYPE = 'application/octet-stream';
 
-/** Lets the user attach files to an answer. */
 export function InterviewFileInput({
   draft,
   maxNewFiles,

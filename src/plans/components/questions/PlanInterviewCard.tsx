@@ -17,10 +17,9 @@ export type PlanInterviewCardProps = {
   payload: PlanInterviewPayload;
   chatId: string | null;
   isSubmitting?: boolean;
-  /** What the service is doing to make the plan. The busy button shows it. */
+  /** The service's current work on the plan, which the busy button shows. */
   submitPhase?: ReturnType<typeof currentDraftPhase>;
   onSubmit?: (submission: PlanInterviewSubmission) => void;
-  /** Whether the service hasn't received the answers yet. */
   isUnsent?: boolean;
   /** In a sheet, the questions scroll, and the title leaves space for the sheet's button. */
   isInSheet?: boolean;
@@ -63,7 +62,7 @@ export function PlanInterviewCard({
   return (
     <>
       <View style={[layout.tight, isInSheet && { marginEnd: 32 }]}>
-        {/* The title is only announced in a sheet, which has just appeared. The questions in a reply may be old. */}
+        {/* Announces the title only in a sheet, as the questions in a reply may be old. */}
         {isInSheet ? <Notice role="status">{title}</Notice> : title}
         {payload.coverage_note ? <PlanNote icon={ScanSearch}>{payload.coverage_note}</PlanNote> : null}
       </View>

@@ -33,22 +33,21 @@ import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {
   payload: PlanQuestions;
-  /** Stored outside of the list, which is unmounted when it scrolls away. */
+  /** Stored outside, because the list is unmounted when it scrolls away. */
   drafts: AnswerDrafts;
   onChangeDrafts: (next: (drafts: AnswerDrafts) => AnswerDrafts) => void;
-  /** Set if answers can have files: the chat to which these are uploaded. */
+  /** The chat for uploads, if answers can have files. */
   files?: { chatId: string | null };
-  /** Whether the questions scroll while the buttons stay in view. */
   scrolls?: boolean;
   isSubmitting?: boolean;
-  /** If this is undefined, nothing can be entered. */
+  /** Without `onSubmit`, nothing can be entered. */
   onSubmit?: (result: QuestionListResult) => void;
   submitLabel: (answered: number, total: number) => string;
   skipLabel: string;
   busyLabel: string;
 };
 
-/** Shows the questions of the planner or of a step, with fields for the answers or the given answers. */
+/** Shows the planner's or a step's questions, with fields for the answers, or with the given answers. */
 export function PlanQuestionList(props: PlanQuestionListProps) {
   const {
     payload,
@@ -75,7 +74,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   const rows = questions.map((question, index) => {
     const { id } = question;
     const draft = drafts[id] ?? EMPTY_DRAFT;
-    // `next` gets the latest draft, because an upload can end long after it began.
+    // `next` gets the latest draft, as an upload may end late.
     const change: ChangeDraft = (next) =>
       onChangeDrafts((all) => {
         const current = all[id] ?? EMPTY_DRAFT;

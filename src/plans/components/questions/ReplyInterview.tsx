@@ -6,15 +6,15 @@ import { usePlanText, useTint } from '../planLook';
 import { PlanNote } from '../planParts';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
-/** What the chat screen knows about a reply's interview (the questions before a plan). */
+/** A reply's interview: the questions before a plan. */
 export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
-  /** Whether the questions are currently shown above the composer. */
+  /** Whether the questions are shown above the composer. */
   isDocked?: boolean;
   /** The reply's text with the answers, until the service has received them. */
   answeredContent?: string;
 };
 
-/** While the questions are shown above the composer, the reply only has a hint. */
+/** While the questions are above the composer, the reply only has a hint. */
 export function ReplyInterview({
   content,
   isDocked,

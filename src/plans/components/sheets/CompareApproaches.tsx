@@ -21,8 +21,8 @@ import { ProposalButton } from './ProposalButton';
 type Proposal = PlanVariants & { original: PlanDocument };
 
 /**
- * The button that asks the service for alternatives to the plan, and shows them in a sheet. When a run begins, this is
- * unmounted, so alternatives that arrive later are dropped.
+ * Asks the service for alternatives to the plan, and shows them in a sheet. When a run begins, this is unmounted, so
+ * later alternatives are dropped.
  */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();

@@ -191,7 +191,7 @@ type ThinkingProps = {
   onChange: (override: ThinkingLevel | null) => void;
 };
 
-/** Lets the user choose the thinking level. `override` is null for the default level of the step's mode. */
+/** `override` is null for the default level of the step's mode. */
 function Thinking({ mode, override, onChange }: ThinkingProps) {
   const text = usePlanText();
   const defaultLevel = defaultStepThinkingLevel(mode);

@@ -22,12 +22,12 @@ type PickerSheetProps = {
   search: { value: string; onChangeText: (text: string) => void; placeholder: string };
   empty: string;
   footer: { reset: string } | { hint: string };
-  /** Called without an id to return to the default. */
+  /** Without an id, returns to the default. */
   onPick: (id?: string) => void;
   onClose: () => void;
 };
 
-/** Lets the user choose one of many options for a step, such as its model or voice. */
+/** For a step's options, such as its model or voice. */
 export function PickerSheet({
   title,
   description,

@@ -13,17 +13,15 @@ type ProposalButtonProps<Proposal> = {
   icon: IconComponent;
   button: { label: string; busyLabel: string; accessibilityLabel: string };
   sheet: { title: string; waitingLabel: string; closeLabel?: string };
-  /**
-   * Never rejects: after a failure, the proposal's content explains it. Resolves to null if there is nothing to show.
-   */
+  /** Never rejects: the proposal explains a failure. Resolves to null if there is nothing to show. */
   request: () => Promise<Proposal | null>;
   children: (proposal: Proposal) => ReactNode;
   footer?: (proposal: Proposal, close: () => void) => ReactNode;
 };
 
 /**
- * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet before the
- * response, it opens again with the response, as soon as they aren't typing.
+ * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet earlier, the
+ * response opens it again, once they aren't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;
@@ -77,7 +75,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
 
 type SheetNoticeProps = { role: 'status' | 'alert'; sign: ReactNode; text: string };
 
-/** Shown in the middle of a sheet that has no other content. */
+/** For a sheet without other content. */
 export const SheetNotice = ({ role, sign, text }: SheetNoticeProps) => (
   <View style={styles.notice}>
     {sign}

@@ -15,7 +15,7 @@ import { usePlanText, useTint } from '../planLook';
 import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
-/** Lists the steps of a plan. If some run in parallel, headings show the order. */
+/** If some steps run in parallel, headings show the order. */
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
   const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);

@@ -32,7 +32,7 @@ type PlanStepRowProps = { card: PlanCardSession; step: PlanStep; number: number;
 
 const NOT_RUN: PlanStepOutput = { status: 'pending' };
 
-/** Subscribes only to its own step, so that it isn't rendered again when other steps change. */
+/** Subscribes only to its own step, so that other steps don't render it again. */
 export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waitsFor }: PlanStepRowProps) {
   const { key, title, mode } = step;
   const { t, formatNumber } = useLocalization();
@@ -46,7 +46,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
     runState === 'running' && contextNotice?.key === key ? contextNotice : null,
   );
   const isStale = useIsStale(card, key);
-  // A step that converts media ("workbench") has no editor: its settings are in `StepBody`.
+  // A "workbench" step converts media. Its settings are in `StepBody`.
   const canEdit = useIsEditable(card) && mode !== 'workbench';
   const [isPromptFull, setPromptFull] = useState(false);
   const isRunning = run.status === 'running';
@@ -119,8 +119,8 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
         />
       )}
       {/**
-       * An agent acts in the user's apps, and a title may not say what it will do. So its instructions are shown even
-       * if the step is collapsed.
+       * An agent acts in the user's apps, and its title may not say how. So its instructions are shown even if the step
+       * is collapsed.
        */}
       {!isExpanded && !isRunning && mode === 'agent' && (
         <View style={styles.prompt}>

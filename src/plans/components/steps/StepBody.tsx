@@ -36,7 +36,7 @@ export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOu
 
 type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
 
-/** Shows an expanded step of a plan: its instructions, its settings, and what its last run has done. */
+/** Shows an expanded step: its instructions, its settings, and its last run. */
 export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
   const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
   const { status, events = [], clarification, verification, fanoutTasks = [] } = run;
@@ -126,10 +126,7 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
 
 type StepPromptProps = { step: PlanStep; isFull?: boolean; onToggle?: () => void };
 
-/**
- * Shows the instructions of a step. Those of an agent aren't shortened: the user must see all that it will do in their
- * apps.
- */
+/** An agent's instructions aren't shortened, because the user must see all that it will do in their apps. */
 export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }: StepPromptProps) {
   const text = usePlanText();
   const isLong = mode !== 'agent' && (prompt.length > 180 || prompt.split('\n').length > 3);
@@ -151,7 +148,7 @@ export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }:
   );
 }
 
-/** Shows the user's notes that this step has used. */
+/** Shows the notes that this step has used. */
 function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: string }) {
   const text = usePlanText();
   const usedNotes = useStore(card.state, ({ notes }) => notes).filter(

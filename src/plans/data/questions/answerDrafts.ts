@@ -6,7 +6,7 @@ export const MAX_ANSWER_LENGTH = 1000;
 export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;
 export const PLAN_INTERVIEW_MAX_TOTAL_FILES = 10;
 
-/** What the user has entered for one question. The selected options are in the order in which they were chosen. */
+/** The user's answer to one question. `selected` is in the order of choice. */
 export type AnswerDraft = {
   selected: string[];
   text: string;
@@ -48,7 +48,7 @@ export function collectAnswers(questions: PlanInterviewQuestion[], drafts: Answe
   return { answers, skipAll: answers.every(({ skipped }) => skipped) };
 }
 
-/** Answers can't be sent during an upload, because the plan would be made without the file. */
+/** Answers can't be sent during an upload, because the plan would lack the file. */
 export const isUploading = (drafts: AnswerDrafts) =>
   Object.values(drafts).some((draft) => draft?.isUploading);
 
@@ -72,7 +72,7 @@ export type PlanInterviewSubmission = QuestionListResult & { summary: string };
 
 const SKIP_SUMMARY = 'Skip the questions — go with your best guesses.';
 
-/** Writes the answers as a message with a line for each question, such as "- Where: By the sea". */
+/** Writes a line for each question, such as "- Where: By the sea". */
 export function summarizeInterview(
   questions: PlanInterviewQuestion[],
   { answers, skipAll }: QuestionListResult,

@@ -36,7 +36,7 @@ function readPlanRun(response: unknown) {
   };
 }
 
-/** Returns only the fields that the record contains, so that they can be merged into what the stream has sent. */
+/** Returns only the fields that the record contains, to merge them into the streamed ones. */
 function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput {
   const reported = withoutNullish({
     ...readOutcome(key, step),
@@ -58,7 +58,7 @@ export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'abor
 
 /**
  * Whether the run has paused between two steps, until the user continues it. A run that waits for an answer has the
- * same status, but continues by itself after a while.
+ * same status, but continues by itself.
  */
 export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
   status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
@@ -80,17 +80,17 @@ export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal
   return run.id ? run : null;
 }
 
-/** Whether a retry is pointless, because the service will refuse again. */
+/** Whether a retry is pointless. */
 export const isFinalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
 
 export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
-  // Without a deadline, a single request that gets no response would stop the polling.
+  // Without a deadline, one request without a response would stop the polling.
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
 /**
- * Polls a run until it has ended or paused, for at most 17 minutes. Rejects only if the service refuses for good, or
- * `signal` is aborted.
+ * Polls a run until it has ended or paused, for at most 17 minutes. Rejects only after a final refusal, or if `signal`
+ * is aborted.
  */
 export async function pollPlanRunUntilComplete(
   runId: string,
@@ -111,8 +111,8 @@ export async function pollPlanRunUntilComplete(
 }
 
 /**
- * Sends the user's note to a run, and returns it as the service has stored it. If the response is lost, the new note is
- * the one that isn't among `earlierNotes`.
+ * Returns the note as the service has stored it. After a lost response, that is the one that isn't among
+ * `earlierNotes`.
  */
 export const submitPlanSteeringNote = (runId: string, text: string, earlierNotes: SteeringNote[]) =>
   makeOnceAcrossRestarts(
@@ -138,7 +138,7 @@ export const submitPlanClarifyAnswers = (
     () => callApi(apiPath`chat/plan/runs/${runId}/clarify`, { body }),
     async () => {
       const { steps } = await fetchPlanRun(runId);
-      // If the step doesn't wait for answers any more, the service has received them.
+      // If the step doesn't wait for answers, the service has received them.
       return steps[body.stepKey]?.status === 'needs_input' ? undefined : {};
     },
   );

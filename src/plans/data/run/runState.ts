@@ -13,19 +13,17 @@ import type { StepOutputs, StepStatus } from './stepOutputs';
 export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
 /**
- * What the card knows about its run on the service. After a run has ended, this stays as it is until the next start.
+ * What the card knows about its run on the service. This stays until the next start.
  * starting → known: the service has reported the run's id.
  * starting, known → cancelling: the user has cancelled the run.
  */
 export type CardRun =
   | {
-      /** The service hasn't reported the run yet. */
       status: 'starting';
-      /** The id of the previous run, which the service may still report while its data is stale. */
+      /** The previous run, which the service may still report for a while. */
       previousId: string | null;
       /** Resolves to null if the response is lost. Undefined until the request is sent. */
       newId?: Promise<string | null>;
-      /** Whether the connection was lost before the run's id arrived. */
       isConnectionLost?: boolean;
     }
   | { status: 'known'; id: string }
@@ -35,7 +33,6 @@ export type CardRun =
 /** Returns null while the id isn't known. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'known' ? run.id : null);
 
-/** Only set while a new run is starting. */
 export const previousRunId = ({ run }: { run: CardRun | null }) =>
   run?.status === 'starting' ? run.previousId : null;
 
@@ -58,7 +55,7 @@ const statusesOf = (steps: PlanStep[], outputs: StepOutputs) =>
 export const hasEndedWell = (steps: PlanStep[], outputs: StepOutputs) =>
   statusesOf(steps, outputs).every(isDone) && outputs[SYNTHESIS_STEP_KEY]?.status !== 'failed';
 
-/** Returns the state that a card shows at first. It is guessed from the outputs in the reply's text. */
+/** Guesses the card's first state from the outputs in the reply's text. */
 export function deriveInitialRunState({ steps }: PlanDocument, outputs: StepOutputs): PlanCardRunState {
   if (Object.keys(outputs).length === 0) return 'idle';
   const statuses = statusesOf(steps, outputs);

@@ -3,10 +3,7 @@ import { readMarkerPayload } from '@/turns/data/marks/markerPayload';
 import { isJsonOpener } from '@/turns/data/marks/markerScanner';
 import { RUN_MARKERS } from '../planMarkers';
 
-/**
- * The parts of a run's stream: text and markers. For example, `[PLAN_STEP_START:{"key":"a"}]Some text[PLAN_DONE]` has
- * three.
- */
+/** The parts of a run's stream: text and markers. `[PLAN_STEP_START:{"key":"a"}]Some text[PLAN_DONE]` has three. */
 export type RunRecord =
   | { type: 'text' | 'reasoning'; text: string }
   | { type: 'done' }
@@ -40,10 +37,7 @@ export function createRunStreamReader() {
   };
 }
 
-/**
- * Finds the next marker, which begins with `opening`. Without one, `start` is where an incomplete marker may begin, or
- * the end of the text.
- */
+/** Finds the next marker. Without one, `start` is where an incomplete marker may begin, or the end of the text. */
 function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
   for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
     const opening = OPENINGS.find((candidate) => text.startsWith(candidate, start));
@@ -78,7 +72,7 @@ function readMarker(
     return { end: start };
   }
   const payload = readMarkerPayload(text, start);
-  // The JSON is complete, but the marker's closing bracket may be at the beginning of the next piece.
+  // The JSON is complete, but the marker's closing bracket may be in the next piece.
   if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
   const type = RUN_MARKERS[OPENINGS.indexOf(opening)];
   return {
@@ -90,7 +84,7 @@ function readMarker(
 /** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP", or else the empty end. */
+/** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP". */
 const INCOMPLETE_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 

@@ -9,7 +9,7 @@ import { mapPlanErrorToUserMessage } from './planErrors';
 export const STEP_STATUSES = ['pending', 'running', 'needs_input', 'completed', 'failed', 'skipped'] as const;
 export type StepStatus = (typeof STEP_STATUSES)[number];
 
-/** Something that a step has done, such as a search, a tool call or its result. */
+/** Something that a step has done, such as a search or a tool call. */
 export type PlanStepEvent = {
   kind: string;
   message: string;
@@ -21,7 +21,7 @@ export type PlanStepEvent = {
   workspace?: Record<string, unknown>;
 };
 
-/** One of the items that a step with a fan-out generates. */
+/** An item that a fan-out step generates. */
 export type FanoutTask = {
   taskId: string;
   /** Identifies the item when it is generated again. */
@@ -35,17 +35,16 @@ export type FanoutTask = {
   warning?: unknown;
 };
 
-/** Explains how the service determined the number of tasks. */
+/** How the service determined the number of tasks. */
 export type FanoutResolution = {
   sourcePath: string;
   collectionSize: number;
   /** How many items of the list asked for a task. */
   withField?: number;
   skippedNull: number;
-  /** The largest allowed number of tasks. `capApplied` means that the items asked for more. */
+  /** The limit for tasks. `capApplied` means that the items asked for more. */
   cap: number;
   capApplied: boolean;
-  /** Instructions that all tasks share. */
   sharedDirection: string;
 };
 
@@ -58,13 +57,13 @@ export type PlanStepOutput = {
   citations?: CitationRecord[];
   events?: PlanStepEvent[];
   clarification?: PlanStepClarification;
-  /** When this device learned that the questions were answered. At first, polls may still return them as open. */
+  /** When this device learned that the questions were answered. Polls may still return them as open for a while. */
   answeredAt?: number;
   verification?: PlanVerificationReport;
   fanoutTasks?: FanoutTask[];
   fanoutNotes?: string[];
   fanoutResolution?: FanoutResolution;
-  /** Whether the step ended with less than it was asked for. */
+  /** The step has achieved less than it was asked for. */
   degraded?: boolean;
   toolFailures?: { toolName: string; message: string; connectUrl: string }[];
   /** What the step has created in other apps. */
@@ -74,10 +73,7 @@ export type PlanStepOutput = {
   startedAt?: number | string;
 };
 
-/**
- * By the key of the step. When one output changes, all others stay the same objects, so that only one row is rendered
- * again.
- */
+/** By the key of the step. Unchanged outputs stay the same objects, so that only one row is rendered again. */
 export type StepOutputs = Record<string, PlanStepOutput | undefined>;
 
 type Fields = Record<string, unknown>;
@@ -87,7 +83,7 @@ export const withoutNullish = <Source extends object>(record: Source) =>
     [Field in keyof Source]?: NonNullable<Source[Field]>;
   };
 
-/** Changes the output of a step. If the step had none, it now counts as running. */
+/** If the step had no output, it now counts as running. */
 export function changeOutput(
   outputs: StepOutputs,
   key: string | null,
@@ -113,7 +109,7 @@ export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
 export const readError = (error: unknown) =>
   typeof error === 'string' ? mapPlanErrorToUserMessage(error) : undefined;
 
-/** Reads the fields that both the end of a step and the record of a run contain. */
+/** Reads the fields that a step's end and a run's record share. */
 export const readOutcome = (key: string, sent: Fields) =>
   withoutNullish({
     citations: Array.isArray(sent.citations) ? readCitations(key, sent.citations) : null,

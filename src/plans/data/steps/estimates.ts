@@ -22,7 +22,7 @@ const STEP_MODE_PROFILES: Record<PlanStepMode, Band & { volatile?: true }> = {
   workspace: { min: 60, max: 600, volatile: true },
 };
 
-/** How many seconds earlier steps have taken, by mode. */
+/** How many seconds earlier steps took, by mode. */
 export type Observations = Record<string, number[] | undefined>;
 
 export function observationsFromRunSteps(outputs: StepOutputs, steps: PlanStep[]): Observations {
@@ -47,7 +47,7 @@ function bandFromSamples(samples: number[] = []): Band | null {
   return { min: Math.min(...typical) * 0.75, max: Math.max(...typical) * 1.25 };
 }
 
-/** Estimates how long a run takes. Steps of the same depth run in parallel, but only a few at a time. */
+/** Steps of the same depth run in parallel, but only a few at a time. */
 export function estimatePlan(plan: PlanDocument, history: Observations = {}) {
   const depths = stepDepths(plan.steps);
   const steps = plan.steps.map(({ key, mode, title }) => {

@@ -15,27 +15,27 @@ export type PlanActivityRow = Pick<PlanStepEvent, 'kind' | 'url' | 'toolkitSlug'
   result?: ToolResult;
 };
 
-/** Removes the name of the connector, which means nothing to the user: "Composio: Read mail" becomes "Read mail". */
+/** Removes the connector's name: "Composio: Read mail" becomes "Read mail". */
 const sanitizeMessage = (message: string) =>
   message
     .replace(/^(?:composio|tool router)\s*[·:-]/i, '')
     .replace(/\((?:composio|tool router)\)\s*$/i, '')
     .trim();
 
-/** The sign with which the service begins the result of a tool call. */
+/** The sign at the start of a tool call's result. */
 const SIGNS: Record<string, ToolResult['status'] | undefined> = { '✓': 'ok', '⚠': 'warn', '✗': 'failed' };
 /** Matches "2 tools failed", but not "0 failed". */
 const SOME_FAILED = /\b(?!0\b)\d+\s+(?:(?:tool|action)s?\s+)?failed\b/i;
 
 function splitResultMessage(message: string): ToolResult {
   const sign = SIGNS[message.charAt(0)];
-  // There may be a connector's name behind the sign.
+  // A connector's name may follow.
   const text = sign ? sanitizeMessage(message.slice(1).trim()) : message;
   const status = sign ?? 'ok';
   return { text, status: status === 'ok' && SOME_FAILED.test(text) ? 'warn' : status };
 }
 
-/** A result is shown in the row of the latest tool call that has none yet. */
+/** A result belongs to the latest tool call that has none yet. */
 export function buildActivityRows(events: PlanStepEvent[]): PlanActivityRow[] {
   const rows: PlanActivityRow[] = [];
   for (const [position, { kind, url, toolkitSlug, workspace, ...event }] of events.entries()) {
@@ -88,7 +88,7 @@ const PHASES = new Map([
   ['completed', 'Done'],
 ] as const);
 
-/** Describes the progress of building a workspace, for example "Building — 12 files". */
+/** Returns, for example, "Building — 12 files". */
 function workspaceLabel(progress: Record<string, unknown>, message: string) {
   const { action, validation, checkpointIndex: index, checkpointTotal: total } = progress;
   const phaseName = [...PHASES].find(([phase]) => phase === progress.phase)?.[1];

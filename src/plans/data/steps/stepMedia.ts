@@ -3,7 +3,7 @@ import { shorten } from '@/services/shorten';
 const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
 const AUDIO = /\[Audio\]\((https?:\/\/[^)]+)\)|\[AUDIO:(https?:\/\/[^\]]+)\]/g;
 
-/** Separates the images and recordings of an output, which are shown on their own, from its text. */
+/** Separates an output's images and recordings from its text. */
 export function extractMediaMarkers(output: string) {
   const [withoutImages, imageUrls] = takeUrls(output, IMAGE);
   const [text, audioUrls] = takeUrls(withoutImages, AUDIO);
@@ -23,5 +23,5 @@ export function buildArtifactSummary(code: string, type: string) {
   return shorten(line, 80, '…', 80);
 }
 
-/** The id of a step's document in the canvas. Also replaces the id of its message, which all steps share. */
+/** The id of a step's document in the canvas. It also replaces the message's id, which all steps share. */
 export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

@@ -1,4 +1,4 @@
-// The settings that a step of a plan can have, and their possible values.
+// The settings that a step of a plan can have.
 
 import { filterByCategory } from '@/models/data/catalogue';
 import { asAIMode, DEFAULT_CHAT_MODE_ROUTING } from '@/models/data/chatModes';
@@ -64,7 +64,7 @@ export const PLAN_IMAGE_ASPECT_RATIOS =
 export const PLAN_IMAGE_OUTPUT_FORMATS = ['png', 'jpeg', 'webp'];
 export const PLAN_IMAGE_MAX_COUNT = 4;
 
-/** Returns width divided by height, for the placeholder of an image. */
+/** Returns width divided by height. */
 export function placeholderAspect(label: string) {
   const [width, height] = (label === 'auto' ? '16:9' : label).split(':').map(Number);
   return width && height ? width / height : 1;
@@ -87,8 +87,8 @@ export function videoChoices(model: ModelInfo | undefined) {
       ? supported.filter((label) => VIDEO_RESOLUTIONS.includes(label))
       : VIDEO_RESOLUTIONS,
     /**
-     * Returns the next longer (`direction` 1) or shorter (-1) duration, or the first one if the current duration isn't
-     * offered.
+     * Returns the next longer (`direction` 1) or shorter (-1) duration. If the current one isn't offered, returns the
+     * first.
      */
     nextDuration(duration: number, direction: number) {
       const index = durations.indexOf(duration);
@@ -98,7 +98,7 @@ export function videoChoices(model: ModelInfo | undefined) {
   };
 }
 
-/** Moves the chosen frame of a video by 4 seconds. If its time counts from the end, moves it by 0.05 seconds. */
+/** Moves the frame by 4 seconds, or by 0.05 if its time counts from the end. */
 export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelection =>
   frame.mode === 'timestamp'
     ? { mode: 'timestamp', timestamp_seconds: clamp(frame.timestamp_seconds + direction * 4, 0, 3600) }
@@ -109,9 +109,7 @@ export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelec
 
 export const FANOUT_HARD_MAX = 24;
 
-/**
- * How often the user wants a fan-out step to run: once for each item of its list, a fixed number of times, or never.
- */
+/** How often a fan-out step runs: once for each item of its list, a fixed number of times, or never. */
 export type FanoutIntent = 'auto' | 'fixed' | 'none';
 
 export function intentOf(spec: FanoutSpec, override?: FanoutOverride): FanoutIntent {

@@ -11,7 +11,6 @@ export type VerificationCheck = {
 export type PlanVerificationReport = {
   /** "repairable": the service is correcting the result. */
   status: 'passed' | 'repairable' | 'failed' | 'skipped';
-  /** Contains at least one check. */
   checks: VerificationCheck[];
 };
 

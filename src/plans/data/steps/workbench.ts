@@ -4,15 +4,15 @@ import { DEFAULT_FRAMES, type WorkbenchConfig } from '../planDocument';
 const WORKBENCH_MEDIA_TYPES = ['video', 'audio', 'subtitle', 'file', 'text'];
 export const WORKBENCH_OUTPUT_FORMATS = ['mp4', 'webm', 'mp3', 'wav', 'png', 'jpg'];
 
-/** What a step in the mode "workbench" can do with media files, such as merging clips. */
+/** What a "workbench" step can do with media files, such as merging clips. */
 type Operation = {
   id: string;
   label: PlanText;
   rule: PlanText;
   violation: PlanText;
-  /** Must match the media types of the inputs, joined by spaces, such as "video audio". */
+  /** Must match the inputs' media types, joined by spaces, such as "video audio". */
   inputPattern: RegExp;
-  /** The exact number of inputs, if the operation requires one. */
+  /** The exact number of inputs, if required. */
   count?: number;
 };
 
@@ -61,7 +61,6 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
     label: 'Transcode',
     rule: 'Exactly one input.',
     violation: 'Needs exactly one input.',
-    // Accepts all types.
     inputPattern: /^/,
     count: 1,
   },

@@ -1,8 +1,8 @@
 import { createJsonReader, findMarkerHead, isJsonOpener, type Reader } from './markerScanner';
 
 /**
- * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. For the pieces
- * "A[PL" and "AN:{}]B", it returns "A" and "B".
+ * Returns a function that removes markers such as `[PLAN:{…}]` from a text that arrives in pieces. The pieces "A[PL"
+ * and "AN:{}]B" become "A" and "B".
  */
 export function createMarkerFilter(names: readonly string[]): (piece: string) => string {
   /** The end of the last piece, if a marker may begin there. */
@@ -25,7 +25,7 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
         readMarker = null;
       }
       const head = findMarkerHead(text, position, names);
-      // How to read a payload depends on its first character, which may arrive with the next piece.
+      // The payload's first character, which decides how to read it, may arrive with the next piece.
       if (!head || head.payloadStart === text.length) break;
       shown += text.slice(position, head.start);
       position = head.payloadStart;
@@ -41,7 +41,6 @@ export function createMarkerFilter(names: readonly string[]): (piece: string) =>
   };
 }
 
-/** Reads a payload and the closing bracket after it. */
 function createPayloadReader(first?: string): Reader {
   if (!isJsonOpener(first)) {
     return (text, from) => {
@@ -50,7 +49,7 @@ function createPayloadReader(first?: string): Reader {
     };
   }
   const readValue = createJsonReader(first);
-  /** Whether the JSON has ended, and only the marker's "]" may still follow, with the next piece. */
+  /** Whether the JSON has ended, and only the marker's "]" may follow. */
   let isValueRead = false;
   return (text, from) => {
     const end = isValueRead ? from : readValue(text, from);

@@ -2,8 +2,8 @@ import { parseJson } from '@/services/parse';
 import { findJsonValueEnd } from './markerScanner';
 
 /**
- * Parses the JSON value that begins at `start`: `value` is undefined if it is invalid. `end` is the end of the marker,
- * whose closing bracket may be missing. Returns null if the value is incomplete.
+ * Parses the JSON value at `start`. `value` is undefined if it is invalid. `end` is the end of the marker, whose
+ * closing bracket may be missing. Returns null if the value is incomplete.
  */
 export function readMarkerPayload(text: string, start: number) {
   const end = findJsonValueEnd(text, start);
@@ -12,7 +12,7 @@ export function readMarkerPayload(text: string, start: number) {
   return { value: parseJson(text.slice(start, end)), end: hasBracket ? end + 1 : end, hasBracket };
 }
 
-/** Parses the payload of the first marker that begins with `opening`, such as "[PLAN:". Later ones are ignored. */
+/** Parses the payload of the first marker with this `opening`, such as "[PLAN:". */
 export function readFirstPayload(text: string, opening: string) {
   const start = text.indexOf(opening);
   return start < 0 ? null : readMarkerPayload(text, start + opening.length);

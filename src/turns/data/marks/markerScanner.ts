@@ -1,10 +1,10 @@
 /**
  * The service adds data to the text of a reply as markers: `[NAME:payload]`. A payload that begins with "{" or "[" is a
- * JSON value, and can contain any brackets. Any other payload, and JSON without an end, ends at the first "]".
+ * JSON value. Any other payload, and JSON without an end, ends at the first "]".
  */
 export type Marker = { name: string; payload: string; start: number; end: number };
 
-/** Finds the markers with these names in a complete text. A marker without an end counts as text. */
+/** Finds the markers in a complete text. A marker without an end counts as text. */
 export function findMarkers(text: string, names: readonly string[]): Marker[] {
   const markers: Marker[] = [];
   const lastClosingBracket = text.lastIndexOf(']');
@@ -20,7 +20,7 @@ export function findMarkers(text: string, names: readonly string[]): Marker[] {
     let payloadEnd = endlessValues?.has(payloadStart) ? null : findJsonValueEnd(text, payloadStart);
     if (payloadEnd === null) {
       if (isJsonOpener(text[payloadStart])) endlessValues ??= findEndlessValues(text, payloadStart);
-      // No "]" follows, so this isn't a marker. The search continues after its name.
+      // Without a "]", this isn't a marker. The search continues after its name.
       if (payloadStart > lastClosingBracket) continue;
       payloadEnd = text.indexOf(']', payloadStart);
     }
@@ -40,9 +40,9 @@ export function stripMarkers(text: string, names: readonly string[]): string {
   return stripped + text.slice(position);
 }
 
-/** Finds the beginning of the next marker with one of these names, even if the marker is incomplete. */
+/** Finds the next marker's beginning, even if the marker is incomplete. */
 export function findMarkerHead(text: string, from: number, names: readonly string[]) {
-  // Matches the beginning of a marker, such as "[PLAN:".
+  // Matches "[PLAN:", for example.
   const heads = /\[([A-Z\d_]{1,29}):/g;
   heads.lastIndex = from;
   for (let head = heads.exec(text); head; head = heads.exec(text)) {
@@ -94,8 +94,8 @@ export function createJsonReader(opener: JsonOpener): Reader {
 }
 
 /**
- * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text once, from its end, as
- * following each payload would take quadratic time.
+ * Finds the payloads whose JSON never ends, such as `{"a":1` in `[PLAN:{"a":1`. Reads the text backwards, as following
+ * each payload would take quadratic time.
  */
 function findEndlessValues(text: string, from: number): Set<number> {
   const endless = new Set<number>();

@@ -4,7 +4,7 @@ import { readFirstPayload } from './markerPayload';
 
 export const PLAN_INTERVIEW_MARKER = '[PLAN_INTERVIEW:';
 
-/** After this time, a step continues with the default answers, unless the user has stopped the countdown. */
+/** After this time, a step continues with the default answers, unless the countdown was stopped. */
 export const PLAN_STEP_CLARIFY_AUTO_PROCEED_MS = 90_000;
 
 const PLAN_INTERVIEW_QUESTION_KINDS = ['single_select', 'multi_select', 'text'] as const;
@@ -27,29 +27,25 @@ export type PlanInterviewAnswer = {
 };
 
 export type PlanQuestions = {
-  /** Contains at least one question. */
   questions: PlanInterviewQuestion[];
   answers?: PlanInterviewAnswer[];
   status: 'pending' | 'answered' | 'skipped';
 };
 
-/**
- * The questions that the planner asks before it drafts a plan. A reply contains them as a marker,
- * `[PLAN_INTERVIEW:{…}]`.
- */
+/** The questions that the planner asks before it drafts a plan. */
 export type PlanInterviewPayload = PlanQuestions & {
   goal: string;
   contextRoutingMode?: 'auto' | 'always' | 'never';
   coverage_note?: string;
 };
 
-/** The questions of a plan's step: while it runs ("clarify"), or after it has failed. `key` is the step's. */
+/** A step's questions while it runs ("clarify"), or after it has failed. */
 export type PlanStepClarification = PlanQuestions & {
   key: string;
   kind: 'clarify' | 'failure';
   error?: string;
   reason?: string;
-  /** Whether the run continued with the default answers, because the user didn't answer in time. */
+  /** Whether the run continued with the default answers, as the user gave none in time. */
   autoResolved: boolean;
 };
 

@@ -4,7 +4,7 @@ import { CANVAS_OPEN_TAG } from './canvasOpenTag';
 const EDIT_MARKERS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
 
 /**
- * Removes the markers with which the assistant and the app exchange an open document and its edits, such as
+ * Removes the markers with which the assistant and the app exchange a document and its edits, such as
  * `[CANVAS_PATCH]…[/CANVAS_PATCH]`. Searches only up to the last "]", as many incomplete markers would take quadratic
  * time.
  */
@@ -14,7 +14,7 @@ export function stripCanvasMarkers(text: string): string {
   let rest = removeFencedEdits(removeContext(text));
   for (const name of EDIT_MARKERS) rest = removeEdits(rest, name);
 
-  // Also removes markers that have no closing tag, such as "[CANVAS_PATCH:…]".
+  // Also removes markers without a closing tag, such as "[CANVAS_PATCH:…]".
   const end = rest.lastIndexOf(']') + 1;
   const cleaned = rest
     .slice(0, end)
@@ -32,12 +32,12 @@ export function stripCanvasOpenTags(text: string) {
   return cleaned + text.slice(end);
 }
 
-/** Matches "[CANVAS_PATCH]", and also "[CANVAS_PATCH file=…]". */
+/** Matches "[CANVAS_PATCH]" and "[CANVAS_PATCH file=…]". */
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /**
- * Removes the open document, which the app adds to the user's message with instructions for the assistant. It ends at
- * the last closing marker, because the document can contain any marker.
+ * Removes the open document, which the app adds to the user's message. It ends at the last closing marker, as the
+ * document can contain any marker.
  */
 export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
@@ -46,12 +46,12 @@ export function removeContext(text: string) {
   return start === undefined ? text : text.slice(0, start) + text.slice(end + closing.length);
 }
 
-// Matches the first two lines of a fenced edit: "```diff" and "[CANVAS_PATCH]".
+// Matches the beginning of a fenced edit: "```diff" and "[CANVAS_PATCH]".
 const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
 
 /**
- * Removes edits in fenced code, together with the fence. A CANVAS_REWRITE contains a whole text, such as a letter,
- * which the reply may quote. So it only loses its markers.
+ * Removes edits in fenced code, and the fence. A CANVAS_REWRITE contains a whole text, which the reply may quote. So it
+ * only loses its markers.
  */
 function removeFencedEdits(text: string) {
   let result = '';
@@ -69,7 +69,7 @@ function removeFencedEdits(text: string) {
   return result + text.slice(position);
 }
 
-/** An edit that is still arriving has no end yet: then everything after its beginning is removed. */
+/** An edit that is still arriving has no end yet, so everything after its beginning is removed. */
 function removeEdits(text: string, name: string) {
   const upToLastBracket = text.slice(0, text.lastIndexOf(']') + 1);
   const opening = openingOf(name);
