@@ -1,11 +1,11 @@
-// When the user speaks in a simulated call, reports a scripted line as their words.
+// Detects when the user speaks in a simulated call, and reports a scripted line as their words.
 
 import { isLoud } from './speechSound';
 
 /** For 16-bit sound with 16,000 samples a second. */
 const BYTES_PER_MS = 32;
 const WORD_MS = 200;
-/** A fake microphone or a noisy room is never silent. */
+/** Speech ends after this time at the latest, because a fake microphone or a noisy room is never silent. */
 const LONGEST_SPEECH_MS = 2500;
 
 type Listener = {

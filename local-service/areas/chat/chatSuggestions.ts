@@ -14,7 +14,7 @@ const chatSuggestions: Area = (app, service) => {
     const scene = pickScene(lastMessage(chat.id, 'user')?.content ?? '');
     const suggestions = (scene.suggestions ?? DEFAULT_SUGGESTIONS).map((text, index) => ({
       id: `next-${index + 1}`,
-      // "fill" lets the user complete the text.
+      // "fill" puts the text into the message field, where the user completes it.
       type: text.endsWith('…') ? 'fill' : 'send',
       label: shorten(text, 40),
       text: text.replace(/…$/, ' '),

@@ -8,10 +8,11 @@ type PrivateImageProps = Pick<
 > & {
   images: PrivateImages;
   url: string;
+  /** A smaller version, which is shown instead. */
   preview?: string;
 };
 
-/** If the link has expired, `images` requests a new one, unless the caller has its own `onError`. */
+/** An image whose link may expire. `images` then requests a new one, unless the caller has its own `onError`. */
 export function PrivateImage({ images, url, preview = url, onError, ...image }: PrivateImageProps) {
   return (
     <RemoteImage

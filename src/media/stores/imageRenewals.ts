@@ -6,7 +6,7 @@ import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLin
 export type ImageState =
   { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
 
-/** Each retry of the user increases `reloads`, which loads the image again. */
+/** `reloads` counts the user's retries. Each loads the image again. */
 type Images = Record<string, ImageState & { reloads: number }>;
 
 const ORIGINAL = { phase: 'original', reloads: 0 } as const;
@@ -21,7 +21,7 @@ export function createImageRenewals() {
   const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
     images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
 
-  /** If the image can't have a new link, its phase becomes `phaseIfImpossible`. */
+  /** Requests a new link for the image. If it can't have one, its phase becomes `phaseIfImpossible`. */
   function renewLink(phaseIfImpossible: 'original' | 'failed', url: string, chatId?: string | null) {
     if (!chatId || !shouldAttemptResign(url)) return change(url, { phase: phaseIfImpossible });
     change(url, { phase: 'renewing' });
@@ -41,7 +41,7 @@ export function createImageRenewals() {
     reportFailure(url: string, chatId?: string | null) {
       const { phase } = stateOf(url);
       if (phase === 'original') renewLink('failed', url, chatId);
-      // During the renewal, failures that other components report are ignored.
+      // During the renewal, other components report the same failure, which is ignored.
       else if (phase === 'renewed') change(url, { phase: 'failed' });
     },
     retry(url: string, chatId?: string | null) {

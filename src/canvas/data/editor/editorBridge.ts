@@ -19,8 +19,9 @@ export type EditorListeners = {
   onSelectionState?: (active: EditorSelectionState) => void;
   onLinkPress?: (url: string) => void;
   onRequestImage?: () => void;
+  /** Finds the URL under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
-  /** Closing the page while it reads pasted pictures would lose them. */
+  /** Called when the page begins or stops reading pasted pictures. Closing it meanwhile would lose them. */
   onReadingPictures?: (isReading: boolean) => void;
   onReady?: () => void;
   onFatalError?: () => void;
@@ -43,8 +44,8 @@ export function createEditorBridge(initialSettings: EditorSettings) {
 
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
-    // Only sends a text that the app has changed: while the user types, the page's own text is newer. New picture URLs
-    // don't count as a change.
+    // Only sends a text that the app has changed: while the user types, the page's own text is newer. Inserting the
+    // URLs of uploaded pictures doesn't count as a change.
     if (value !== before.value && value !== insertPictureUrls(pageText ?? '')) {
       pageText = value;
       send({ type: 'setValue', value });
@@ -55,6 +56,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
+  /** Sends what the page can't get itself: a drawn formula, or the URL of a picture. */
   async function answerPage(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
@@ -75,7 +77,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       if (pageText !== null) sendChanges(before);
     },
 
-    /** Returns a function that cancels the timeout. */
+    /** Calls `onTimeout` if the page isn't ready in time. Returns a function that cancels this. */
     awaitReady(onTimeout: () => void) {
       const timer = setTimeout(() => {
         if (pageText !== null) return;

@@ -6,10 +6,10 @@ import { CLIENT_CAPS, CLIENT_CAPS_HEADER, withRequestDeadline } from '@/services
 import { getCurrentSession } from '@/services/session/session';
 
 /*
- * Pages in the canvas have no access token, so the app puts the bytes of the user's private media into them. There are
- * two kinds of private links:
+ * Pages in the canvas have no access token. The app fetches the user's private media, and puts their bytes into the
+ * page. There are two kinds of private links:
  * - "gated": URLs of the service, which need the user's token.
- * - signed: URLs of the storage, which expire. The service then signs them again.
+ * - signed: URLs of the storage, which need no token but expire. The service then signs them again.
  */
 
 export const UNAVAILABLE_CANVAS_MEDIA = 'about:blank#unavailable-media';
@@ -25,8 +25,8 @@ const CANVAS_MEDIA_TYPES =
 const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
 
 /**
- * Where links are replaced. "strings" includes those in scripts and styles, and needs the user's permission, because a
- * script could send private pictures on.
+ * Where links are replaced: only in attributes, or also in the strings of scripts and styles. "strings" needs the
+ * user's permission, because a script could send private pictures on.
  */
 export type MediaPlaces = 'attributes' | 'strings';
 
@@ -56,7 +56,7 @@ const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
 const unescapeLink = (link: string) => link.replaceAll('&amp;', '&');
 
-/** Returns null unless the link is "gated". */
+/** Returns the URL of a "gated" link, or null for other links. */
 function gatedUrl(link: string, baseUrl: string) {
   const url = link.includes('/api/') ? protectedMediaUrl(unescapeLink(link), baseUrl) : null;
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
@@ -88,7 +88,10 @@ export type MediaAccess = {
   signal?: AbortSignal;
 };
 
-/** Finds URLs that a page can show for private links. If that fails, a "gated" link is masked, and any other stays. */
+/**
+ * Returns a function that turns a private link into a URL that the page can show. If that fails, a "gated" link is
+ * masked, and any other stays. All files share a size limit.
+ */
 export function createMediaFinder(access: MediaAccess) {
   const found = new Map<string, Promise<string | null>>();
   let budget = MAX_CANVAS_MEDIA_TOTAL_BYTES;
@@ -98,7 +101,7 @@ export function createMediaFinder(access: MediaAccess) {
     const source = accessToken && (await findSource(link, accessToken, access));
     if (!source || access.signal?.aborted) return null;
     const url = protectedMediaUrl(source, access.baseUrl);
-    // The page can load a signed URL by itself.
+    // This is a signed URL, which the page can load by itself.
     if (!url) return source;
     const media = await mediaDataUrl(url.href, accessToken, access.signal);
     if (!media || media.size > budget) return null;
@@ -110,12 +113,13 @@ export function createMediaFinder(access: MediaAccess) {
     const finding = found.get(link) ?? find(link).catch(() => null);
     found.set(link, finding);
     const address = await finding;
+    // Forgets a failure, because the next attempt may succeed.
     if (!address) found.delete(link);
     return address ?? maskIfGated(link, access.baseUrl);
   };
 }
 
-/** Replaces private links by the bytes of their files. */
+/** Replaces the private links in a page by the bytes of their files. */
 export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
   const waiting = canvasMediaReferences(text, access.baseUrl, places);
   const find = createMediaFinder(access);
@@ -128,7 +132,10 @@ export async function hydrateCanvasMedia(text: string, places: MediaPlaces, acce
   return replaceLinks(text, places, (link) => replacements.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
-/** Published media must belong to the artifact on screen. */
+/**
+ * Returns the URL from which a private link can be loaded, or null. Published media must belong to the artifact on
+ * screen.
+ */
 function findSource(
   link: string,
   accessToken: string,

@@ -38,7 +38,7 @@ type Props = {
   autoOpenEntry?: boolean;
 };
 
-/** Shows a library project's list of files, or one of them. Use the project's id as its `key`. */
+/** Shows the files of a library project: their list, or one of them. Use the project's id as its `key`. */
 export function ProjectFilesSession({ projectId, title, embedded = false, autoOpenEntry = false }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
@@ -63,6 +63,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
     setFile(choice);
   }
 
+  /** Loads the open file again, or else the list. */
   function retry() {
     open(file && { path: file.path, view: file.view });
     if (!file) void list.refetch();

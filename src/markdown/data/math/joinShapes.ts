@@ -2,15 +2,15 @@ import type { LiteElement } from 'mathjax-full/js/adaptors/lite/Element.js';
 import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
 
 /**
- * MathJax nests each letter of a formula in several groups, each of which is a view on phones. This module joins all
- * letters and lines into one path, which is drawn many times faster.
+ * MathJax puts each letter of a formula into several nested groups, each of which is a view on phones. This module
+ * joins all letters and lines into a single path, which is drawn many times faster.
  */
 
 type Place = { x: number; y: number; scaleX: number; scaleY: number };
 
 const TRANSFORM = /(translate|scale)\(([-\d.]+)(?:,\s*([-\d.]+))?\)\s*/g;
 
-/** Returns null if the SVG transform does more than move and scale. */
+/** Applies an SVG transform to a position. Returns null if the transform does more than move and scale. */
 function applyTransform({ x, y, scaleX, scaleY }: Place, transform: string): Place | null {
   if (transform.replace(TRANSFORM, '')) return null;
   const place = { x, y, scaleX, scaleY };
@@ -39,7 +39,7 @@ const movePath = (shape: string, { x, y, scaleX, scaleY }: Place) =>
     return command + moved.join(' ');
   });
 
-/** Of the "data-" attributes, only those of a table's lines and frame matter. */
+/** `applyTransform` reads the transform. Of the "data-" attributes, only those of a table's lines and frame matter. */
 const isIgnored = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
 
 export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
@@ -58,7 +58,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     } else if (place && kind === 'rect' && names === 'width height x y') {
       // MathJax writes these attributes in this order.
       const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
-      // Draws the rectangle in the same direction as letters, or there would be holes where they overlap.
+      // Draws the rectangle in the same direction as the outlines of letters. Otherwise there would be holes where they
+      // overlap.
       shapes.push(movePath(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
     } else {
       // `outerHTML` includes the node's own transform.
@@ -69,8 +70,8 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     }
   }
 
-  // Fonts measure heights upwards, so the group with the letters (`content`) turns them over. Here, `scaleY` does that
-  // instead.
+  // Fonts measure heights upwards, so the group with the letters (`content`) turns them over. Its children are added
+  // without it, so `scaleY` does that instead.
   const [content] = adaptor.childNodes(drawing) as LiteElement[];
   for (const child of content ? adaptor.childNodes(content) : []) {
     add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });

@@ -29,7 +29,7 @@ export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
 
 /**
  * Adjacent steps that can run at the same time. For a single step, `gate` says what it waits for: `{ all: 3 }` for all
- * three steps of the previous group, or `{ steps: [1, 4] }` for the plan's first and fourth step.
+ * three steps of the previous group, or `{ steps: [1, 4] }` for the first and the fourth step of the plan.
  */
 export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
 
@@ -64,8 +64,8 @@ function gateOf(step: PlanStep, steps: PlanStep[], previous?: StepGroup): StepGr
 }
 
 /**
- * Returns the completed steps (and possibly the final result) that are out of date, because they or their inputs have
- * changed.
+ * Returns the completed steps (and possibly the final result) that are out of date, because the step or one of its
+ * inputs has changed.
  */
 export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<string> {
   const stale = new Set<string>();
@@ -84,8 +84,8 @@ export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<s
 }
 
 /**
- * Sorts the steps, so that each comes after those it depends on. Steps in a cycle, and those that depend on them, come
- * last.
+ * Sorts the steps, so that each comes after those that it depends on. Steps in a cycle, and those that depend on them,
+ * come last.
  */
 function inDependencyOrder(steps: PlanStep[]) {
   const waiting = new Set(steps.map(({ key }) => key));

@@ -5,17 +5,17 @@ import { wait } from '@/services/timing';
 import { hasHeadphones, routeCallToHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
-// A phone has a single audio session, which each audio package changes for itself. So all code that uses sound sets it
-// up here.
+// A phone has a single audio session, which each audio package changes for itself. So all code that records, plays or
+// calls sets it up here.
 
 type RecordingNeeds = {
-  /** Whether to continue when the user leaves the app. */
+  /** Whether the recording should continue when the user leaves the app. */
   inBackground: boolean;
   /** False if the user hasn't allowed it. */
   recordsInBackground: boolean;
 };
 
-/** On iOS, other apps can't play again until the session is deactivated. */
+/** On iOS, other apps can't play again until the session is deactivated. Android handles that by itself. */
 const mustDeactivateSession = Platform.OS === 'ios';
 /** After a sound, another one often follows. */
 const KEEP_ACTIVE_MS = 300;
@@ -27,13 +27,16 @@ let configureCall: (() => Promise<void>) | null = null;
 let appliedMode = '';
 const enqueue = createTaskQueue();
 
-/** The mode must suit everything that uses the session. A mode for playback alone would stop every recorder on iOS. */
+/**
+ * Applies a mode that suits everything that uses the session. A mode for playback alone would stop every recorder on
+ * iOS.
+ */
 async function applyMode() {
   const allNeeds = [...recordings.values()];
   const mode: AudioMode = {
     allowsRecording: allNeeds.length > 0,
     allowsBackgroundRecording: allNeeds.some(({ recordsInBackground }) => recordsInBackground),
-    // `openSound` itself pauses sounds when the user leaves the app.
+    // Keeps the package from pausing sounds when the user leaves the app, which `openSound` does itself.
     shouldPlayInBackground: true,
     playsInSilentMode: true,
     // A meeting opens the microphone again for each part. Behind a locked screen, iOS refuses that if the session mixes
@@ -43,14 +46,15 @@ async function applyMode() {
   };
   const isForHeadphones = configureCall !== null && (await hasHeadphones());
   const newMode = JSON.stringify({ ...mode, isForHeadphones });
-  // During a call, setting the same mode again makes the sound stutter. Otherwise, another package may have changed it.
+  // During a call, setting the same mode again would make the sound stutter. Otherwise, another package may have
+  // changed the mode.
   if (configureCall && appliedMode === newMode) return;
   await setAudioModeAsync(mode);
   if (isForHeadphones) routeCallToHeadphones();
   appliedMode = newMode;
 }
 
-/** Sets the mode first, because an active session in iOS's initial mode would stop the user's music. */
+/** Sets the mode first, because in iOS's initial mode an active session would stop the user's music. */
 export const setUpSession = () =>
   enqueue(async () => {
     await applyMode();
@@ -59,8 +63,8 @@ export const setUpSession = () =>
   });
 
 /**
- * Deactivates the session once nothing has used it for a moment. During a recording, sets it up again instead, because
- * a video may have changed it.
+ * Deactivates the session once nothing has used it for a moment. If something is being recorded, sets the session up
+ * again instead, because a video may have changed it.
  */
 async function deactivateOrRestore(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (!mustDeactivateSession || attemptsLeft === 0) return;
@@ -68,7 +72,7 @@ async function deactivateOrRestore(attemptsLeft = MAX_ATTEMPTS): Promise<void> {
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await enqueue(async () => {
     if (recordings.size + sounds.size === 0) await setIsAudioActiveAsync(false);
-    // iOS refuses while a microphone is still closing.
+    // While a microphone is still closing, iOS refuses. So this tries again.
   }).catch(() => deactivateOrRestore(attemptsLeft - 1));
 }
 
@@ -83,12 +87,12 @@ export async function releaseRecording(holder: RecordingHolder) {
   void deactivateOrRestore();
 }
 
-/** `setUpSession` calls `configure` after it has set the mode. */
+/** Sets a function that configures the session for a call. `setUpSession` calls it after it has set the mode. */
 export function setCallConfiguration(configure: typeof configureCall) {
   configureCall = configure;
 }
 
-/** Called each time before a sound plays. */
+/** Call this each time before a sound plays. */
 export function activateForSound(sound: object) {
   sounds.add(sound);
   return setUpSession();

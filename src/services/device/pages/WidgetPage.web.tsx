@@ -20,7 +20,9 @@ export function WidgetPage({ connect, html, onMessage, style }: WidgetPageProps)
     const page = window as unknown as Record<string, unknown>;
     // Widgets send their messages to this, as in a phone's web view.
     page.ReactNativeWebView = { postMessage: (text: string) => receive(text) };
+    // The scripts within the body don't run, but their copies do.
     place.current?.replaceChildren(...body.children, ...Array.from(scripts, runnable));
+    // Lets the owner call functions of the widget.
     connect?.((name, ...values) => {
       const callee = page[name];
       if (typeof callee === 'function') callee(...values);

@@ -25,7 +25,7 @@ type Props = OrbState & {
   subtitle?: string | null;
 };
 
-/** The texts below the orb. */
+/** The texts below the orb: the persona's name, the state of the call, a hint and a subtitle. */
 export function VoiceHeroCaption({ displayName, mode, caption, elapsed, hint, subtitle }: Props) {
   const { colors } = useTheme();
   return (

@@ -21,7 +21,7 @@ type Props = {
   onReview: () => void;
 };
 
-/** Offers to save the newest skill that the assistant has drafted. */
+/** Offers to save the newest skill that the assistant has drafted. `extraCount`: how many others wait. */
 export function SkillDraftBar({ draft, extraCount, busy, onSave, onReview }: Props) {
   const { formatNumber } = useLocalization();
   const { warning } = useTheme().colors;

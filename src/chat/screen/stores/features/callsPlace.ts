@@ -6,7 +6,7 @@ import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { chatDetailOf, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 
-/** The call's "place": the open conversation, and the contexts, meetings and people selected there. */
+/** The call's "place": the open conversation, and the contexts, meetings and people that are selected there. */
 const placeOf = (chat: ChatSession): LiveConversation => {
   const { contexts, meetings, people } = chat.scope.snapshot();
   const chatId = chatIdOf(chat);
@@ -23,7 +23,7 @@ const placeOf = (chat: ChatSession): LiveConversation => {
 const idsOnlyIn = (scope: ScopeLists, other: ScopeLists, list: keyof ScopeLists) =>
   scope[list].map(({ id }) => id).filter((id) => !other[list].some((one) => one.id === id));
 
-/** Tells the voice call which place is open, and what has changed. */
+/** Tells the voice call which place is open. During a call, the assistant is told what has changed. */
 export function reportPlaceToCall(chat: ChatSession): Stop {
   const { call } = chat;
   let reportedScope = chat.scope.snapshot();
@@ -42,7 +42,7 @@ export function reportPlaceToCall(chat: ChatSession): Stop {
     );
     const hasAddedPeople = idsOnlyIn(scope, previousScope, 'people').length > 0;
     // New contexts and meetings can be added by their ids. After any other change, the call reports its whole
-    // selection.
+    // selection, which `setConversation` has updated.
     const needsScopeSync = hasRemoved || hasAddedPeople || meetingIds.includes(ALL_MEETINGS_ID);
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();

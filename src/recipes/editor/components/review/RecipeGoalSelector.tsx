@@ -15,7 +15,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { type EditorProps, layout, Note, TitleAndDescription } from '../editorParts';
 
-/** Chooses an exact model, or a goal such as "research", for which the app finds the best one. */
+/** Chooses a goal (a mode such as "research", for which the app finds the best model) or an exact model. */
 export function RecipeGoalSelector({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const card = useCardStyle();
@@ -69,7 +69,7 @@ type GoalCardProps = EditorProps & {
   goal: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
-  /** The recipe's model. The active goal shows it, even if the app would now choose another. */
+  /** The recipe's model. The active goal shows this one, even if the app would now choose another for it. */
   modelId: string | null;
 };
 
