@@ -123,7 +123,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
       ?.sending.shift();
   /** The field is locked during a rewrite. */
   const isRewriting = () => screen.draft.rewriteStatus() === 'running';
-  /** The buttons are also locked while a message is being sent. */
+  /** The buttons are locked during a rewrite and while a message is being sent. */
   const isLocked = () => isRewriting() || screen.sending.some(({ isStoredElsewhere }) => isStoredElsewhere);
   const open = (id: string | null) => screen.conversation.set({ chatId: id, isChatUnconfirmed: false });
 

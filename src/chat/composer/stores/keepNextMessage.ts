@@ -157,7 +157,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     if (!wasChanged) lastSaved = next.snapshot();
   }
 
-  /** Also loads the draft of a closed tab if the composer is empty. */
+  /** Saves the draft. If the composer is empty, loads that of a closed tab. */
   function saveOrTakeOver() {
     void save();
     void runQueued('load', async () => {
@@ -197,8 +197,8 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   function changeChat(chatId: string | null) {
     if (chatId === lastSavedChatId) return;
     if (draftPlace === 'ownRecord' && isStoredAndIdle() && staysInChat(lastSavedChatId, changedAt)) {
-      // The draft stays with its own chat. Act as if a screen above had taken it: clear the field without saving that,
-      // and load the new chat's draft.
+      // After a day without a change, the draft stays with its own chat. Act as if a screen above had taken it: clear
+      // the field without saving that, and load the new chat's draft.
       draftPlace = 'screenAbove';
       screen.onUncovered();
     } else {
@@ -230,7 +230,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),
-    // After closing one tab, the user sees another, which can take over its draft.
+    // After closing one tab, the user sees another, which can take over the closed one's draft.
     onForegroundChange((isActive) => void (isActive ? saveOrTakeOver() : save())),
     watchValue([conversation], openChat, changeChat),
   ]);

@@ -53,7 +53,7 @@ async function restoreFile(file: PendingAttachment) {
   }
 }
 
-/** Copies the stored files to new addresses. */
+/** Copies the stored files to new addresses, where they can be used again. */
 export async function restoredBelongings(belongings: Belongings): Promise<Belongings> {
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
 }

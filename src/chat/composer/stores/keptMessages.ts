@@ -73,6 +73,7 @@ type DraftRecord = ReturnType<typeof recordOf>;
 /** Returns the record of this tab's draft, or a spare record: any tab without a draft may take that over. */
 export const recordOf = (userId: string, spareNumber?: number) => drafts.at(userId, userId, spareNumber);
 
+/** Until the record is released, no other tab takes it over. */
 export function reserveSpareRecord(userId: string) {
   const number = unclaimedNumber();
   const reservation = drafts.reserve(number);

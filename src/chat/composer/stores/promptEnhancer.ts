@@ -48,7 +48,7 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
-    // The prompt was a rewrite already, and can still be undone.
+    // If the prompt was a rewrite already, show it as one again, so that it can still be undone.
     if (hadRewrite) show(prompt, isDone);
     else draft.endRewrite();
     return false;

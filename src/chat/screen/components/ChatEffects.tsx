@@ -37,7 +37,7 @@ import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
-/** Connects the chat session with the rest of the app, and renders nothing. */
+/** Connects the chat session with the rest of the app. Renders nothing, so its subscriptions re-render nothing else. */
 export function ChatEffects({ chat }: { chat: ChatSession }) {
   const { t } = useLocalization();
   const isFocused = useIsFocused();

@@ -19,8 +19,8 @@ const isFromCall = (message: ChatMessage) =>
 const START_TOLERANCE_MS = 1000;
 
 /**
- * Whether a caption already shows a message that has no key (`liveTurnKey`), as in calls with GPT-Live. The caption
- * then stays, as it may also contain what was said later.
+ * Whether a caption already shows the message. Usually their keys tell this (`liveTurnKey`), but calls with GPT-Live
+ * store none. Then the caption stays, as it may also contain what was said later.
  */
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;

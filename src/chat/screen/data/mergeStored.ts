@@ -22,7 +22,7 @@ function updateFromRow(
   const message = replaceEqualDeep(shown, next);
   // Use the row's equal string, so that the streamed one can be garbage-collected.
   message.content = next.content;
-  // With overrides, the message still differs from its row.
+  // With overrides, the message still differs from its row, so it is updated again next time.
   if (!overrides) rowOfMessage.set(message, row);
   return message;
 }
@@ -38,7 +38,7 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
   const byId = new Map(shown.map((message) => [message.id, message]));
   const next = rows.map((row, index) => {
     const shownHere = shown[index];
-    // A new row with voice metadata was spoken in a call.
+    // A new row with voice metadata was spoken in a call, so it isn't the message with the temporary id.
     const isNew = !byId.has(row.id) && !row.voice_metadata;
     const hasTemporaryId = isNew && shownHere?.role === row.role && !isUuid(shownHere.id);
     if (hasTemporaryId) onRenamed(row.id);

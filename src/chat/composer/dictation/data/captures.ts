@@ -28,11 +28,14 @@ export type CaptureOptions = {
   onEnd: (notify: boolean) => void;
 };
 
-/** For this long after live transcription has failed, dictations are recorded as files. */
+/**
+ * For this long after live transcription has failed, dictations are recorded as files, so that the user can try again
+ * at once.
+ */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-/** Twenty seconds of speech without any text. The connection can hang without closing. */
+/** Twenty seconds of speech without any text, at ten chunks a second. The connection can hang without closing. */
 const MAX_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
@@ -74,8 +77,8 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   }
 
   const endpoint = await getDictationToken().catch((error) => {
-    // Record a file next time only if the server has failed. If the device is offline or was refused, uploading a file
-    // would fail too.
+    // Record a file next time only if the server has failed. If the device is offline or the request was refused,
+    // uploading a file would fail too.
     if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
     throw error;
   });

@@ -1,4 +1,4 @@
-/** While the user speaks, the provider guesses the latest words several times. */
+/** While the user speaks, the provider guesses the latest words several times before they are final. */
 export type DictationText = {
   /** All final text. */
   transcript: string;
@@ -12,7 +12,8 @@ export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: ''
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
 /**
- * Chinese, Japanese, Thai and related scripts have no spaces, so each character counts as a word: "你好 world" has three.
+ * Chinese, Japanese, Thai and related scripts have no spaces, so each character counts as a word, with its punctuation:
+ * "你好 world" has three.
  */
 const UNSPACED_CHARACTER = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
 const COUNTED_WORD = new RegExp(

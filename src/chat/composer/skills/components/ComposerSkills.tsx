@@ -37,7 +37,7 @@ export function ComposerSkills(props: Props) {
   const mayOpen = useWaitForOtherModals(isSheetOpen, { isUnexpected: true });
   const [hasNewDraft] = useState(createDraftWatch);
 
-  // The turn may have written a draft.
+  // When a turn ends, it may have written a draft.
   useEffect(() => {
     if (isStreaming) return () => void reloadSkills();
   }, [isStreaming]);

@@ -7,7 +7,7 @@ import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 
-/** Stacks the rows of the tools sheet at a smaller text size than elsewhere, as they contain a lot. */
+/** Whether the tools sheet's rows are stacked: at a smaller text size than elsewhere, as they contain a lot. */
 export const useIsToolsCompact = () => useIsCompact(1.25);
 
 type SegmentsProps<Value> = {

@@ -72,7 +72,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
-    // With hundreds of rows, the reply wouldn't appear smoothly.
+    // After `renderAll`, there may be hundreds of rows, and the reply wouldn't appear smoothly.
     rows.stopRenderingAll();
     listEnd.follow();
     // Far from the end, the new rows aren't rendered, so nothing calls `stayAtEnd`.
@@ -95,7 +95,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
     // While the user selects text with the mouse, new content mustn't move the list (`isHeld`). Long content also stops
-    // it from following its end.
+    // it from following its end, as after a press that expands something.
     const isSelecting = isMouseDown(scroller.current);
     if (isSelecting) listEnd.expectExpansion();
     const isHeld = Boolean(questionRequestId) || isSelecting;

@@ -19,7 +19,7 @@ export function HistoryDrawer({ chat }: { chat: ChatSession }) {
       onClose={() => closeSheet(chat, 'history')}
       currentChatId={useChatId(chat)}
       onSelectChat={(chatId) => openConversation(chat, chatId, { leaveFolder: true })}
-      // The drawer has opened the new conversation with `onSelectChat(null)`.
+      // Only sets the focus: the drawer has already opened the new conversation with `onSelectChat(null)`.
       onNewChat={chat.draft.focusOnDesktop}
       onOpenSettings={() => openSheet(chat, 'settings', true)}
       onFolderSelected={(value) => (value ? selectFolder(chat, value) : leaveFolders(chat))}

@@ -156,7 +156,7 @@ export function applyEntrySettings(
   }));
 }
 
-/** Keeps a new chat's record from replacing the selection. */
+/** Keeps a new chat's record from replacing the selection, which it doesn't contain yet. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
 /** Lets the next chat's stored settings replace the selection. */

@@ -20,7 +20,7 @@ onUserChange(() => askedChatIds.clear());
 const messagesFor = (chatId: string) =>
   outbox.snapshot().filter((message) => message.chatId === chatId && !message.isNewChat);
 
-/** Also offers to move what is unsent or unsaved to a new chat. */
+/** Tells the user that a chat was deleted, and offers to move what is unsent or unsaved to a new one. */
 export async function handleDeletedChat(chat: ChatSession, chatId: string) {
   if (askedChatIds.has(chatId)) return;
   askedChatIds.add(chatId);

@@ -36,7 +36,7 @@ export const followCallsChat = (chat: ChatSession): Stop =>
     ),
   ]);
 
-/** If the call's conversation is on screen, that gets the call's chat. */
+/** Opens the call's chat. If the call's conversation is on screen already, only gives it the chat's id. */
 export function showCallsChat(chat: ChatSession, chatId: string) {
   if (chatIdOf(chat) === chatId) return;
   if (!isCallInConversation(chat, chatId)) return openConversation(chat, chatId);

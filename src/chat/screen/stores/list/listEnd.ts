@@ -91,7 +91,7 @@ export function createListEnd() {
       const waitsForReplyEnd = staysAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waitsForReplyEnd) reply.waitUntilSettled();
       const scrollsNow = staysAtEnd && !waitsForReplyEnd;
-      // The user may have scrolled up by the time the scroll event arrives.
+      // Don't wait for the scroll event: the user may have scrolled up by the time it arrives.
       measure(scrollsNow ? Math.max(0, total - height) : view.toStart, height);
       return scrollsNow;
     },

@@ -58,7 +58,8 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      // An undefined `firstId` has to be set: otherwise, each new message moves the rendered rows.
+      // Nothing has changed. (An undefined `firstId` has to be set: otherwise, each new message moves the rendered
+      // rows.)
       if (rendered.snapshot().firstId === ids[before.count] && after.count === ids.length - end) return;
       rendered.set({
         firstId: ids[before.count],

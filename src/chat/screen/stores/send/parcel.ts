@@ -86,7 +86,7 @@ function pack(chat: ChatSession, contents: Contents, options: ParcelOptions): Pa
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
-      // An agent's message gets another id. So it is recognized by its text and the message before it.
+      // The service gives an agent's message another id. So it is recognized by its text and the message before it.
       follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,
@@ -126,7 +126,7 @@ export const packComposer: Packer = (chat) => {
         sentText.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
-        // This text was begun in a new conversation, so reset the new chat's choices.
+        // This text was begun in a new conversation, but is sent here. So reset the choices for a new chat.
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => DEFAULT_NEW_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
@@ -226,7 +226,7 @@ export type AnswerParcel = AnswerInTurn & {
   assistantId: string;
 };
 
-/** Packs the answers to "parked" questions, whose run has ended. Their card keeps them meanwhile. */
+/** Packs the answers to "parked" questions, whose run has ended. Their card keeps them until the service has them. */
 export const fromAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Packer =>
   (chat) =>

@@ -18,13 +18,13 @@ export type SendAttempt = {
   isConversationOpen: () => boolean;
   /** Whether the user has stopped the attempt or signed out. */
   isOver: () => boolean;
-  /** Takes the message out of the composer, to make room for the next one. */
+  /** Takes the message out of the composer, once, to make room for the next one. */
   freeComposer: () => void;
   /** Puts the message back where it was. */
   withdraw: () => void;
 };
 
-/** Also stores the message in the outbox. If the user leaves, it is still sent. */
+/** Also stores the message in the outbox. A stop takes it back. If the user only leaves, it is still sent. */
 export function beginAttempt(chat: ChatSession, parcel: Parcel): SendAttempt {
   const visit = visitOf(chat);
   const userChange = untilUserChange();

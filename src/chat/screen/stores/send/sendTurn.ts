@@ -96,7 +96,7 @@ function cancelAttempt({ withdraw, preparation }: SendAttempt) {
 /** `isUnexpected`: the alert waits until the user pauses, as they may be writing the next message. */
 const UNEXPECTED = { isUnexpected: true };
 
-/** By the name of the failed step. */
+/** What to show, by the name of the failed step. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());

@@ -36,7 +36,10 @@ const findUndelivered = (chat: ChatSession) =>
     .snapshot()
     .filter((message) => isUndelivered(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
 
-/** Delivers messages that were left behind when the app was closed, or that a run didn't accept. */
+/**
+ * Delivers messages that were left behind when the app was closed, or that a run didn't accept, unless the service has
+ * them.
+ */
 export const startUndeliveredMessages = (chat: ChatSession): Stop =>
   watchValue(
     [outbox, chat.conversation, chat.turn, chat.preparation],

@@ -106,8 +106,8 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Sto
 }
 
 /**
- * Returns undefined if the service can't be reached. Polls before it returns false, as an agent would act twice on a
- * repeated message.
+ * Returns undefined if the service can't be reached. Polls before it returns false: the service may lag, and an agent
+ * would act twice on a repeated message.
  */
 export const pollForDelivery = (message: OutgoingMessage) =>
   pollUntil(() => checkDelivery(message), {

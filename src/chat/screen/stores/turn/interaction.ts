@@ -18,8 +18,8 @@ export type Interaction = {
   /** All statuses of this turn, each once. */
   statuses: string[];
   /**
-   * Only the first of each is shown. If a run ends without the answers, its questionnaire is "parked": it stays open,
-   * and the answers start a new turn.
+   * The open requests. Only the first of each is shown. If a run ends without the answers, its questionnaire is
+   * "parked": it stays open, and the answers start a new turn.
    */
   approvals: HarnessApproval[];
   questionnaires: Questionnaire[];

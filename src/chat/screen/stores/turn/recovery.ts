@@ -110,7 +110,7 @@ async function findRunOfTurn(chatId: string, { replyId, startedAt }: Turn) {
   }
 }
 
-/** Also joins runs that were started elsewhere. */
+/** Recovers the running turn, and joins runs that were started elsewhere. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
     watchValue(

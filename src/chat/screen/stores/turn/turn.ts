@@ -26,7 +26,7 @@ export type RunningState = Readonly<{
   runId: string | null;
 }>;
 
-/** A message and its reply. The object stays the same when the stream is replaced. */
+/** A message and its reply. The object stays the same when the stream is replaced. Only `updateTurn` changes it. */
 export type Turn = Readonly<{
   /** Agent mode starts "agent" turns. All others are "harness" turns. */
   kind: 'harness' | 'agent';
