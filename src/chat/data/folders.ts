@@ -201,7 +201,7 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
     return readDefaults(folderId, answer);
   });
 
-/** Also false if the request fails. */
+/** Returns false if the folder exists, or if that is unknown, for example without a connection. */
 export const isFolderDeleted = (folderId: string, signal?: AbortSignal) =>
   fetchFolderDefaults(folderId, signal).then(
     () => false,

@@ -105,7 +105,7 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
     if (isIncomplete(change, cached?.state.data)) return reload();
 
     patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
-    // A running load may have missed this change. So apply it again afterwards.
+    // A running load may have missed this change. So wait for it (`fetch`), and apply the change again.
     if (cached?.state.fetchStatus !== 'fetching') return;
     const afterLoad = () => applyChange(change);
     void cached.fetch().then(afterLoad, afterLoad);

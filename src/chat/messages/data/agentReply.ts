@@ -53,8 +53,9 @@ const withoutDebugLines = (prose: string) =>
   prose.replace(/\[DEBUG\][^\n]*\n?/g, '').replace(/\[TOOL DEBUG\][\s\S]*?(?=\n\n|\n[A-Z]|$)/g, '');
 
 const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
+/** Matches a link such as "https://connect.example/link/lk_harbour2026". */
 const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
-/** The next sentence may follow without a space, as in "…/link/abcThen". */
+/** Used if `LINK` matches nothing. The next sentence may follow without a space, as in "…/link/abcThen". */
 const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
 const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
 

@@ -32,6 +32,7 @@ type Choices = {
  * Returns why a web page in the reply must not open automatically.
  * "others": texts by others may have told the assistant to write it.
  * "sources": only the chat's selected sources may have done so.
+ * "nothing": the page may open.
  */
 export function findPageBlocker(
   reply: ChatMessage,

@@ -7,7 +7,7 @@ import { pastedFilesAsMessages } from './pastedTexts';
 /**
  * A marker such as "[PLAN:{…}]" in a reply shows a plan or changes a document. But the assistant may also repeat a
  * marker from an email or a web page (prompt injection). So the app ignores quoted markers, markers that the user has
- * sent, and plans in a turn that doesn't make one.
+ * sent, and plans in a turn that doesn't make one. Only edits of a document may be in fenced code.
  */
 const MARKER = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const hasMarker = (text: string) => text.search(MARKER) >= 0;

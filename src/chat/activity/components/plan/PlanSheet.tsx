@@ -65,7 +65,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
       visible={expanded}
       locked={submitting}
       onClose={close}
-      // The sheet only becomes lower when `page` changes.
+      // The sheet only becomes lower when `page` changes, not with each edit.
       page={draft ? 'editor' : 'steps'}
       title={tasks}
       description={`${copy[status]} · ${copy.ofSteps(completed, total)}${isPausing ? `\n${copy.finishingStep}` : ''}`}

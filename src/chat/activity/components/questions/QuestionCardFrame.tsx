@@ -95,6 +95,7 @@ function useKeepInView(requestId: string, page: string) {
 
   function onLayout({ nativeEvent }: LayoutChangeEvent) {
     const height = Math.round(nativeEvent.layout.height);
+    // A new height always scrolls the card into view, even if the user has scrolled away.
     const hasNewHeight = lastHeight.current !== null && lastHeight.current !== height;
     if (hasNewHeight) viewport?.revealQuestion(requestId);
     else viewport?.layoutChanged();

@@ -9,7 +9,7 @@ export type TurnActivityProps = {
   executions?: ToolExecution[];
   reasoning?: string;
   isStreaming?: boolean;
-  /** Whether a question or approval is shown instead. */
+  /** Whether a question or approval is shown in place of the activity. */
   waitingOnUser?: boolean;
   statusLabel?: string | null;
   /** Whether to show a row that says "Working", because nothing of the reply has arrived yet. */

@@ -15,7 +15,7 @@ type WorkingRowProps = {
   turnStartedAtMs?: number;
 };
 
-/** The service only sends general statuses in English, so the app shows its own text. */
+/** No status, or a general one, which the service only sends in English. The app shows its own text instead. */
 const GENERIC_STATUS = /^(?:analyzing|thinking|working|busy|)$/i;
 
 /** Shown while a turn is running and has no steps, thoughts or text yet. */

@@ -9,7 +9,7 @@ import { type CardState, editDraft } from './cardState';
 const AUTO_ADVANCE_MS = 220;
 
 /**
- * Moves through the steps of a question card, up to a review (`reviewing`). The user can change an answer there
+ * Moves through the steps of a question card, up to a review (`reviewing`). From there, the user can change an answer
  * (`editing`), and then returns to the review.
  */
 export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {

@@ -46,8 +46,8 @@ export const cardSubject = (
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 /**
- * The cards on screen, and those whose answers aren't accepted yet: if they are refused, the chat may show the card
- * again in another row.
+ * The cards on screen, and those whose answers aren't accepted yet: the chat may show these again in another row, with
+ * an error if the answers are refused.
  */
 const cards = new Map<string, QuestionCardControl>();
 onUserChange(() => cards.clear());

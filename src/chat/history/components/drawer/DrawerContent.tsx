@@ -31,7 +31,7 @@ import { SidebarProfileCard } from './SidebarProfileCard';
 export type DrawerDestinations = {
   /** Null opens a new, empty conversation. */
   onSelectChat: (chatId: string | null) => void;
-  /** Called when the drawer has closed, to focus the composer. */
+  /** Called when a new chat is open and the drawer has closed, to focus the composer. */
   onNewChat: () => void;
   onOpenSettings: () => void;
   /** Opens the list of folders. Null closes it and the list of all chats. */

@@ -20,7 +20,7 @@ export type ContentReading = {
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** The rest is only cut again when it is longer than this. */
+  /** The rest is only cut again when it is longer than this. After each try, it is twice as long as the rest. */
   restLimit: number;
 };
 

@@ -24,7 +24,7 @@ export function withFencesOnOwnLines(content: string): string {
     });
 }
 
-/** Also matches a fence in a quotation ("> ```") or in a list ("1. ```js"). */
+/** Matches a line that begins with a fence, also in a quotation ("> ```") or in a list ("1. ```js"). */
 const FENCE_LINE = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/;
 /** Matches "print(2)```", but not "+```", which is a line of a diff. */
 const CODE_THEN_FENCE = /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/;

@@ -39,7 +39,7 @@ const MAX_URL_LENGTH = 4000;
 
 /**
  * Removes an incomplete marker or URL from the end of a growing text. Only markers with thoughts can have several
- * lines.
+ * lines, so others are only searched for in the last line.
  */
 export function withoutIncompleteMarker(text: string): string {
   const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);

@@ -18,8 +18,8 @@ const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const NEXT_TAG = /\[\/?CANVAS_OPEN/gi;
 
 /**
- * Matches a line with only a bracket, with which JSON begins. If "url" follows, the model has copied a search result,
- * which isn't code.
+ * Matches the first line of JSON: only a bracket, with a value in the next line. If that is "url", the model has copied
+ * a search result, which isn't code.
  */
 const JSON_START = /([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url")/;
 const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.source})`, 'gim');
@@ -27,8 +27,8 @@ const PAGE_OR_JSON = new RegExp(`^(?:<!doctype html|<html[\\s>]|${JSON_START.sou
 const MARKUP_START = /^<[a-z!?]/i;
 const ANYTHING_BUT_FENCE = /^[^\s`~]/;
 /**
- * Matches the beginning of code, but not of its introduction, such as "Here's the script:", "1. Setup", "**app.py**" or
- * a character outside of ASCII.
+ * Matches the beginning of code, but not of its introduction, such as "Here's the script:", "1. Setup", "**app.py**",
+ * or any text that begins with a character outside of ASCII.
  */
 const CODE_START = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 

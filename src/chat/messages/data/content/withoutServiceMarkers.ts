@@ -28,7 +28,7 @@ const MARKER = new RegExp(
   'g',
 );
 
-/** The assistant's summary of its changes to a document, whose words stay. */
+/** The assistant's summary of its changes to a document. Only the marker is removed, and the words stay. */
 const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
 
 /** Search results that the model has copied into its answer. */
