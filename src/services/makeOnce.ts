@@ -62,8 +62,8 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // With a 503, the service hasn't begun the change, so `find` isn't repeated. With a 500, `find` is repeated only
-    // before the next try.
+    // With a 503, the service hasn't begun the change, so `find` isn't repeated. With a 500, it has reported a
+    // failure itself, so `find` is repeated only before the next try.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
     // Keeps the first try's `find`, as a later one may leave out records from before its own try, such as the lost one.
     const newLostResponse = { find: lostResponse?.find ?? find, until };

@@ -6,8 +6,8 @@ import type { AuthSession } from './session';
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
 /**
- * Removes a session with a damaged token, which signs this device out. The client also reads its other values through
- * this, which have no token.
+ * Removes a session with a damaged token, which signs this device out. The client also reads values without a token
+ * through this.
  */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
