@@ -41,6 +41,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (body: unkn
     // After the caller has stopped waiting, a refusal must not trigger any events.
     if (signal?.aborted) throw requestCancelled();
     const callersError = toError?.(refusal);
+    // The status shows callers that the service has refused, and so changed nothing.
     if (callersError) throw Object.assign(callersError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
@@ -57,7 +58,7 @@ const isGet = (call: ApiCall) => methodOf(call) === 'GET';
 const mayCreateRecords = (call: ApiCall) => methodOf(call) === 'POST' && !call.changesNothing;
 const deadlineOf = (call: ApiCall) => (isGet(call) ? READING_DEADLINE_MS : undefined);
 
-/** An escaped half of an emoji, such as "\ud83d". UTF-8 can't encode it in any other way. */
+/** An escaped half of an emoji, such as "\ud83d". It can't arrive in any other way, because UTF-8 can't encode it. */
 const HALF_EMOJI_ESCAPE = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;

@@ -16,7 +16,8 @@ export type RecordOptions = {
 
 /**
  * Stores records on the device: `deviceRecords('draft:', { days: 3 }).at(chatId).write({ text })`. Only its `owner` can
- * read a record: by default, the signed-in user. If the storage fails, this behaves as if there were no record.
+ * read a record: by default, the user who is signed in when `at` is called. If the storage fails, this behaves as if
+ * there were no record.
  */
 export function deviceRecords(
   prefix: string,

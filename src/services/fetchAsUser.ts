@@ -46,7 +46,7 @@ export type ApiRequest = {
    */
   changesNothing?: true;
   streams?: true;
-  /** Otherwise, a 404 for a new record is retried for a few seconds. */
+  /** Set this if a 404 is a normal response. Otherwise, a 404 for a new record is retried for a few seconds. */
   expects404?: true;
   /** Used instead of the session's token, and never renewed. Null sends no token. */
   accessToken?: string | null;
@@ -100,6 +100,7 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
     headers: { ...(declaresJson && JSON_CONTENT_TYPE), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
+  // `fetchWithUiLocale` adds the client's headers itself.
   const response = request.streams
     ? streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal)
     : fetchWithUiLocale(url, { ...sent, signal });

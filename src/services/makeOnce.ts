@@ -62,10 +62,10 @@ export async function makeOnce<Result>(
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
-    // With a 503, the service hasn't begun the change, so `find` isn't repeated. With a 500, `find` is repeated only
-    // before the next try.
+    // With a 503, the service hasn't begun the change, so `find` isn't repeated. With a 500, it has reported a
+    // failure itself, so `find` is repeated only before the next try.
     const until = status === 503 ? 0 : Date.now() + STALE_FOR_MS;
-    // Keeps the first try's `find`, as a later one may leave out the lost record.
+    // Keeps the first try's `find`, as a later one may leave out records from before its own try, such as the lost one.
     const newLostResponse = { find: lostResponse?.find ?? find, until };
     lostResponses.set(key, newLostResponse);
     const result = await (status === 500 ? find() : findWithRetries(newLostResponse)).catch(() => undefined);
@@ -95,8 +95,8 @@ async function findWithRetries({ find, until }: LostResponse) {
 /** Makes an idempotent change, such as setting a field to a new value. */
 export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
 /**
- * For work that can't be started twice, such as a sync. If the second try is refused with one of these statuses, the
- * first one has worked.
+ * For work that can't be started again while it runs, such as a sync. If the second try is refused with one of these
+ * statuses, the first one has worked.
  */
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
 export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {

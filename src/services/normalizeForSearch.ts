@@ -12,7 +12,8 @@ export const withPlainSigns = (text: string) =>
 export const normalizeForSearch = (text: string) =>
   withPlainSigns(text)
     .normalize('NFD')
-    // Removes accents, Arabic short vowels and the joiners between Nepali letters. Vowel signs stay.
+    // Removes accents, Arabic short vowels and the joiners between Nepali letters. Vowel signs stay, because they
+    // belong to a script.
     .replace(/\p{Script=Inherited}/gu, '')
     .toLowerCase();
 

@@ -2,8 +2,8 @@ import { hasDistinctItems, idOf } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
 /**
- * Returns the parts of `value` that differ from `other`: { a: 1, b: 2 } compared with { a: 1, b: 3 } gives { b: 2 }.
- * The items of a list keep their id.
+ * Returns the parts of `value` that differ from `other`, so that a change takes up little space: { a: 1, b: 2 }
+ * compared with { a: 1, b: 3 } gives { b: 2 }. The items of a list also keep the field that identifies them.
  */
 export function onlyChanges(value: unknown, other: unknown, name?: string): unknown {
   if (isRecord(value) && isRecord(other)) {

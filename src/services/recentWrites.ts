@@ -105,7 +105,7 @@ export function copiesBefore(id: string) {
 
 /**
  * Notes a change that the service has confirmed, and returns only this change. `copies` has each known copy of the
- * record, before and after the change. Null means a deleted record.
+ * record, before and after the change, because lists may contain different ones. Null means a deleted record.
  */
 export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
@@ -142,7 +142,7 @@ export function findRecords(
   return found;
 }
 
-/** Applies confirmed changes to the records in `data`. */
+/** Applies confirmed changes to the records in `data`. Returns the same object if there are none. */
 export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
   if (changes.size === 0) return data;
   // Most cached data is long and contains none of these records.

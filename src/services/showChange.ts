@@ -77,7 +77,7 @@ export function showCountChange(id: string, name: string, by: number) {
   );
 }
 
-/** Shows a record that was just created in its list, even if the list is loaded only later. */
+/** Shows a new record in its list, even if the list is loaded only later. */
 export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
   newItem: Item,

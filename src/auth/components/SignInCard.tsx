@@ -13,7 +13,7 @@ import { useLoginCopy } from './useLoginCopy';
 
 export function SignInCard({ login }: { login: Login }) {
   const form = useStore(login.state, (state) => state.form);
-  // When the content changes, the card takes the keyboard focus of the pressed button.
+  // When the content changes, the pressed button disappears, and the card takes its keyboard focus.
   const focus = useKeepFocusInside(form);
   return (
     <View {...focus} style={styles.card}>

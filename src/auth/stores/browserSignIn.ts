@@ -93,9 +93,9 @@ type BrowserSignIn = {
 async function signInThroughBrowser(login: Login, options: BrowserSignIn) {
   if (isDisabled(login.state.snapshot())) return;
   const { unlessClosed, update } = login;
-  // Browsers open a window only directly after a press.
+  // Comes first, because browsers open a window only directly after a press.
   const browser = authBrowser.open();
-  // Otherwise a redirect would count as handled if the last sign-in had the same one.
+  // Otherwise a redirect would count as handled if the last sign-in had the same one, for example with the same error.
   login.forgetRedirect();
 
   async function signIn() {

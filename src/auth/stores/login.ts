@@ -67,7 +67,7 @@ export function createLogin() {
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
     const params = getAuthCallbackParams(url, redirectTo);
     latestRedirect = handleRedirectOnce(url, async () => {
-      // The app's own sign-ins return a code. A redirect with tokens is forged.
+      // The app's own sign-ins return a code. A redirect with tokens is forged, and must not end the open sign-in.
       if (params?.access_token) return false;
       const region = await clearOpenSignIn();
       if (!region || !isShown) return false;

@@ -45,7 +45,8 @@ export async function finishSetup() {
 }
 
 /**
- * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the service may not know it yet.
+ * Returns the route for what the user still has to do. Pass `hasFinishedOnboarding` if the user has just finished that,
+ * as the service may not know it yet.
  */
 export async function findSetupRoute(
   accessToken: string,

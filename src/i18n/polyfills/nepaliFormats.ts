@@ -30,7 +30,7 @@ const joinParts = (glue: string, ...pieces: (string | undefined)[]) => pieces.fi
 
 /** Formats a date as "2026 डिसेम्बर 6, आइतबार, 15:04", with only the parts that the options ask for. */
 export function nepaliDateFormat(options: Intl.DateTimeFormatOptions = {}) {
-  // British English shows which parts the options ask for, and has a 24-hour clock, like Nepali.
+  // Formatting in British English shows which parts the options ask for. Like Nepali, it has a 24-hour clock.
   const fields = new Intl.DateTimeFormat('en-GB', options);
   // The day may differ in the requested time zone.
   const calendar = new Intl.DateTimeFormat('en-GB', { timeZone: options.timeZone });

@@ -5,7 +5,10 @@ import type { AuthSession } from './session';
 /** The characters that a header may contain. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
 
-/** Removes a session with a damaged token, which signs this device out. The client's other values have no token. */
+/**
+ * Removes a session with a damaged token, which signs this device out. The client also reads values without a token
+ * through this.
+ */
 export async function readStoredSession(key: string): Promise<string | null> {
   const stored = await secureSessionStorage.getItem(key);
   const token = asRecord(parseJson(stored)).access_token;

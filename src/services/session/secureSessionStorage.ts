@@ -54,7 +54,7 @@ async function save(key: string, value: string) {
   if (await isSecureStoreAvailable()) await moveToSecureStore(key, value);
 }
 
-/** Also deletes the unencrypted copy of older app versions. */
+/** Stores the value securely, and then deletes the unencrypted copy of older app versions. */
 async function moveToSecureStore(key: string, value: string) {
   await writeSlices(key, value);
   await keyValueStore.removeItem(key);

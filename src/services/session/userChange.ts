@@ -13,7 +13,7 @@ export const signedInUserId = () => userId ?? null;
 
 /**
  * Calls the listener after a sign-in or sign-out, to remove the last user's data before the screens are updated. The
- * first session after the start doesn't count.
+ * session that is found at the start doesn't count.
  */
 export const onUserChange = changes.on;
 

@@ -18,7 +18,8 @@ export type WriteDocumentFile = (
 ) => Promise<LocalFile>;
 
 /**
- * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload.
+ * Moves a file to a path such as "meeting-chunks/1f3a/00000.m4a", where it survives a restart or a reload. If this
+ * fails, the file stays where it was.
  *
  * The returned address may be stored. For pictures and players, pass it to `systemAddress`.
  */

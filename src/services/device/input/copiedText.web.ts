@@ -141,7 +141,7 @@ function styleOfBlock(element: Element): CSSStyleDeclaration {
   return style.display === 'inline' && element.parentElement ? styleOfBlock(element.parentElement) : style;
 }
 
-/** Also checks the inline elements around it, as `text-decoration` isn't inherited. */
+/** Whether the element, or an inline one around it, is struck through: `text-decoration` isn't inherited. */
 const isStruck = (element: Element | null): boolean => {
   if (!element) return false;
   const { display, textDecorationLine } = getComputedStyle(element);

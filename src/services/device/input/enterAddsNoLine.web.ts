@@ -15,6 +15,7 @@ const handlers = {
 /** Props for a multi-line field that behaves like a single-line one. `selectLine` recognises it by `selectedByTab`. */
 export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
 
+/** Undefined after a press. */
 let lastKey: string | undefined;
 const noteKey = ({ key }: Event & { key?: string }) => {
   lastKey = key;

@@ -23,8 +23,8 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
 export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk'>) {
   const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
-  // Each output sample is the mean of the input samples in its time span. At 48,000 Hz, these are three: each adds
-  // 16,000 to `due`, and 48,000 end the span.
+  // Each output sample is the mean of the input samples in its time span, which damps frequencies that are too high. At
+  // 48,000 Hz, these are three: each adds 16,000 to `due`, and 48,000 end the span.
   let sum = 0;
   let count = 0;
   let due = 0;

@@ -1,6 +1,6 @@
 import { PLAYER_SAMPLE_RATE, type PlayerOptions, type PlayerOutput } from './pcmPlayer.types';
 
-/** Sound starts with this delay, so that the next piece may arrive a little late. */
+/** After a silence, sound starts with this delay, so that the next piece may arrive a little late. */
 const LEAD_SAMPLES = 0.06 * PLAYER_SAMPLE_RATE;
 /** The audio thread is slightly ahead of the time that it reports. */
 const MARGIN_SAMPLES = 0.005 * PLAYER_SAMPLE_RATE;

@@ -34,8 +34,8 @@ function PlainImage({
 }
 
 /**
- * On Android, the package either scales a picture down to its view or loads it at full size, however large. So the view
- * has the size of the largest picture that Android can draw, and is scaled down.
+ * A picture on Android that can be zoomed. The package either scales a picture down to its view or loads it at full
+ * size, however large. So the view has the size of the largest picture that Android can draw, and is scaled down.
  */
 function LargeImage({ style, ...image }: RemoteImageProps) {
   const { width, height, scale } = useWindowDimensions();

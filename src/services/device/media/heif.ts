@@ -24,8 +24,8 @@ const claimsHeif = (mimeType: string, name: string) =>
   /^\s*image\/hei[cf](-sequence)?\s*(;|$)/i.test(mimeType) || /\.(heic|heif|hif)$/i.test(name.trim());
 
 /**
- * Whether the picture is HEIF, the format of iPhones' photos. Pickers report wrong names and types, so the first bytes
- * count more.
+ * Whether the picture is HEIF, the format of iPhones' photos. Pickers report wrong names and types, so these only count
+ * if the first bytes can't be read.
  */
 export const needsJpegTranscode = (header: Uint8Array | null, mimeType: string, name: string) =>
   header && header.length >= 12 ? sniffIsHeif(header) : claimsHeif(mimeType, name);

@@ -62,7 +62,10 @@ function describeStream({ profile, rateIndex, channels }: Frames) {
   return box('esds', zeros(4), [3, stream.length], stream);
 }
 
-/** Returns the "moov" box. Its last four bytes are for the position of the first frame, which `m4aOfAac` fills in. */
+/**
+ * Returns the "moov" box, whose numbers are mostly prescribed. Its last four bytes are for the position of the first
+ * frame, which `m4aOfAac` fills in.
+ */
 function writeIndex(frames: Frames, rate: number) {
   const count = frames.sizes.length;
   const duration = count * FRAME_SAMPLES;

@@ -113,6 +113,7 @@ export function installHistoryGuard() {
     // A second press may arrive while the browser is still returning from the first.
     const isUserPress = !isGoingBack && (writeCount === undefined || close !== undefined);
     isGoingBack = false;
+    // The browser is back at the entry that the press had left.
     if (close && stepsBack === 0) {
       event.stopImmediatePropagation();
       returnedAt = performance.now();

@@ -25,8 +25,8 @@ function anchorScroll(list: HTMLElement, anchor?: ScrollAnchor) {
 
   // Also runs at scroll events, which may come before the content's new size is reported.
   function correctScroll() {
-    // Keeps the caller's view in place, or else the innermost element at the top. An element that was removed meanwhile
-    // is skipped.
+    // Keeps the caller's view in place, or else the innermost element at the top. Both come last in their lists. An
+    // element that was removed meanwhile is skipped.
     const anchored = (anchor?.isAnchored() ? [...topElements, ...callersView] : topElements).findLast(
       ({ element }) => element.isConnected,
     );

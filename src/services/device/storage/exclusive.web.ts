@@ -1,6 +1,6 @@
 /**
- * Returns undefined on insecure pages, which can't record, and in browsers that keep no site data, where reading
- * `sessionStorage` throws.
+ * Returns undefined where no lock is needed: on insecure pages, which can't record, and in browsers that keep no site
+ * data, where reading `sessionStorage` throws.
  */
 function findLocks(): LockManager | undefined {
   try {

@@ -4,6 +4,6 @@ export const tabMemory = {
   set(_key: string, _value: string) {},
   /** Counts this tab, and returns how many tabs were counted before. */
   countTabs: (_key: string) => 0,
-  /** Whether the user has pressed anything in this tab. */
+  /** Whether the user has pressed anything in this tab since it was loaded. */
   isInUse: () => true,
 };
