@@ -188,7 +188,7 @@ test('if two devices edit the same document, the second one asks which text to k
 test('the rich editor changes only what the user changes', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
   await say(page, 'Start a logbook');
-  // The picture only loads with the user's token.
+  // The picture only loads with the user's token, which the document's page doesn't have.
   const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
   await expect(picture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
@@ -222,7 +222,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await look('canvas split');
 
   // In Firefox, a click outside of the editor first sends a focus event to the document. The app must not move the
-  // focus then.
+  // focus then, as the clicked control is about to get it.
   const isLeftAlone = () => {
     (document.activeElement as HTMLElement).blur();
     document.dispatchEvent(new FocusEvent('focus'));

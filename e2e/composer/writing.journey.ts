@@ -153,7 +153,7 @@ test('each tab has its own draft, and a new tab takes over that of a closed one'
   await other.goto('/');
   await composerField(other).pressSequentially('Half a letter');
   await other.waitForTimeout(1500);
-  // A reload must not take over the draft of the other tab.
+  // A reload must not take over the draft of the other tab, which is still open.
   await page.reload();
   await page.waitForTimeout(1500);
   await expect(composerField(page)).toHaveValue('');

@@ -32,7 +32,7 @@ const leaveBy =
 export const LINGERING_TOOL = 'research.web_search';
 const RESEARCH = 'Research the ferries';
 
-/** Interruptions that begin before the form is open. `interruptions` has their second part. */
+/** Interruptions that begin before the form is open, and then open it. `interruptions` has their second part. */
 export const earlyInterruptions: Partial<
   Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>
 > = {
@@ -91,7 +91,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     // A form that opens again with its page may first ask the user something.
     await page.waitForTimeout(3000);
     await answerQuestions(page);
-    // PATCH and PUT only repeat the same change.
+    // PATCH and PUT only repeat the same change, which does no harm.
     if (method !== 'POST') return;
     if (!(await isInForm(scene, action))) await returnToForm(scene, action);
     await page.waitForTimeout(1000);
@@ -127,7 +127,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   },
   async 'deleted elsewhere'(scene, { pathToDelete }, send) {
     const address = pathToDelete?.(scene) ?? '';
-    // The service deletes a large record in several steps.
+    // Deleting a large record takes several requests.
     while ((await scene.sendRequest<{ pending?: boolean }>('DELETE', address))?.pending);
     await send();
   },

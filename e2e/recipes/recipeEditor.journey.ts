@@ -55,7 +55,7 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect(question).toBeHidden();
   await page.goBack();
   await expect(question).toBeVisible();
-  // This key must not answer the question.
+  // The key was meant for the text field, and must not answer the question.
   await page.keyboard.press('Space');
   await page.mouse.click(5, 5);
   await button(page, 'Resume').click();

@@ -182,6 +182,7 @@ export const turns = oncePerService((service) => {
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
       const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = nextReply === undefined ? scene : [sayExactly(nextReply)];
+      // The main model is the "driver".
       void perform(run, [reportModel(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), endingAfterError(run))
         .then((ending) => {

@@ -53,7 +53,7 @@ export function readCondition(column: string, filter: string): Condition {
   const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (not) {
     const condition = readCondition(column, filter.slice(not.length));
-    // As in SQL, a missing value matches neither `eq.5` nor `not.eq.5`.
+    // As in SQL, a missing value matches neither `eq.5` nor `not.eq.5`. Only filters with `is` can match it.
     return (row) => (name === 'is' || row[column] !== null) && !condition(row);
   }
   if (name === 'is') {

@@ -7,7 +7,7 @@ import { isFields } from './read';
 /** No route needs these fields. */
 const ABOUT_THE_DEVICE = ['clientKind', 'languageCode', 'locale', 'mobile', 'timezone'];
 
-/** Mostly, only the hosted service needs these fields. */
+/** The local service may ignore these fields, mostly because only the hosted one needs them. */
 const NOT_NEEDED: Record<string, string[]> = {
   'POST /api/attachments/signed-url': ['chatId'],
   'POST /api/attachments/upload': ['chatId'],

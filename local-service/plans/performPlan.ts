@@ -56,7 +56,7 @@ export async function performPlan(run: PlanRun, startAtKey: unknown, isStepBySte
   run.endStream();
 }
 
-/** If the remaining steps depend on each other, the first one runs anyway. */
+/** If the remaining steps depend on each other in a circle, the first one runs anyway. */
 async function performSteps(run: PlanRun, steps: PlanStep[]) {
   for (let remainingSteps = steps; remainingSteps.length > 0; ) {
     const unfinished = new Set(remainingSteps.map(({ key }) => key));

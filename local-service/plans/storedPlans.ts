@@ -37,7 +37,7 @@ export function requirePlan(value: unknown): Plan {
   };
 }
 
-/** In the reply, the events of the plan's last run follow the plan, such as `[PLAN_STEP_END:{…}]`. */
+/** Recognises an event of the plan's last run, such as `[PLAN_STEP_END:{…}]`. Each has its own line in the reply. */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
 const PLAN_OPENING = '[PLAN:';

@@ -29,7 +29,7 @@ const newRecipe = () => ({
   agent_model_id: nullableText(),
   output_type: nullableText(),
   options: null as Fields | null,
-  // The contexts that are attached at each run.
+  // The contexts that are built into the recipe, and attached at each run.
   baked_context_ids: null as string[] | null,
   required_toolkits: null as unknown,
   is_agentic: false,

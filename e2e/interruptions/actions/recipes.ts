@@ -51,7 +51,10 @@ export default [
       await topButton(page, 'Create').click();
       await topButton(page, 'Recipe').click();
     },
-    /** Goes to the last step now, because this sends another request, which the fault would hit. */
+    /**
+     * Goes to the last step now. This sends a request whose path also begins with /api/recipes, which the fault would
+     * hit instead.
+     */
     async write(scene) {
       await prompt.write(scene);
       await goToReview(scene);
@@ -100,7 +103,7 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      // A dialog or the recipe's screen reports that the recipe was deleted.
+      // If the recipe was deleted, a dialog or the recipe's own screen says so.
       const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
       const waiting = topButton(page, 'Remove recipe');
       await waiting.or(refusal).last().waitFor();

@@ -40,7 +40,7 @@ export const profiles = oncePerService(({ tables }) =>
   }),
 );
 
-/** The app writes all other columns directly to the table. */
+/** The columns that `PATCH /api/user/profile` can change. The app writes the others directly to the table. */
 const CHANGED_BY_ROUTE = [
   'preferred_language',
   'color_theme',

@@ -17,8 +17,8 @@ type PastChat = {
 };
 
 /**
- * Each chat in the file begins with "# Title" and a line such as "2 hours ago, in Trips, starred". Then come ">>
- * Question", an empty line, and the reply.
+ * Each chat in the file begins with "# Title" and a line such as "2 hours ago, in Trips, starred". Then come the
+ * messages: ">> Question", an empty line, and the reply.
  */
 const readHistory = (): PastChat[] =>
   readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')

@@ -16,7 +16,7 @@ import {
   samplePicture,
 } from '../../records/knowledge/samples';
 
-/** The app repeats a request to delete a context with more documents. */
+/** A request to delete a context removes at most this many documents. The app then repeats it. */
 const DELETED_AT_ONCE = 500;
 
 const contextLists: Area = (app, service) => {

@@ -47,7 +47,7 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
-/** Leaves out models that are for admins, or that the user's organisation doesn't allow. */
+/** Returns the models that an ordinary user can choose, and that the user's organisation allows. */
 export function modelAccessOf(service: Service, userId: string): ModelAccess {
   const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
   const policyFor = (key: string) => policies.find(({ policy_key }) => policy_key === key);

@@ -52,7 +52,7 @@ const workbench: Area = (app, service) => {
 
 const listScenes = (isAgent: boolean) =>
   scenesFor(isAgent)
-    // Leaves out the scenes that every chat has.
+    // The list for agent mode leaves out the scenes that every chat has.
     .filter(({ onlyIn }) => !isAgent || onlyIn === 'agent')
     .map(
       ({ triggerWords, description }) => html`<li><b>${triggerWords.join(', ')}</b> – ${description}</li>`,

@@ -6,7 +6,7 @@ import type { Area } from '../../core/service';
 
 const TOOLKITS = ['slack', 'gmail', 'notion', 'github'];
 
-/** How to enter the value of a variable, by a part of its name. */
+/** How to enter the value of a variable, by a part of its name. The first match is used. */
 const INPUTS: [RegExp, object][] = [
   [/tone/, { type: 'select', options: ['Friendly', 'Formal', 'Playful'] }],
   [/email/, { type: 'email' }],
@@ -16,7 +16,7 @@ const INPUTS: [RegExp, object][] = [
 
 const DEFAULT_LOOK = { category: 'Writing', icon: 'pencil', color: 'blue' };
 
-/** The category, icon and colour, by a word in the prompt. */
+/** The category, icon and colour, by a word in the prompt. The first match is used. */
 const LOOKS: [RegExp, typeof DEFAULT_LOOK][] = [
   [/\bcode\b/i, { category: 'Coding', icon: 'code', color: 'indigo' }],
   [/market|brand/i, { category: 'Business', icon: 'chart', color: 'teal' }],

@@ -162,8 +162,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   };
 
   /**
-   * An answer can't be interrupted before the user hears it. Otherwise a browser test's microphone would interrupt
-   * every answer.
+   * An answer can't be interrupted before the user hears it. Otherwise a browser test's microphone, which is never
+   * silent, would interrupt every answer.
    */
   const isInterruptible = () => {
     if (!currentAnswer) return true;
@@ -174,7 +174,7 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   const detector = createSpeechDetector(
     setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800,
     {
-      // Lines that a test has chosen replace those of the script.
+      // Lines that a test has chosen replace those of the script. Without a line, the sound counts as noise.
       nextLine: () =>
         isInterruptible()
           ? (sessions.testSetupOf(userId).linesToHear ?? conversation.linesToHear).shift()
