@@ -15,8 +15,8 @@ export function TopBar({ hasBack = true }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
-  // Without this, Android's back button would close the app. In browsers, which have no `exitApp`, the text field needs
-  // Escape.
+  // Without this, Android's back button would close the app. In browsers (which have no `exitApp`), it would react to
+  // Escape, which the text field needs.
   useBackButton(hasBack && exitApp ? backToLanguage : null);
   return (
     <Row style={styles.bar}>

@@ -127,7 +127,7 @@ export async function requestGeneration(
     return findEarlierWorkspace();
   }
 
-  // Unless the app has restarted after a request, a failure doesn't matter.
+  // Unless the app has restarted after a request, there is probably nothing to find, so a failure doesn't matter.
   const earlierWorkspace = await findEarlierWorkspace().catch((error) => {
     if (resumedAt) throw error;
   });

@@ -20,7 +20,10 @@ export type ConnectionsOptions = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /** Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown. */
+  /**
+   * Shows the app's sign-in page. Resolves to true once the user has returned, or to false if it couldn't be shown.
+   * Rejects if `link` rejects.
+   */
   openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
@@ -31,7 +34,7 @@ export type Connections = ReturnType<typeof createConnections>;
  * suggested → popup_opened: the user is on the app's sign-in page.
  * popup_opened → connected: the service has confirmed the sign-in.
  * popup_opened → suggested: it wasn't confirmed in time.
- * The user may also tell the assistant how it went.
+ * The user may also tell the assistant how it went: then the status is "connected", "failed" or "skipped".
  */
 export function createConnections(options: ConnectionsOptions) {
   const { connectionList } = options;

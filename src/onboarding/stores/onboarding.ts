@@ -58,7 +58,7 @@ export function createOnboarding() {
   const generating = createGeneratingPhase(flow, live.disconnect);
   const error = createErrorPhase(flow, live.disconnect);
 
-  /** The other phases wait for the user. */
+  /** What happens when a phase begins. The other phases wait for the user. */
   const phaseStarts: Partial<Record<OnboardingPhase, () => void>> = {
     loading: () => void loadOnboardingState(flow),
     language: language.open,

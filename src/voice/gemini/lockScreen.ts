@@ -112,6 +112,7 @@ function beginActivity({ state, peaks, lockScreenTask, world: { liveActivity, cl
   function reportStatus() {
     if (!isCallActive(state.snapshot()) || reported === readStatus()) return;
     reported = readStatus();
+    // While nobody is speaking, the lock screen shows no level.
     if (readPeak() === null) reportedLevel.step = null;
     report();
   }

@@ -14,7 +14,10 @@ const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.04 || peak >= 0.12
 const isValidChunk = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
-/** The model would interrupt itself if it heard its own voice. */
+/**
+ * The model would interrupt itself if it heard its own voice. While it speaks, only a tap or a typed text interrupts
+ * it.
+ */
 function wouldModelHearItself({ world }: Gemini, { dialogue, playback }: Link) {
   // After interrupting the model, the user may speak at once.
   if (dialogue.phase === 'userSpeaks') return false;

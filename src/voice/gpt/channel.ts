@@ -72,7 +72,7 @@ export function addNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-MAX_NOTES);
 }
 
-/** Drops a waiting request `about` the same thing. */
+/** Only informs the model. Drops a waiting request `about` the same thing. */
 export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
   if (about) call?.waitingRequests.delete(about);
   addNote(call, text);
@@ -80,8 +80,8 @@ export function addOperationalContext(call: GptLiveCall | null, text: string, ab
 }
 
 /**
- * With `about`, a task requests something of the user, such as an approval. While the model is speaking, that waits, as
- * the user may still answer in the chat.
+ * Asks the model to tell the user something. With `about`, a task requests something of the user, such as an approval.
+ * While the model is speaking, that waits, as the user may still answer in the chat.
  */
 export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   addNote(call, text);

@@ -94,7 +94,7 @@ function Composer() {
 
   function send() {
     void sendTypedMessage();
-    // Otherwise, a keyboard that is still composing a word would put the text back.
+    // Without this, a keyboard that is still composing a word would put the text back.
     field.current?.clear();
   }
 

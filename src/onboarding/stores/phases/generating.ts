@@ -7,7 +7,7 @@ import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
 import type { OnboardingFlow } from '../flow';
 
 export function generateWorkspace({ conversation, state, phaseSignal, enter }: OnboardingFlow) {
-  // Does nothing if a workspace is already being made, or if the user is skipping the onboarding.
+  // Does nothing if a workspace is already being made, or if the user is skipping the onboarding, which ends the phase.
   if (phaseSignal().aborted || state.snapshot().phase === 'generating') return;
   patch(conversation, { due: { is: 'workspace', isAsked: false } });
   enter('generating');

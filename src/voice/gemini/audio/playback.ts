@@ -7,7 +7,10 @@ import {
 import type { Clock } from '@/voice/engine/clock';
 import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 
-/** Echo cancellation in software (`swAEC`) fails if the speaker is loud. A phone's call mode (`voiceChat`) is quiet. */
+/**
+ * Volume and extra gain for each kind of echo cancellation. The one in software (`swAEC`) fails if the speaker is loud.
+ * A phone's call mode (`voiceChat`) is quiet.
+ */
 const LOUDNESS = {
   modernAEC: { volume: 1, makeUpDb: 0 },
   swAEC: { volume: 0.45, makeUpDb: 0 },

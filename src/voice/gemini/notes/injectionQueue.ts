@@ -62,7 +62,7 @@ export const requeueNotes = (before: InjectionQueue, notes: readonly InjectionNo
 const notesOf = (notes: readonly InjectionNote[], channel: InjectionChannel) =>
   notes.filter((note) => note.channel === channel);
 
-/** Takes the oldest notes of each channel that fit its budget. A longer note is cut. */
+/** Takes the oldest notes of each channel that fit its budget. A note that is longer than the whole budget is cut. */
 export function takeInjections({ notes }: InjectionQueue) {
   const taken = new Set<InjectionNote>();
   const batches: InjectionBatch[] = [];

@@ -61,7 +61,7 @@ onUserChange(() => refusedCalls.clear());
 /** By call id: closes the alert that the conversation isn't in its chat yet. */
 const delayAlerts = new Map<string, AbortController>();
 
-/** Also closes the alerts about calls that were saved or refused. */
+/** Reports the stored calls as unsent work, and closes the alerts about those that were saved or refused. */
 function reportStored(stored: StoredSave[]) {
   isAnyStored = stored.length > 0;
   for (const [callId, alertCloser] of delayAlerts) {

@@ -46,7 +46,7 @@ export function showRefusedSave(save: LiveSavePayload, discard: () => void, copy
       { text: currentCopy(getUnsavedCopy).discard, style: 'destructive', onPress: discard },
       { text: currentCopy(getChatScreenCopy).text('action.notNow'), style: 'cancel' },
     ],
-    // The first alert waits until the user isn't typing.
+    // The first alert waits until the user isn't typing. After a press on "Copy", the next one appears at once.
     { isUnexpected: !copy },
   );
 }

@@ -32,8 +32,9 @@ const startingFrame = () => ({
 export type OrbFrame = ReturnType<typeof startingFrame>;
 
 /**
- * Turns the mode and the voice levels into motion. `energyGain`: how much a voice makes the orb grow. `energyTau`: how
- * slowly, in seconds. `update` always returns the same object.
+ * Turns the mode and the voice levels into motion: `frame` is the `pose` of the mode, changed by the voices.
+ * `energyGain`: how much a voice makes the orb grow. `energyTau`: how slowly, in seconds. `update` always returns the
+ * same object.
  */
 export function createOrbDriver(energyGain: number, energyTau: number) {
   const pose = targetsFor('idle');

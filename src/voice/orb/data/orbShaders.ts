@@ -10,7 +10,8 @@ void main() {
 
 /**
  * Draws a glass ball with folding light inside. It runs for every pixel of every frame, so it uses waves instead of
- * noise. `packOrbUniforms` sets the variables that begin with "u":
+ * noise. Most numbers are the strength or the width of an effect. `packOrbUniforms` sets the variables that begin with
+ * "u":
  * - `uPresence`, `uScale`: opacity and size. `uSeed` varies the pattern. `uDetail` is 0 if the orb is small.
  * - `uFocus`, `uWarp`: how much the light inside is twisted and distorted.
  * - `uEnergy`, `uOnset`: how loud the voice is, and a pulse when it gets louder. `uLow`, `uMid`, `uHigh`: its tones.

@@ -62,7 +62,7 @@ export function createCallPersona(
 
   function apply() {
     const persona = updateShownPersona();
-    // Without a change, keeps the settings, as the user may have chosen another voice.
+    // Without a change, keeps the settings, as the user may have chosen another voice. A new list has new objects.
     if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(lastApplied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
     const isFromPersona = [persona, lastApplied?.persona].some(

@@ -216,7 +216,7 @@ const HANDLERS: Record<string, FrameHandler> = {
   },
 
   // Tells the model only if the user has answered in the chat. After a spoken answer, the approval is already marked as
-  // answered.
+  // answered, or the task is running again.
   approval_resolved(task, { callId }) {
     const approval = task.approvals.find((one) => one.callId === callId);
     if (!approval) return null;

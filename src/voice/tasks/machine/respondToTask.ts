@@ -22,7 +22,7 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
   const matchesReply = (id: string) => !reply.requestId || reply.requestId === id;
   const approval = openApprovals(task).find(({ callId }) => matchesReply(callId));
-  // An answered question stays in the task until its run confirms the answer.
+  // A question stays in the task until its run confirms the answer. The status tells whether it is still open.
   const question = isWaitingStatus(status) ? task.pendingQuestion : null;
   const pendingQuestion = question && matchesReply(question.requestId) ? question : null;
   if (reply.requestId && !approval && !pendingQuestion)

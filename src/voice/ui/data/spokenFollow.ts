@@ -78,7 +78,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     if (scrolledTo === null || Date.now() <= autoScrollEndsAt) return;
     const offset = scrolledTo;
     scrolledTo = null;
-    // Follows the voice again when the user has scrolled back.
+    // Follows the voice again when the user returns to where automatic scrolling stopped, or to the spoken line.
     isFollowing = [target, wantedOffset()].some((followed) => isPinnedToFollowY(offset, followed));
   }
 
