@@ -52,7 +52,7 @@ function addWithinLimit(tray: AttachmentTray, files: PendingAttachment[]) {
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
   const pickerRecord = photoPickerRecord();
-  // If Android ends the app while the picker is open, the next start recovers the photos.
+  // If Android ends the app while the picker is open, the next start finds this record and recovers the photos.
   void pickerRecord.write({});
   // With `asPicked`, the picker leaves the conversion to `attachPhotos`, which names the photos that fail.
   const pick = () =>

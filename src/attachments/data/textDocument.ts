@@ -51,7 +51,7 @@ function zip(files: Record<string, string>): ArrayBuffer {
       Uint8Array,
       Uint8Array,
     ];
-    // A file's local header and its directory entry both have these fields.
+    // A file's local header and its directory entry both have these fields: each a number and its size in bytes.
     const header = pack(
       [20, 2], // version
       [0x800, 2], // names are in UTF-8

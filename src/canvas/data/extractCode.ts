@@ -71,7 +71,7 @@ export function withoutFenceAndIntro(body: string, type?: ArtifactType): string 
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
 
-/** A shorter fence would end at one in the document. */
+/** Returns a fence that is longer than those in the document, which would end it. */
 export function fenceAround(document: string) {
   let length = 3;
   for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);

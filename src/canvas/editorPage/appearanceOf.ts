@@ -15,8 +15,8 @@ export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
-  // `VERBATIM` is markdown that the editor can't format: a formula, which is visible text, or HTML, which isn't
-  // visible.
+  // `VERBATIM` is markdown that the editor can't format: a formula, which is visible as text, like a paragraph, or
+  // HTML, which isn't visible.
   const isVisibleMarkdown = language === VERBATIM && !node.textContent.startsWith('<');
   if (name === 'codeBlock' && !isVisibleMarkdown) return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
@@ -37,6 +37,7 @@ function readLine(line: Node) {
     else {
       const visibleMarks = marks.filter((mark) => mark.type.name !== 'verbatim');
       const formatting = visibleMarks.map((mark) => `${mark.type.name} ${mark.attrs.href ?? ''}`).join();
+      // Notes the formatting only where it changes, before the first letter or digit.
       appearance += text.replace(/[\p{L}\p{N}]/u, (first) =>
         formatting === previousFormatting ? first : `\uE000${formatting}\uE000${first}`,
       );

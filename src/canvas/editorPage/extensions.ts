@@ -139,6 +139,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
+    // Tab has moved the focus into the editor, so the next Tab leaves it again.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };

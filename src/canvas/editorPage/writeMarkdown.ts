@@ -195,8 +195,8 @@ function movePunctuationOut(node: Node, index: number, line: readonly Node[]): N
           node.marks.filter((mark) => !removed.includes(mark)),
         )
       : [];
-  // In "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So that
-  // formatting is dropped.
+  // In "**[Oh](…)**s", the asterisks would still touch punctuation, and in crossed-out text the "~~". So the
+  // formatting that ends there is dropped.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [textWithout(node.text, marksAtEdges)].flat();
   const start = marksAtStart.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;

@@ -165,7 +165,7 @@ export function createChatWorkspace() {
       resetFor(chatId);
       if (hasGotItsId) waitingActions.push(() => moveTabs(before.workspace));
     },
-    /** Also clears what would stay for the next chat. */
+    /** Leaves the chat, and also clears what would stay for the next one. */
     forget() {
       resetFor(null);
       change(INITIAL_LASTING_STATE);

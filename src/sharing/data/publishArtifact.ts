@@ -22,7 +22,7 @@ export type Visibility = 'unlisted' | 'public' | 'private';
 
 export type PublishChoices = { visibility: Visibility; category: ArtifactCategory; tags: string[] };
 
-/** `siteUrl` is set if the page belongs to a website. */
+/** Has the choices that the service last confirmed. `siteUrl` is set if the page belongs to a website. */
 export type PublishedArtifactLink = PublishChoices & { token: string; url: string; siteUrl: string | null };
 
 export type Publication = {
@@ -55,7 +55,10 @@ const fetchOwnPages = () =>
 /** `addLostPage` adds the `token` of the page that the attempt has created. */
 const lastAttempts = deviceRecords('marrowtide:lastSent:', { days: 3 });
 
-/** Finds the page of an attempt whose response was lost: the oldest one with this title and type that isn't `known`. */
+/**
+ * Finds the page of an attempt whose response was lost: the oldest one with this title and type that isn't `known`.
+ * Later ones were published elsewhere.
+ */
 async function findLostPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
   const knownTokens = [...known, ...(await readKnownTokens())];
   const pages = await fetchOwnPages();

@@ -75,7 +75,7 @@ function RenderedDocument({ code, firstLine, findPicture }: DocumentProps & { fi
   const theme = useTheme();
   const { text, pictures } = extractPictures(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  // Also reports the line that the user is reading. `blockRef` gets each rendered block.
+  // Keeps the reading position, also for the next view. `blockRef` gets each rendered block.
   const { blockRef, ...scroll } = useDocumentPosition(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), blockRef);
 
@@ -186,7 +186,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  // Another device hasn't uploaded the pasted picture yet, or it couldn't be read.
+  // A pasted picture still has its temporary name if another device hasn't uploaded it yet, or if it couldn't be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (

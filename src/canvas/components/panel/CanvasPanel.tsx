@@ -48,7 +48,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     canvas.notePageUse('none');
     setRefreshKey((key) => key + 1);
   };
-  // Also lets the page ask again for what the user has refused.
+  // Reloads the page, and lets it ask again for what the user has refused.
   const refreshByHand = () =>
     canvas.leavePage(() => {
       forgetRefusals(artifact);

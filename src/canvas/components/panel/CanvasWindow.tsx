@@ -84,6 +84,7 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
 }
 
 type SurfaceProps = PropsWithChildren<{
+  /** Whether the content itself handles the safe area at the bottom. */
   handlesBottomInset: boolean;
 }>;
 

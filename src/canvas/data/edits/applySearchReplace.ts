@@ -172,7 +172,7 @@ function indentLikeDocument(found: string[], { search, replace }: SearchReplaceP
   function reindent(line: string) {
     const indent = indentOf(line);
     const distance = ({ from }: { from: string }) => Math.abs(from.length - indent.length);
-    // The first line of SEARCH often lacks its indentation.
+    // The first line of SEARCH often lacks its indentation, so this prefers the others.
     const nearest =
       [...inFirstLine, ...inOtherLines].find(({ from }) => from === indent) ??
       inOtherLines.sort((a, b) => distance(a) - distance(b))[0] ??

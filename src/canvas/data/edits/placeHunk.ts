@@ -22,8 +22,9 @@ export type HunkPlace =
 type Range = { first: number; last: number; name: string };
 
 /**
- * Finds where a hunk (a change of a patch) belongs in a document. Searches for its old lines exactly, and then with
- * other spaces or quotes, first near the line that the header names. The previous hunks have added `lineDelta` lines.
+ * Finds where a hunk (a change of a patch) belongs in a document. Searches for its old lines, which begin with " " or
+ * "-" in the patch: exactly, and then with other spaces or quotes, first near the line that the header names. The
+ * previous hunks have added `lineDelta` lines.
  */
 export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
   const { oldLines, newLines } = hunk;

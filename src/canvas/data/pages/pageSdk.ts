@@ -17,7 +17,7 @@ window.marrowtide = { ai, storage: { shared: storageScope('shared'), mine: stora
 console.log('[marrowtide] SDK ready — marrowtide.ai.* and marrowtide.storage.{shared,mine}');
 })();</script>`;
 
-// While the app asks the user for permission, the time limit is suspended.
+// Posts requests to the app. While that asks the user for permission, the time limit is suspended.
 const REQUESTS = `
 const LIMITS = {
   'ai-request': [60000, 'AI request timed out (60s)', 'TIMEOUT'],

@@ -122,7 +122,10 @@ const fitPaper = () => {
 for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
 }</script>`;
 
-/** Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width. */
+/**
+ * Letters consist of sheets with the class "page", as wide as paper. This scales them to the available width, and
+ * leaves other paged documents to `PAPER_FIT_PRELUDE`.
+ */
 export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
 :root:has(.page) { color-scheme: light; }
 .__lh-fit, .__lh-fit body { overflow-x: hidden; }

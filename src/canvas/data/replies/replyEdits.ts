@@ -140,7 +140,8 @@ function computeEdit(
   seenCode?: string,
 ) {
   const onLatestText = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
-  // Compares a whole new text with the document. It may equal the pending suggestion, and would seem to change nothing.
+  // A whole new text is compared with the document itself: it may equal the pending suggestion, and would then seem to
+  // change nothing.
   const result = isWholeText(onLatestText.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : onLatestText;
   const mayFitSeenCode = !result.success && !result.noOpReason && !pending && seenCode !== undefined;
   return (mayFitSeenCode && applyToSeenCode(tab, reply, seenCode)) || result;
@@ -168,7 +169,7 @@ function buildSuggestion(
   seenCode?: string,
 ): CanvasReviewSuggestion {
   const isWhole = isWholeText(mode);
-  // Keeps what the user has written since, unless that conflicts.
+  // Keeps what the user has written since the model saw the document, unless that conflicts.
   const merged =
     isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, newCode, tab.code) : null;
   const earlier = isWhole ? undefined : pending;
@@ -187,7 +188,7 @@ function buildSuggestion(
   };
 }
 
-/** Merges the result with what the user has written since. */
+/** Edits the text that the model saw, and merges the result with what the user has written since. */
 function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
   const result = applyCanvasUpdate(seenCode, reply, type);
   const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);

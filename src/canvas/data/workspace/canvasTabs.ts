@@ -72,7 +72,7 @@ export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'supersed
 
 /**
  * An id from the harness, the part of the service that writes the replies, stays when a later message changes the
- * document.
+ * document. Other tabs belong to a single message.
  */
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 

@@ -82,13 +82,14 @@ export function startDraftSync(chatId: string, canvas: SyncedCanvas) {
       void save();
       return;
     }
-    // Without a draft, the empty workspace counts as saved, so that opening a chat stores nothing.
+    // Without a draft on the service, the empty workspace counts as saved, so that opening a chat stores nothing.
     session.dispatch({
       type: 'READ',
       draft: server ?? { workspace: session.canvas.workspace(), version: null },
     });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
+    // Usually deletes the device's draft, which has nothing new.
     if (local) deviceDraft.storeOrDelete();
   }
 

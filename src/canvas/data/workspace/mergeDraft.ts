@@ -15,7 +15,8 @@ import { withPictureUrls } from './newPictures';
 export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
   const { known, saved } = state;
-  // An uploaded picture's URL replaces its temporary name in the text, which is no edit.
+  // An uploaded picture's URL replaces its temporary name in the text. That is no edit, so the texts with URLs count as
+  // known, too.
   const fingerprintsWithUrls = saved.workspace ? fingerprintsOf(withPictureUrls(saved.workspace)) : [];
   const { ours, editedHere, isOnlyChangedHere, hasConflict } = compareWorkspaces(
     draft.workspace,
@@ -39,7 +40,7 @@ export function mergeDraft(session: DraftSession, draft: CanvasServerDraft) {
     return;
   }
   const merged = mergeWorkspaces(draft.workspace, ours, editedHere);
-  // The history keeps the texts of tabs that no longer fit.
+  // The number of tabs is limited. The history keeps the texts of those that no longer fit.
   versions.addReplacedTexts(findLostDocuments([...allTabs(draft.workspace), ...editedHere], merged));
   canvas.setWorkspace(merged);
   // Otherwise, the next save sets the status.

@@ -71,7 +71,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, dueVersio
     versions.markSaved(tabOfNewVersion, dueVersion);
     void reloadVersionList(chatId);
   }
-  // After further edits, the next save ends the status "saving".
+  // After further edits, the next save ends the status "saving". But a change of layout is saved silently.
   if (!isSilent)
     session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
   return outcome.status;
