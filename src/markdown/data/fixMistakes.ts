@@ -117,7 +117,7 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   return list?.type === 'bullet_list_open';
 }
 
-/** Matches characters that look like markdown, but are meant as written. */
+/** Matches characters that look like markdown, but are meant as written: only the "*" in "2*3". */
 const LITERAL_CHARACTERS = new RegExp(
   [
     // "2*3" and "2**3", "x**2", "a*b", "r*2".

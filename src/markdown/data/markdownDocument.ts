@@ -14,7 +14,7 @@ import { completeLastLine, endsInFence } from './unfinishedEnd';
 export type MarkdownDocument = {
   text: string;
   isStreaming: boolean;
-  /** The blocks in groups, so that React has fewer elements to compare. */
+  /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
   finished: Finished;
 };
