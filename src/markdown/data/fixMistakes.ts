@@ -45,7 +45,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too.
+ * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
+ * or the first edit would move them out.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
