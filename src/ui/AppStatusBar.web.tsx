@@ -4,7 +4,10 @@ import { useTheme } from '@/theme/ThemeProvider';
 /** The splash and the sign-in screens are dark in every theme. public/index.html starts with the same colour. */
 const DARK = '#0c0a09';
 
-/** Gives the browser's own bars the colour of the screen, which is dark if `style` is "light". */
+/**
+ * Gives the browser's own bars the colour of the screen, which is dark if `style` is "light". The last one in the page
+ * counts.
+ */
 export function AppStatusBar({ style }: { style: 'light' | 'dark' }) {
   const { colors, colorMode } = useTheme();
   const color = style === 'light' && colorMode === 'light' ? DARK : colors.background;

@@ -43,8 +43,8 @@ type ScreenFrameProps = PropsWithChildren<
 >;
 
 /**
- * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`, which also contain a large title and
- * filters.
+ * The frame of every screen. Fill it with a `PagedList` or a `ScreenScroll`. A large title and filters go at the top of
+ * those.
  */
 export function ScreenFrame({
   onRefresh,

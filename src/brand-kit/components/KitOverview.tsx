@@ -43,7 +43,7 @@ const BrandKitSwatches = ({ colors, size }: { colors: BrandColors; size: number 
   </Row>
 );
 
-/** Shows a brand kit, with a row that opens the editor of each section. */
+/** Shows a brand kit, with a row for each section that opens its editor. */
 export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);

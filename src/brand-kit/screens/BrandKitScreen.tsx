@@ -55,7 +55,7 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   if (chosen === undefined && unsavedSection) setSection(asOneOf(SECTIONS, unsavedSection) ?? null);
   const section = chosen ?? null;
 
-  // Other errors don't close the screen, because an open editor may contain unsaved text.
+  // Only a loss of access closes the screen. After other errors it stays: an open editor may contain unsaved text.
   const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
   const context = isRevoked ? undefined : detail.data;
   const canManage = Boolean(context?.can_manage_access || context?.is_own);

@@ -33,7 +33,10 @@ installCopyHandler();
 
 const noSources: CitedSource[] = [];
 
-/** Draws the markdown of a reply. Use the message's id as the `key`. */
+/**
+ * Draws the markdown of a reply. While the text grows, only its last block is parsed and rendered again. Use the
+ * message's id as the `key`.
+ */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
   const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
   const [parsed, setParsed] = useState(() => readMarkdown(text, expressions, isStreaming));

@@ -45,7 +45,8 @@ export function fixMistakes(state: StateCore) {
 }
 
 /**
- * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too.
+ * Moves bullets that aren't indented far enough into the numbered item above them. The document editor uses this too,
+ * or the first edit would move them out.
  */
 export function fixSubItems(text: string) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
@@ -117,7 +118,7 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   return list?.type === 'bullet_list_open';
 }
 
-/** Matches characters that look like markdown, but are meant as written. */
+/** Matches characters that look like markdown, but are meant as written: only the "*" in "2*3". */
 const LITERAL_CHARACTERS = new RegExp(
   [
     // "2*3" and "2**3", "x**2", "a*b", "r*2".

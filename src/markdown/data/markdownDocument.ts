@@ -14,7 +14,7 @@ import { completeLastLine, endsInFence } from './unfinishedEnd';
 export type MarkdownDocument = {
   text: string;
   isStreaming: boolean;
-  /** The blocks in groups, so that React has fewer elements to compare. */
+  /** The blocks in groups, so that React has fewer elements to compare. An unchanged group stays the same object. */
   sections: MarkdownNode[][];
   finished: Finished;
 };
@@ -148,8 +148,8 @@ function readBlocks(
     cellsLeft: MAX_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  // The unfinished last line may close the last code block or begin another one. So the block must be open with and
-  // without it.
+  // The unfinished last line may close the last code block or begin another one. So the block only counts as open if it
+  // is open both with and without that line.
   const last = isStreaming && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isStreaming = true;
   for (const node of nodes) {

@@ -29,8 +29,8 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
 
-// "Before the parser's rule `table`, run `too_deep`." `alt` lists the blocks that end where the rule applies. The rules
-// for "blockquote" also end a table.
+// Adds rules to the parser's own: "before the parser's rule `table`, run `too_deep`". `alt` lists the blocks that end
+// where the rule applies. The rules for "blockquote" also end a table.
 markdownParser.block.ruler.before('table', 'too_deep', showDeepNestingAsText);
 markdownParser.block.ruler.before('table', 'too_many_cells', showHugeTableAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });

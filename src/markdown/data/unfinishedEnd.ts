@@ -66,7 +66,10 @@ const incompleteAddress =
 /** Matches "[docs", "[docs]" or "![Map" at the end of a text. */
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
-/** For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". */
+/**
+ * For a finished reply that broke off within a link or code: "Run `npm i" → "Run `npm i`". One with punctuation at its
+ * end is complete.
+ */
 function completeBrokenOff(text: string) {
   const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
   return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(completeCode, ''))
@@ -127,7 +130,7 @@ export function closeOpenMarks(state: StateInline) {
     // Directly after a word, a single star may be a multiplication sign.
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
-    // In a finished reply, only bold text is closed.
+    // In a finished reply, only bold text is closed: the reply may have broken off within it.
     if (!isUnfinished && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     // Adds a closing delimiter, as if the text had its mark.
     state.push('text', '', 0);

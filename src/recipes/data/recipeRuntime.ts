@@ -104,6 +104,7 @@ const readRecipeInput = <Item extends Variable>(variables: Item[], input: Recipe
     return { variable, key, value: effectiveValueOf(variable, input.values[key], input.projects), files };
   });
 
+/** `value` is the result of `effectiveValueOf`. */
 export const isRecipeVariableFilled = (
   variable: Variable,
   value: string,

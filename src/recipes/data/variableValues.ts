@@ -20,6 +20,7 @@ export function toTitleCase(label: string) {
 
 /**
  * Returns the chosen options, which are joined with commas, but may contain some too: "Yes, always,No" is two options.
+ * An author may also have put spaces between them.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);

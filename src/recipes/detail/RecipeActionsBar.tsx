@@ -26,7 +26,7 @@ type RecipeActionsBarProps = {
   recipe: RecipeRecord;
   form: RecipeForm;
   bottomInset: number;
-  /** Called if the user presses Run while this variable is empty. */
+  /** Called if the user presses Run while this required variable is empty. */
   onMissing: (variableKey: string) => void;
 };
 

@@ -46,7 +46,7 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
         onPress={() => onPicking(!isPicking)}
       />
       {isPicking && (
-        // Scrolls the screen to the picker, as to a focused field.
+        // Scrolls the screen to the picker, as to a focused field. A dialog doesn't need that.
         <View onLayout={picksInDialog ? undefined : props.onFocus}>
           <Pickers {...props} />
         </View>

@@ -15,7 +15,7 @@ export type InputProps = {
   onChangeFiles: (files: RecipeFileAttachment[]) => void;
   onFocus: () => void;
   onBlur: () => void;
-  /** Whether the picker for a date or a time is open. Only one variable's is. */
+  /** Whether the picker for a date or a time is open. Only one variable's is open at a time. */
   isPicking: boolean;
   onPicking: (isPicking: boolean) => void;
 };

@@ -103,7 +103,7 @@ window.addEventListener('selectstart', preventSelection, true);
 
 /**
  * Shows an icon button's label as a tooltip (`title`), but only while the mouse moves over it: a screen reader may read
- * both.
+ * both, and a press may change what the button does.
  */
 function showIconName({ type, pointerType, target }: PointerEvent) {
   const control = (target as Element).closest<HTMLElement>('[data-touch-area]');
@@ -128,7 +128,7 @@ export const usePlatformPress: UsePlatformPress = ({
   onLayout,
   onKeyDown,
   [selectedAttribute(role)]: isCheckable(role) ? (selected ?? false) : selected,
-  // Browsers have no `hitSlop`. A rule in public/index.html enlarges the touch area instead.
+  // Browsers have no `hitSlop`. With this attribute, a rule in public/index.html enlarges the touch area.
   dataSet: hitSlop === 0 ? undefined : { touchArea: '' },
 });
 

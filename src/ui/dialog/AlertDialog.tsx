@@ -37,7 +37,8 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayerCount.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  // Presses that were meant for the screen below an unexpected alert are ignored. Each one restarts the delay.
+  // An unexpected alert ignores presses at first, which were meant for the screen below it. Each one restarts the
+  // delay.
   const [acceptsPresses, restartDelay] = useEarlyPressGuard(options?.isUnexpected ? undefined : 0);
   // When another modal opens, the alert is mounted again, above it.
   const windowsBelow = useStore(openedWindowCount);

@@ -19,7 +19,7 @@ import { SurfaceBoundary } from './SurfaceBoundary';
 // Modals are called windows in names. iOS can't open two at the same time, so they wait for each other:
 // wanted → in the queue → first in the queue → open → closing → out of the queue
 
-/** Lasts until the modal has disappeared. */
+/** One opening of a modal, from the moment it is wanted until it has disappeared. */
 type Opening = { isRendered: boolean };
 
 /** The modals above the app, or above the surrounding modal. */

@@ -32,7 +32,7 @@ type BottomSheetProps = SheetFrameProps & {
   footer?: ReactNode;
 };
 
-/** Of the window's height. */
+/** Of the window's height, for content that scrolls by itself. */
 const LIST_HEIGHT = 0.8;
 
 /** The usual sheet: a header with a close button, scrolling content, and a footer. */

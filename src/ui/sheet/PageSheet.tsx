@@ -21,7 +21,7 @@ type WindowProps = PropsWithChildren<{
    * browser's page asks nothing.
    */
   unsaved?: boolean | 'storedOnDevice';
-  /** Called before `onClose`. */
+  /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
 }>;
 

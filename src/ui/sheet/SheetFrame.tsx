@@ -40,7 +40,7 @@ export type SheetFrameProps = PropsWithChildren<{
   unsaved?: boolean | 'storedOnDevice';
   /** Whether the content will still be there when the sheet opens again. Then only leaving the page asks the user. */
   keepsContentWhenClosed?: boolean;
-  /** Called before `onClose`. */
+  /** Called before `onClose` if the user has discarded the unsaved content. */
   onDiscard?: () => void;
   /** If this returns false, the sheet stays open. */
   onBackdropPress?: () => boolean;

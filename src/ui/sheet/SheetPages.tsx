@@ -13,7 +13,7 @@ export function SheetPages({ height, children }: PropsWithChildren<{ height?: nu
   const reduceMotion = useReduceMotion();
   const [shownHeight] = useState(() => new Animated.Value(0));
   const naturalHeight = useRef(0);
-  // True until the animation back to the first page has ended.
+  // True from the first `height` until the animation back to the first page has ended.
   const [hasFixedHeight, setHasFixedHeight] = useState(false);
   if (height !== undefined && !hasFixedHeight) setHasFixedHeight(true);
 

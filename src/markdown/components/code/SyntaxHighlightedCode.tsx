@@ -74,7 +74,8 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
 
 /**
  * Splits code into pieces of 12 to 42 lines. While it arrives, only the last piece is highlighted and laid out again.
- * If possible, a piece ends before a line that isn't indented, which is rarely within a comment or string.
+ * If possible, a piece ends before a line that isn't indented, which is rarely within a comment or string. The line
+ * breaks between the pieces are left out.
  */
 const splitIntoPieces = (code: string) =>
   (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(

@@ -23,8 +23,8 @@ const ANY_TEXT = /^/;
 export const formulaForms: Form[] = [
   // "H$_2$O" and "3$\times$3", but not "$_GET/$_POST".
   { begin: /\$(?=\\|[_^](?!_|[A-Z]{2}))/, end: /(?<=\S)\$/ },
-  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)". No word follows the second "$", except for an ending
-  // such as "th".
+  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)". The second "$" mustn't follow a space, nor come
+  // before a word, except for an ending such as "th".
   {
     begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
     end: /(?<!\s|\d ?US|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,

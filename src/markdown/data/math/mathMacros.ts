@@ -1,4 +1,6 @@
-/** Defines commands that models use and MathJax doesn't know, each with its number of arguments. */
+/**
+ * Defines commands that models use and MathJax doesn't know. The number after a definition is that of its arguments.
+ */
 
 /** Commands from packages that MathJax lacks, or would have to load. */
 const commands = {

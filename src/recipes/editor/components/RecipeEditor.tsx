@@ -54,7 +54,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   }
 
   if (saved) {
-    // A recipe that was deleted elsewhere is saved as a new one.
+    // A recipe that was deleted elsewhere is saved as a new one, with another id.
     const edited = saved.id === recipe?.id ? recipe : undefined;
     return (
       <>

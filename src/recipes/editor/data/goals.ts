@@ -1,4 +1,7 @@
-/** A recipe's author chooses an exact model, or a goal such as "research", for which the app finds the best one. */
+/**
+ * A recipe's author chooses an exact model or a goal: a mode of the chat, such as "research", for which the app finds
+ * the best model.
+ */
 
 import { findModel } from '@/models/data/catalogue';
 import { asAIMode } from '@/models/data/chatModes';

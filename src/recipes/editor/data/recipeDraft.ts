@@ -22,7 +22,7 @@ export type RecipeModelSelection = {
 /** The fields of the editor, and of a stored draft. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
-/** For video and audio, the author chooses an exact model instead. */
+/** For video and audio, the author chooses an exact model instead of a goal. */
 export const hasGoal = (outputType: OutputType) => outputType === 'chat' || outputType === 'image';
 
 function readSelection(
@@ -148,7 +148,7 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
-/** Who can use the recipe. These fields are never merged. */
+/** Who can use the recipe. These fields are saved together and never merged. */
 const AUDIENCE_FIELDS = ['visibility', 'enterprise_id', 'team_id'];
 
 /**

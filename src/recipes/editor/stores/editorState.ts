@@ -33,7 +33,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   suggestedLook: RecipeLook | null;
   /** The recommendation that the settings follow. Null once the author has chosen something else. */
   appliedRecommendation: ModelRecommendation | null;
-  /** Whether the author has decided about a stored draft. Until then, none is stored. */
+  /** Whether the author has decided about a stored draft. Until then, no new one is stored. */
   draftChecked: boolean;
   /** A prompt that was saved elsewhere meanwhile. Saving would replace it. */
   promptSavedElsewhere: string | null;

@@ -7,7 +7,7 @@ import { withAnalysis, withDetection, withNewAdvice } from './editorState';
 
 /**
  * Analyses the prompt on the device if the service fails. The device can't recognise the apps that the recipe needs
- * (`requiredToolkits`).
+ * (`requiredToolkits`), so these stay.
  */
 function analyzeOrFallBack({ now }: Editing) {
   const { prompt, variables, requiredToolkits } = now().fields;

@@ -94,6 +94,7 @@ export function analyzePromptLocally(
       (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
     ),
     metadata: {
+      // Keeps 30 characters, and adds the dots if there were more.
       name: shorten(opening, 30, '...', 30),
       description: '',
       category: 'Other',
