@@ -180,7 +180,7 @@ function resendEdits({ saver, state }: PlanCardSession) {
 
 let lastSourceNumber = 0;
 
-/** Delays updates, because a restart would interrupt the stream. */
+/** Delays updates of the app, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],
