@@ -37,6 +37,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     sent: [] as ClientMessage[],
     microphones: new Set<MicrophoneOptions>(),
     players: new Set<{ volume: number }>(),
+    /** The player's volume when each chunk was played. */
     played: [] as number[],
     stops: 0,
     activity: [] as (LiveActivityContent | 'finished')[],

@@ -64,6 +64,7 @@ type Meeting = {
   id: string;
   title: unknown;
   owner: string;
+  /** The id that the app gave the recording. */
   session: unknown;
   status: string;
   chunks: Map<number, number>;

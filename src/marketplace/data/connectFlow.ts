@@ -79,7 +79,7 @@ async function requestLink(slug: string, { deeplink, startsOver }: ConnectOption
 
 /**
  * `connectingApp` is set while the user signs in on the app's page, and `verifyingApp` for some seconds after that, as
- * the service may be late.
+ * the service may learn of the connection late.
  */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
@@ -167,7 +167,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     },
 
     /**
-     * Like `connectAppDetailed`, call this directly in the press handler. Returns false if the link can't be opened.
+     * Call this directly in the press handler, even if the link is still loading. Returns false if it can't be opened.
      */
     async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);

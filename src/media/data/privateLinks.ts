@@ -80,8 +80,8 @@ export function buildOwnerResignSource(
 const RESIGN_DEADLINE_MS = 10_000;
 
 /**
- * Requests a new link for an old one, or for a path in the bucket "chat-attachments". Resolves to null if there is
- * none, or if it leads to another file.
+ * Requests a new link for an old one, or for a path in the bucket "chat-attachments". Resolves to null if there is no
+ * new link, or if it leads to another file.
  */
 export async function fetchResignedUrl(
   chatId: string | null | undefined,
@@ -141,7 +141,7 @@ function isSignedLinkTo(link: URL, linkOrPath: string): boolean {
   const object = storedObject(link);
   const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
   if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
-  // A path contains no bucket or server.
+  // A path contains no bucket or server to compare with.
   if (!/^https?:\/\//i.test(linkOrPath)) return true;
   const requested = new URL(linkOrPath);
   const requestedObject = storedObject(requested);

@@ -28,8 +28,8 @@ export function createLinkRenewal(requestSourceFor: ProtectedMediaAccess['reques
     remedyFor(file: PlayedFile, failedLink: string, hasPlayed: boolean): 'newLink' | 'newestToken' | null {
       if (!sourceRefreshDue(renewals)) return null;
       if (canRenewLink(file)) return 'newLink';
-      // Sources with headers are requested with the user's token, which can only have expired if the file has already
-      // played.
+      // Sources with headers are requested with the user's token. It was new at first, so it can only have expired if
+      // the file has already played.
       return hasPlayed && requestSourceFor(failedLink)?.headers ? 'newestToken' : null;
     },
 

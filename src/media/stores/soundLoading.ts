@@ -109,7 +109,7 @@ export function createSoundLoading(
     fail,
     pause,
 
-    /** Returns a function that unloads it. */
+    /** Loads the track. Returns a function that unloads it. */
     open(next: AudioTrack) {
       if (next.url !== track.url) renewedLink = null;
       track = next;

@@ -9,7 +9,7 @@ import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingResponse } from './meeting';
 import { fetchMeetings, updateMeeting } from './meetingsApi';
 
-/** If the response is lost, the service may still have created the meeting. */
+/** A request to create a meeting. If its response is lost, the service may still have created the meeting. */
 export type MeetingAttempt = {
   /** Undefined if the service chooses the title. */
   title?: string;
@@ -95,7 +95,7 @@ export function isTranscriptOf(
     const line = lettersAndDigitsOf(content);
     const start = letters.indexOf(line, end);
     if (start < 0) return false;
-    // Between two lines, the pasted text may only have the speaker's name and digits.
+    // Between two lines, the pasted text may only have the speaker's name and digits, such as a time.
     const label = letters.slice(end, start).replace(lettersAndDigitsOf(speaker_name), '');
     const hasOtherText = /\P{N}/u.test(label);
     if (hasOtherText) return false;

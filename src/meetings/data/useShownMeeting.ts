@@ -24,7 +24,7 @@ function createPollDelay() {
 
 async function pollStatus(id: string) {
   const response = await fetchMeetingStatus(id);
-  // After the meeting's end, its record is refetched until it has a summary.
+  // After the meeting's end, each poll also refetches its record, in which the summary will appear.
   if (response.status === 'done' || isFailedMeetingStatus(response.status ?? '')) invalidateMeeting(id);
   return response;
 }

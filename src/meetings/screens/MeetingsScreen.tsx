@@ -57,7 +57,7 @@ export function MeetingsScreen() {
   const isRecorderShown = useMeetingRecording().session.uiVisible;
   const isFocused = useIsFocused();
 
-  // Chooses the first tab only once, so that later events don't switch it.
+  // Chooses the first tab only once, so that events that load later don't switch it.
   if (tab === null && !calendar.isLoading) setTab(calendar.events.length > 0 ? 'upcoming' : 'past');
 
   const closeSheet = () => setSheet(null);

@@ -39,7 +39,7 @@ export function getVideoDurationOptions(id: ModelId, maxSeconds: number, usualDu
   return usualDurations.filter((seconds) => seconds <= maxSeconds && allowed.includes(seconds));
 }
 
-/** Returns the nearest duration that the model accepts, or the shorter of two. */
+/** Returns the nearest duration that the model accepts, or the shorter of two. Unknown models only have the maximum. */
 export function normalizeVideoDuration(id: ModelId, seconds: number, maxSeconds?: number | null) {
   const cap = maxSeconds && maxSeconds > 0 ? maxSeconds : Number.POSITIVE_INFINITY;
   const allowed = familyOf(id)?.durations.filter((duration) => duration <= cap) ?? [];

@@ -82,7 +82,7 @@ function handleNotificationResponse({ key, data: { notificationId, href, type } 
   void openLink(href, type);
 }
 
-/** Also handles a tap that has started the app. */
+/** Opens the notifications that the user taps, including one that has started the app. */
 export function followPushTaps(): () => void {
   const waiting = push.takeLastTap();
   if (waiting) handleNotificationResponse(waiting);

@@ -47,7 +47,7 @@ export type PlanVideoConfig = {
   aspect_ratio?: string;
   seed?: number;
   generate_audio?: boolean;
-  /** In the clip's order. */
+  /** In the order of the clip's timeline. */
   inputs?: PlanVideoInput[];
 };
 

@@ -26,8 +26,8 @@ import { chooseExpandedStep, openQuestionsOf, questionsWithoutCountdown } from '
 import { startStoringUnsentWork } from './storeUnsentWork';
 
 /**
- * The cards that the user has seen, by their reply. `viewCount` is how often a card is on the screen. `stop` is set
- * while it is active.
+ * The cards that the user has seen, by their reply. They may be newer than the loaded reply. `viewCount` is how often a
+ * card is on the screen. `stop` is set while it is active.
  */
 const cards = new Map<string, { card: PlanCardSession; viewCount: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: ReplyIds) => `${chatId} ${messageId}`;
@@ -180,7 +180,7 @@ function resendEdits({ saver, state }: PlanCardSession) {
 
 let lastSourceNumber = 0;
 
-/** Delays updates, because a restart would interrupt the stream. */
+/** Delays updates of the app, because a restart would interrupt the stream. */
 const delayUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
     [state],

@@ -24,7 +24,7 @@ const SLOW_START_MS = 5000;
 const MAX_PAUSE_MS = 15_000;
 /**
  * A cancelled run may still begin its first step within this time. A run that begins later was started after the
- * cancellation.
+ * cancellation, and must continue.
  */
 const LATEST_START_MS = 60_000;
 
@@ -152,7 +152,7 @@ async function endRun(runId: string) {
   const refusal = await requestPlanRunCancel(runId).then(
     () => null,
     (error) => {
-      // The run may have ended already.
+      // The run may have ended already. Then the refusal doesn't matter.
       if (isFinalRefusal(error)) return error;
       throw error;
     },

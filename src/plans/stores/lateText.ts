@@ -125,7 +125,7 @@ function isLate({ seenQuestions, outputs }: PlanCardState, key: string, { asked,
   return isReplaced || hasEnded || isAnswered;
 }
 
-/** Returns the texts that the service hasn't received in answers, which may also contain the chosen options. */
+/** Returns the texts that the service doesn't have. The answers that it has may also contain the chosen options. */
 function unreceivedAnswers({ outputs }: PlanCardState, key: string, { drafts }: SeenQuestions) {
   const received = outputs[key]?.clarification?.answers ?? [];
   return Object.values(drafts)

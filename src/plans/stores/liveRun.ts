@@ -84,7 +84,7 @@ export function createLiveRun() {
         currentKey = key;
         return {
           contextNotice: noticeOfOtherStep,
-          // The final result has a panel of its own.
+          // The final result has a panel of its own, so it isn't expanded like a step.
           ...withOutputs(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
         };
       case 'PLAN_STEP_END':

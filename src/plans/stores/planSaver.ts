@@ -57,7 +57,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
     }
-    // After another edit, the status is "waiting".
+    // After another edit, the status stays "waiting".
     if (status.snapshot() === 'sending') status.set(unsaved ? 'unsaved' : 'idle');
   }
 
@@ -98,7 +98,7 @@ export function createPlanSaver(replyIds: ReplyIds, owner: PlanOwner) {
       if (unsaved) send();
       return queue;
     },
-    /** Unsaved edits then wait for the next `flush`. */
+    /** Stops the timer. Unsaved edits then wait for the next `flush`. */
     pause() {
       sendSoon.cancel();
       if (status.snapshot() === 'waiting') status.set('unsaved');

@@ -70,7 +70,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
   const isStillOpen = useIsStillActive();
 
   // Whether the user has just let people with the link edit. That is saved at once, and also lets them open the
-  // documents, so the form doesn't show it as an unsaved change.
+  // documents. So the form shows it, but not as an unsaved change.
   const [hasAllowedEditing, setAllowedEditing] = useState(false);
   const form = hasAllowedEditing
     ? { ...publication.fields, sourceVisibility: 'open' as const }
@@ -124,7 +124,7 @@ export function PublishContextSheet({ context: givenContext, onClose }: Props) {
     return (
       <BottomSheet
         {...sheet}
-        // The sheet shrinks to its new, shorter content.
+        // With another `page`, the sheet shrinks to its new, shorter content.
         page="ready"
         closeLabel={text('a11y.closeShareLink')}
         footer={<Button size="large" label={text('link.done')} onPress={onClose} />}

@@ -103,7 +103,7 @@ export const createDocumentFinder =
 
 /**
  * When a document's status changes, and with it `snapshot`, the document moves to another filter's list. So all lists
- * are read again when they are next shown.
+ * are read again when they are next shown. With another filter, the `snapshot` differs anyway.
  */
 function useInvalidateListsOnChange(projectId: ContextId, filter: string, snapshot?: string) {
   const lastSeen = useRef<{ filter: string; snapshot: string }>(undefined);

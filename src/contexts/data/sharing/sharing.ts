@@ -82,7 +82,7 @@ export const useContextShareState = (projectId: ContextId, enabled = true) =>
     retry: retryContextRead,
   });
 
-/** Returns the current settings of a context's publication, as the service only accepts complete ones. */
+/** The service only accepts complete settings, so the form reads the current ones before it saves its changes. */
 export async function readPublishForm(projectId: ContextId) {
   const context = await readOwnContext(projectId);
   if (!context || managerOf(context, {})) throw new Error('The context can’t be shared from here any more');
@@ -233,7 +233,7 @@ export const useSetContextLinkRole = (projectId: ContextId) =>
 
 export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
-    // Whether people who have joined through the old link lose access.
+    // `revokeEquipped`: whether people who have added the context through the old link lose access.
     async mutationFn(revokeEquipped: boolean) {
       const response = await makeSure(() =>
         callApi(linkPath(projectId), {

@@ -62,7 +62,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      // "storedOnDevice": the forms survive a restart, so closing the page needs no question.
+      // "storedOnDevice": the forms survive a restart, so a browser needn't ask before it closes the page.
       unsaved={step !== 'record' && (hasUploadInput || (hasFormText && 'storedOnDevice'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}

@@ -76,7 +76,7 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
       visible
       avoidKeyboard
       title={text('detail.editSummary')}
-      // "storedOnDevice": a browser needn't ask before it closes the page.
+      // "storedOnDevice": the text survives a restart, so a browser needn't ask before it closes the page.
       unsaved={form.isChanged && !form.isSaving && 'storedOnDevice'}
       onDiscard={form.discard}
       onClose={onClose}

@@ -32,7 +32,7 @@ export type ChunkedQueueState = {
   nextChunkIndex: number;
   /** How many finished chunks had no file after a restart. */
   lostChunks: number;
-  /** The indices of parked chunks. `ParkedRecording` lists their files. */
+  /** The indices of chunks that the service has refused for good. `ParkedRecording` lists their files. */
   parked: number[];
   title: string;
   sentTitle: string;

@@ -297,7 +297,7 @@ export async function isProcessing(userId: string, meetingId: string) {
   return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
 }
 
-/** Closed without audio, the meeting would show as failed. */
+/** Deletes the meeting instead of closing it: without audio, it would show as failed. */
 export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
   deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));
 

@@ -99,7 +99,7 @@ export class ChunkQueue {
     void this.persist();
   }
 
-  /** Stored before the file is moved, so that a crash doesn't lose it. */
+  /** The entry is stored before its file is moved, so that a crash doesn't lose it. */
   add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedChunk, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
@@ -248,7 +248,7 @@ export class ChunkQueue {
     if (this.isAbandoned) throw new Error('Recorder state lost during stop');
   }
 
-  /** Uploads what it can within half a minute. */
+  /** Uploads what it can within half a minute, and tells the service that the recording is over. */
   async finish(lastChunk = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
@@ -322,7 +322,7 @@ export class ChunkQueue {
   private async announceEnd(chunks: number) {
     const { state } = this;
     const { userId, meetingId, cumulativeMs } = state;
-    // The app may quit before the response arrives.
+    // Stored before the request, as the app may quit before the response arrives.
     const unanswered = { chunks, mayCome: true };
     state.unanswered = unanswered;
     await this.persist();
@@ -342,7 +342,7 @@ export class ChunkQueue {
   /** If the title field is empty, the meeting keeps its title. */
   private title = () => this.state.title.trim() || this.state.sentTitle;
 
-  /** Stored as parked before they leave the queue, so that no chunk is lost. */
+  /** Stores the chunks as parked before they leave the queue, so that none is lost. */
   private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
     const { state } = this;
     const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs } = state;

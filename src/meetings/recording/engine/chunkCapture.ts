@@ -64,7 +64,7 @@ function createSoundLoss(onSoundLost: Options['onSoundLost']) {
   return {
     isLost: () => lost !== null,
     isTryDue: () => lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS,
-    /** Call this also after each failed attempt to get the microphone back. */
+    /** Call this when the microphone is lost, and again after each failed attempt to get it back. */
     begin(since: number) {
       lost = { since: lost?.since ?? since, triedAt: Date.now() };
       onSoundLost(lost.since);
@@ -87,7 +87,7 @@ export function createChunkCapture(options: Options) {
   let recordedMs = 0;
   let polling: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
-  /** Separate, so that the next chunk doesn't wait for the audio of the last one. */
+  /** Separate from `enqueue`, so that the next chunk doesn't wait for the audio of the last one. */
   const deliverInOrder = createTaskQueue();
   let runningSteps = 0;
   let lastPollAt = Date.now();
@@ -218,6 +218,7 @@ export function createChunkCapture(options: Options) {
       soundLoss.end();
       return runInOrder(async () => {
         await close();
+        // Waits for all earlier deliveries.
         await deliverInOrder(async () => {});
       });
     },

@@ -10,8 +10,8 @@ import { untilUserChange } from '@/services/session/userChange';
 import type { HarnessBenchChoices } from './benchChoices';
 import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
 
-// The harness is the part of the service that writes replies. Its "bench" says which model does which part, for each
-// effort level.
+// The harness is the part of the service that writes replies. Its "bench" says which model does which part of a turn,
+// for each effort level.
 
 type BenchRequest = {
   effort?: EffortLevel;

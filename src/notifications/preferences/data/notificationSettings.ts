@@ -19,7 +19,7 @@ const TEXT_FIELDS = [
 
 function readSettings(response: unknown): NotificationSettings {
   const { settings } = asRecord(response);
-  // Otherwise, the next save would replace the user's settings with empty ones.
+  // Rejects a response without settings, as the next save would replace the user's settings with empty ones.
   if (!isRecord(settings)) throw new Error('The response has no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
   const texts = TEXT_FIELDS.map((field) => [

@@ -20,8 +20,8 @@ type ProposalButtonProps<Proposal> = {
 };
 
 /**
- * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet earlier, the
- * response opens it again, once they aren't typing.
+ * Asks the service to create something from a plan, and shows it in a sheet. If the user closes the sheet before the
+ * response, it opens again with the response, as soon as they aren't typing.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;

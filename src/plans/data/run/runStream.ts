@@ -84,7 +84,7 @@ function readMarker(
 /** Matches the markers that only keep the connection open, such as "[KEEPALIVE]". */
 const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
 
-/** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP". */
+/** Matches an incomplete keepalive marker at the end of a text, such as "data: [KEEP", or else the empty end. */
 const INCOMPLETE_KEEPALIVE =
   /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
 

@@ -61,6 +61,7 @@ export const WORKBENCH_OPERATIONS: Operation[] = [
     label: 'Transcode',
     rule: 'Exactly one input.',
     violation: 'Needs exactly one input.',
+    // Accepts all types.
     inputPattern: /^/,
     count: 1,
   },
