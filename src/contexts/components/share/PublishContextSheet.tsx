@@ -46,9 +46,7 @@ import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
 const LINK_VISIBILITIES = ['unlisted', 'public'];
-/**
- * These unsaved changes aren't stored on the device: after a restart, they would look like the access that people have.
- */
+/** Fields that the device doesn't store, because after a restart an unsaved choice would look like the saved one. */
 const FORM_OPTIONS = { memoryOnly: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
