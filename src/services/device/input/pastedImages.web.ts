@@ -45,7 +45,7 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
     // Accepts files anywhere on the screen, unless something covers it.
     if (!types.includes('Files') || element.closest('[inert]')) return;
     event.preventDefault();
-    if (event.type === 'dragover') return;
+    if (event.type !== 'drop') return;
     // A folder looks like a file.
     const files = Array.from(items, (item) =>
       item.webkitGetAsEntry()?.isDirectory ? null : item.getAsFile(),
@@ -54,7 +54,7 @@ export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
   }
   // Listens in the capture phase, because a script in public/index.html refuses files that nothing has accepted by
   // then.
-  for (const type of ['dragover', 'drop'] as const)
+  for (const type of ['dragenter', 'dragover', 'drop'] as const)
     window.addEventListener(type, onDrag, { capture: true, signal: watching.signal });
   return () => watching.abort();
 };
