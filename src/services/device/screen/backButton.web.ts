@@ -46,16 +46,17 @@ function watchBack() {
   });
 }
 
-let closesLayersOnComputers = false;
+/** How many callers of `letBackButtonCloseLayers` are open. */
+let openCount = 0;
 
 /**
  * Lets the back button close what was opened last on computers too, while a canvas document or a large picture is open.
  * Phones always do this.
  */
 export function letBackButtonCloseLayers() {
-  closesLayersOnComputers = true;
+  openCount++;
   return () => {
-    closesLayersOnComputers = false;
+    openCount--;
   };
 }
 
@@ -65,7 +66,7 @@ export function letBackButtonCloseLayers() {
  */
 export function layerToClose() {
   const isPhoneWithoutWatcher = !window.CloseWatcher && !hasMouse();
-  return closesLayersOnComputers || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
+  return openCount > 0 || isPhoneWithoutWatcher ? handlers.at(-1) : undefined;
 }
 
 /** Calls the handler for Escape and a phone's back button, unless a later handler takes the press. */
