@@ -1,2 +1,2 @@
 /** Inline code. `textAround` is the text directly before and after it. */
-export type CodeRunProps = { children: string; textAround?: string };
+export type InlineCodeTextProps = { children: string; textAround?: string };

@@ -1,4 +1,4 @@
-import type { CodeRunProps } from './InlineCodeText.types';
+import type { InlineCodeTextProps } from './InlineCodeText.types';
 
 /** Left to right, even in an Arabic sentence. */
-export const InlineCodeText = ({ children }: CodeRunProps) => <span dir="ltr">{children}</span>;
+export const InlineCodeText = ({ children }: InlineCodeTextProps) => <span dir="ltr">{children}</span>;
