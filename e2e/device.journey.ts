@@ -171,11 +171,12 @@ test('a sandboxed page exchanges data and links with the app, but not with other
   await page.evaluate(
     (html) => deviceFunctions.sandbox.show(html),
     `<a href="#end">Down</a> <a href="mailto:a@b.example">Mail</a> <a href="https://tides.example/">Out</a>
+    <svg height="20"><a xlink:href="https://chart.example/"><text y="15">Chart</text></a></svg>
     <button onclick="location = 'https://evil.example/'">Leave</button><p id="end">End</p>
     <script>window.echo = (...values) => ReactNativeWebView.postMessage(JSON.stringify(values))</script>`,
   );
   const frame = page.frameLocator('iframe');
-  for (const name of ['Down', 'Mail', 'Out', 'Leave']) await frame.getByText(name).click();
+  for (const name of ['Down', 'Mail', 'Out', 'Chart', 'Leave']) await frame.getByText(name).click();
   await expect(frame.getByText('Elsewhere')).toBeVisible();
   await page.evaluate(() => deviceFunctions.sandbox.call?.('echo', 'a secret'));
   // Messages arrive in order, so the secret would have arrived before this one.
@@ -185,6 +186,7 @@ test('a sandboxed page exchanges data and links with the app, but not with other
   expect(await page.evaluate(() => deviceFunctions.sandbox.heard)).toEqual([
     JSON.stringify([{ text: '</script> "नमस्ते"' }, 2]),
     'link https://tides.example/',
+    'link https://chart.example/',
   ]);
 });
 

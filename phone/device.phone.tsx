@@ -55,6 +55,8 @@ test('the pickers report a refused permission, a cancelled choice and the size o
     { name: 'a.jpg', size: 'bytes'.length },
     { name: 'b.jpg', size: 'bytes'.length },
   ]);
+  device.toPick = [{ name: 'c.pdf' }];
+  expect(await pickDocuments()).toMatchObject([{ name: 'c.pdf', size: 'bytes'.length }]);
 });
 
 test('a phone is online as long as the service responds', async () => {

@@ -159,12 +159,16 @@ test('an image is pasted with the keyboard and from the list of sources', async 
   });
 
   await page.keyboard.press('ControlOrMeta+V');
-  await expect(attached(page)).toHaveCount(1);
+  await expect(attached(page)).toHaveText(/^image\.png-\w+\.png/);
+  await expect(attached(page).locator('img')).toHaveJSProperty('naturalWidth', 40);
+
+  // The browser may first ask the user for permission.
+  await page.evaluate(() => {
+    const read = navigator.clipboard.read.bind(navigator.clipboard);
+    navigator.clipboard.read = () => new Promise((done) => setTimeout(done, 1500)).then(() => read());
+  });
   await chooseTool(page, 'Attach files');
   await page.getByRole('button', { name: 'Paste image' }).click();
-  await expect(attached(page)).toHaveText([/^image\.png-\w+\.png/, /^pasted-image-/]);
-  await expect(attached(page).locator('img').first()).toHaveJSProperty('naturalWidth', 40);
-
   await send(page, 'Here');
   await expect(page.getByText(/Thank you, image.* and pasted-image-.* arrived safely/)).toBeVisible();
 

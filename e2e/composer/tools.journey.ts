@@ -9,6 +9,9 @@ import {
 } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
+// On a Mac, Option ("Alt") writes characters.
+test.use({ userAgent: 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) Chrome/140.0.0.0 Safari/537.36' });
+
 test('"@" opens contexts, meetings and people, which are then sent with the message', async ({
   page,
   open,
@@ -81,14 +84,16 @@ test('text after "@" or "/" becomes a search, and returns to the field if nothin
   await field.fill('');
   await field.click();
   await page.keyboard.type('At 5 @');
-  // A key of a Hindi keyboard that types several characters, and an accent before its letter.
-  for (const key of ['त्र', 'Dead', 'é'])
+  // A change of the keyboard layout, a Hindi key that types several characters, an accent before its letter, and Option
+  // with "l".
+  for (const key of ['Control', 'त्र', 'Dead', 'é', 'Alt', 'ł'])
     await page.evaluate((name) => {
-      document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true }));
+      const options = { key: name, altKey: name === 'ł', bubbles: true };
+      document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', options));
     }, key);
-  await expect(sheet.getByRole('textbox')).toHaveValue('त्रé');
+  await expect(sheet.getByRole('textbox')).toHaveValue('त्रéł');
   await sheet.getByRole('button', { name: 'Done' }).click();
-  await expect(field).toHaveValue('At 5 @त्रé');
+  await expect(field).toHaveValue('At 5 @त्रéł');
 
   await field.fill('');
   await field.click();

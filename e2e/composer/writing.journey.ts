@@ -299,8 +299,11 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(composerField(page)).toHaveValue('');
 
+  await page.route('**/rest/v1/recipes?*', (route) => route.fulfill({ status: 503 }));
   await composerField(page).press('/');
   await page.keyboard.type('code review');
+  await expect(page.getByText("Couldn't load this list")).toBeVisible();
+  await page.unroute('**/rest/v1/recipes?*');
   await topButton(page, 'Browse all recipes').click();
   await topButton(page, 'Back').click();
   await expect(composerField(page)).toHaveValue('');

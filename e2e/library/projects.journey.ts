@@ -97,6 +97,25 @@ test('a chat is started with a project, gets a second one, and opens a project i
   ).toBeVisible();
 });
 
+test('a chat that takes long to start doesn’t close what the user has opened meanwhile', async ({
+  page,
+  open,
+}) => {
+  needsFairWeather(NOT_REPEATED);
+  await page.route('**/continue', async (route) => {
+    await page.waitForURL('**/project-files?*');
+    await route.continue();
+  });
+  await open('/library-projects', { library: true });
+  const started = page.waitForResponse('**/continue');
+  await button(page, 'More options: Festival site').click();
+  await button(page, 'Start a chat with this project').click();
+  await button(page, 'Open project: Island weekend').click();
+  await started;
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/project-files/);
+});
+
 test('a project’s website is found even if the list doesn’t contain it', async ({ page, open }) => {
   const projects = [{ id: 'regatta', title: 'Regatta', file_count: 1, workspace_project_id: 'pier' }];
   await page.route('**/api/library/projects?*', (route) => route.fulfill({ json: { projects } }));

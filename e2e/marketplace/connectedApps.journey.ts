@@ -50,8 +50,11 @@ test('in the catalogue, the user finds apps, connects one, cancels one and disco
   await expect(page.getByText('7 apps')).toBeVisible();
   await connect(page, 'Figma', 'Cancel');
   await button(page, 'Stop connecting Figma').click();
+  // The row has to change at once, even if the app can't load the list again.
+  await page.route('**/api/agent/toolkits?*', () => {});
   await button(page.getByRole('dialog', { name: 'Stop connecting Figma' }), 'Stop connecting Figma').click();
   await expect(button(page, 'Connect Figma')).toBeEnabled();
+  await page.unroute('**/api/agent/toolkits?*');
 
   await page.getByLabel('Search apps').fill('miro');
   await expect(page.getByText('1 app', { exact: true })).toBeVisible();

@@ -190,9 +190,13 @@ test('neither the browser’s back button nor a reload ends a recording', async 
   await open('/', { pace: 0 });
   await goByDrawer(page, 'Meetings');
   await startRecording(page, 'Held');
+  const readEntry = () => page.evaluate(() => navigation.currentEntry?.key);
+  const entry = await readEntry();
   await page.evaluate(() => history.back());
   await page.waitForTimeout(300);
   await expect(page).toHaveURL('/meetings');
+  // If the app had added an entry, the next press in Chrome would leave the app.
+  expect(await readEntry()).toBe(entry);
   await expect(page.getByRole('status')).toHaveText('Recording');
 
   await expectReloadAsks(page);

@@ -374,12 +374,14 @@ test('gemini-live: a reload during a call loses none of its text', async ({ page
   await typeIntoCall(page, 'Remember the tide');
   await expectCaption(page, /You said: Remember the tide/);
   page.on('dialog', (dialog) => dialog.accept());
-  await page.reload();
+  // Starts the next call before the app has returned to the chat. `click` would take too long.
+  await page.reload({ waitUntil: 'commit' });
+  await button(page, 'Live voice').dispatchEvent('click');
+  await expectConnected(page);
   const stored = () => readTable<{ content: string }>(page, person, 'messages?select=content');
   await expect
     .poll(async () => (await stored()).map(({ content }) => content))
     .toEqual(expect.arrayContaining(['Hello', 'Remember the tide']));
-  await startCall(page);
   await endCall(page);
 });
 

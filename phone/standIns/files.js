@@ -100,8 +100,10 @@ export default {
     };
     return real;
   },
+  // Some of Android's apps don't tell a file's size.
   'expo-document-picker': () => ({
-    getDocumentAsync: () => inOtherProgram(() => pick((name, size) => ({ name, size }))),
+    getDocumentAsync: () =>
+      inOtherProgram(() => pick((name, size) => ({ name, size: isAndroid() ? null : size }))),
   }),
   'expo-image-picker': () => ({
     requestCameraPermissionsAsync: askPermission('camera'),

@@ -40,8 +40,9 @@ function* filesOf(source) {
 function sourcesKey(settings) {
   const hash = createHash('sha256').update(JSON.stringify(settings));
   for (const file of SOURCES.flatMap((source) => [...filesOf(path.join(root, source))])) {
-    if (/\.test\.tsx?$|[\\/](generated|testing)[\\/]/.test(file)) continue;
-    hash.update(`${path.relative(root, file)}\0`).update(readFileSync(file));
+    const name = path.relative(root, file);
+    if (/\.test\.tsx?$|[\\/](generated|testing)[\\/]/.test(name)) continue;
+    hash.update(`${name}\0`).update(readFileSync(file));
   }
   return hash.digest('hex').slice(0, 16);
 }

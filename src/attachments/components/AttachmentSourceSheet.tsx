@@ -61,7 +61,7 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
       label: text('attachment.pasteImage'),
       note: ui('{{p0}} MB max', { p0: MAX_PASTED_IMAGE_MB }),
       hint: ui('Paste a copied image straight into the message'),
-      open: () => attachClipboardImage(tray),
+      open: () => tray.whileReading(attachClipboardImage(tray)),
     },
   ];
 

@@ -131,7 +131,9 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
     if (!dataUri)
       return guess ? undefined : showMessage('attachment.noImage', 'attachment.noImageDescription');
     const image = await createAttachmentFromPastedImage(dataUri);
-    if (guess?.isCurrent() !== false && tray.add([image])) haptics.success();
+    if (guess?.isCurrent() === false || !tray.add([image])) return;
+    haptics.success();
+    return true;
   } catch (error) {
     console.warn('Error pasting image:', error);
     if (!guess) showMessage('attachment.pasteError', 'attachment.pasteFailed');

@@ -1,8 +1,10 @@
-import { asNumber, asRecords, asText } from '@/services/parse';
+import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
+
+export const ATTACHMENT_TYPES = ['image', 'file'] as const;
 
 /** An uploaded file, as messages contain it. */
 export type MessageAttachment = {
-  type: 'image' | 'file';
+  type: (typeof ATTACHMENT_TYPES)[number];
   url: string;
   name: string;
   mimeType: string;
@@ -13,7 +15,7 @@ export type MessageAttachment = {
 /** Also returns files without a URL, because their names still show what was sent. */
 export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
   asRecords(value, (file) => ({
-    type: file.type === 'image' ? 'image' : 'file',
+    type: asOneOf(ATTACHMENT_TYPES, file.type) ?? 'file',
     url: asText(file.url) ?? '',
     name: asText(file.name) ?? '',
     mimeType: asText(file.mimeType) ?? '',

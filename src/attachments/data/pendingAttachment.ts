@@ -14,13 +14,24 @@ export type PendingAttachment = {
   uploaded?: MessageAttachment;
 };
 
+// The composer calls a file "document", and a message "file".
+export const SENT_TYPES: Record<PendingAttachment['type'], MessageAttachment['type']> = {
+  image: 'image',
+  document: 'file',
+};
+
+const COMPOSER_TYPES: Record<MessageAttachment['type'], PendingAttachment['type']> = {
+  image: 'image',
+  file: 'document',
+};
+
 /** For a message that the user edits and sends again. Attachments without a URL can't be sent. */
 export const filesToResend = (files: MessageAttachment[] = []): PendingAttachment[] =>
   files
     .filter(({ url }) => url)
     .map((uploaded) => ({
       id: `sent-${uploaded.url}`,
-      type: uploaded.type === 'image' ? 'image' : 'document',
+      type: COMPOSER_TYPES[uploaded.type],
       uri: uploaded.url,
       name: uploaded.name,
       mimeType: uploaded.mimeType,

@@ -8,7 +8,7 @@ import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
-import type { MessageAttachment } from './messageAttachment';
+import { ATTACHMENT_TYPES, type MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled, UploadAttachmentError } from './UploadAttachmentError';
 import { getUploadLimit, uploadTooLargeMessage } from './uploadLimits';
 import { isImageUploadType, isUploadType, makeUploadName, resolveMimeType } from './uploadTypes';
@@ -78,7 +78,7 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
   if (!url) throw new Error(NO_URL);
   const mimeType = asText(stored.mimeType) ?? file.mimeType;
   return {
-    type: asOneOf(['image', 'file'], stored.type) ?? (isImageUploadType(mimeType) ? 'image' : 'file'),
+    type: asOneOf(ATTACHMENT_TYPES, stored.type) ?? (isImageUploadType(mimeType) ? 'image' : 'file'),
     url,
     name: asText(stored.name) || file.name,
     mimeType,
@@ -108,7 +108,7 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
     signal,
   });
   return {
-    type: stored.type === 'image' ? 'image' : 'file',
+    type: asOneOf(ATTACHMENT_TYPES, stored.type) ?? 'file',
     url: stored.url,
     name: stored.name,
     mimeType: stored.mimeType,

@@ -15,9 +15,9 @@ export function appearanceOf(node: Node): string {
   // In markdown, the first row is always the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked } = node.attrs;
-  // `VERBATIM` is markdown that the editor can't format: a formula, which is visible as text, like a paragraph, or
-  // HTML, which isn't visible.
-  const isVisibleMarkdown = language === VERBATIM && !node.textContent.startsWith('<');
+  // `VERBATIM` is markdown that the editor can't format. A formula or a footnote is visible as text, like a paragraph.
+  // HTML isn't visible, nor is the URL of a link, as in "[1]: https://a.example".
+  const isVisibleMarkdown = language === VERBATIM && !/^(?:<|\[(?!\^)[^\]]+\]:)/.test(node.textContent);
   if (name === 'codeBlock' && !isVisibleMarkdown) return `code ${language}(${node.textContent})`;
   // In markdown, a cell has a single line.
   const isLine = node.isTextblock || name === 'tableCell';

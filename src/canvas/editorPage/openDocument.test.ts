@@ -87,6 +87,7 @@ test.each([
   ['# ', '\\# here'],
   ['1. ', '1\\. here'],
   ['<b>', '\\<b>here'],
+  ['[Name]: ', '[Name\\]: here'],
   ['on [date] at <place> ', 'on [date\\] at \\<place> here'],
   ['_<b> {{first_name}} {{मेरा_नाम}} ', '\\_\\<b> {{first_name}} {{मेरा_नाम}} here'],
 ])('typed %j stays text', (typed, markdown) => expect(typeInto('here', typed)).toBe(markdown));

@@ -17,7 +17,9 @@ function mergePages(pages: ToolkitPage[]) {
 
 export function markAsDisconnected(slug: string) {
   const disconnect = (toolkit: AgentToolkit) =>
-    toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
+    toolkit.slug === slug
+      ? { ...toolkit, isConnected: false, isPending: false, connectedAccountId: null }
+      : toolkit;
   queryClient.setQueriesData<InfiniteData<ToolkitPage>>(
     { queryKey: TOOLKITS_KEY },
     (data) =>

@@ -52,6 +52,10 @@ test.each<
     { press: untilAsked, after: { path: anyRun, status: 503, times: 5 } },
   ],
   [
+    'while the service reports timeouts',
+    { press: untilAsked, after: { path: anyRun, status: 408, times: 5 } },
+  ],
+  [
     'when the response to the cancellation is lost',
     { press: untilAsked, after: { path: anyRun, loseAnswer: true, times: 2 } },
   ],

@@ -14,11 +14,34 @@ import {
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
 
+/** The types that the editor offers for a variable. */
+export const VARIABLE_TYPES = [
+  'text',
+  'textarea',
+  'number',
+  'select',
+  'multiselect',
+  'date',
+  'datetime',
+  'time',
+  'url',
+  'email',
+  'toggle',
+  'slider',
+  'color',
+  'project',
+  'image',
+  'file',
+  'location',
+] as const;
+export type VariableType = (typeof VARIABLE_TYPES)[number];
+
 /** An input that fills a placeholder in the prompt. Keeps unknown fields, which saving would otherwise remove. */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
   /** Such as "city" for {{city}}. */
   name: string;
+  /** A `VariableType`, or a type that this version of the app doesn't know. */
   type: string;
   label?: string;
   required?: boolean;

@@ -4,7 +4,7 @@ import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { lookUp } from '@/services/parse';
 import { parseRecipeLocationValue } from './recipeLocation';
 import type { RecipeMessageVariable } from './recipeMessageMetadata';
-import type { RecipeVariable } from './recipeRecord';
+import type { RecipeVariable, VariableType } from './recipeRecord';
 import {
   isSwitchedOff,
   isSwitchedOn,
@@ -45,6 +45,8 @@ export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image'
 /** Returns the valid part of an entry, or an empty string. */
 type Validator = (text: string, variable: Variable, projects?: Project[]) => string;
 
+const keepAny: Validator = (text) => text;
+
 const keepIf =
   (isValid: (...args: Parameters<Validator>) => boolean): Validator =>
   (text, ...rest) =>
@@ -61,11 +63,14 @@ const keepOnlyDefault = keepDefaultOr(() => false);
 
 const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
 
-/**
- * By the variable's type. Other types accept any text. An entry may be invalid if the author has changed the options
- * since.
- */
-const VALIDATORS: Record<string, Validator> = {
+/** An entry may be invalid if the author has changed the options since. */
+const VALIDATORS: Record<VariableType, Validator> = {
+  text: keepAny,
+  textarea: keepAny,
+  number: keepAny,
+  url: keepAny,
+  email: keepAny,
+  color: keepAny,
   select: keepIf((text, { options = [] }) => options.includes(text)),
   multiselect(text, { options = [] }) {
     const choices = readChoices(text, options).join(',');
@@ -88,12 +93,12 @@ const VALIDATORS: Record<string, Validator> = {
 const validatorOf = ({ type, options }: Variable) =>
   (type === 'select' || type === 'multiselect') && !options?.length
     ? keepOnlyDefault
-    : lookUp(VALIDATORS, type);
+    : (lookUp(VALIDATORS, type) ?? keepAny);
 
 /** Returns the user's entry, or the default if that is empty or no longer valid. */
 export function effectiveValueOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const validate = validatorOf(variable);
-  const keepValid = (text = '') => (validate && text ? validate(text, variable, projects) : text);
+  const keepValid = (text = '') => text && validate(text, variable, projects);
   return keepValid(entered) || keepValid(variable.defaultValue);
 }
 

@@ -7,7 +7,7 @@ import { lookUp } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
-import type { RecipeVariable } from '../data/recipeRecord';
+import type { RecipeVariable, VariableType } from '../data/recipeRecord';
 import { effectiveValueOf, getVariableStateKey, isRecipeVariableFilled } from '../data/recipeRuntime';
 import { toTitleCase } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -19,7 +19,8 @@ import { MomentInput } from './MomentInput';
 import type { RecipeForm } from './recipeForm';
 import { ColorInput, EmailInput, LineInput, NumberInput, TextareaInput, UrlInput } from './TypedInputs';
 
-const INPUTS: Record<string, ComponentType<InputProps>> = {
+const INPUTS: Record<VariableType, ComponentType<InputProps>> = {
+  text: LineInput,
   textarea: TextareaInput,
   number: NumberInput,
   email: EmailInput,

@@ -30,7 +30,9 @@ type ReportEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [retryCount, setRetryCount] = useState(0);
-  const startCount = refreshKey + retryCount;
+  // The user may have refreshed other pages before.
+  const [firstRefreshKey] = useState(refreshKey);
+  const startCount = refreshKey - firstRefreshKey + retryCount;
   // `reportEnd` is null if the page is blocked.
   const [decision, setDecision] = useState<{ runKey: string; reportEnd: ReportEnd | null }>();
   const runKey = `${page} ${startCount}`;

@@ -8,6 +8,8 @@ import { renderUi } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { CanvasProjectView } from './CanvasProjectView';
 
+jest.mock('expo-router', () => ({ useIsFocused: () => true, router: {} }));
+
 beforeAll(prepareQueries);
 
 test('a button retries after a failure, and the primary project replaces one that isn’t attached', async () => {

@@ -48,5 +48,7 @@ test.each([
 });
 
 // A diagram opens automatically, even if a text by somebody else has asked for it.
-test('a diagram may neither run a script nor fetch a picture', () =>
-  expect(buildMermaidTemplate('graph TD; a-->b', false)).toMatch(/img-src data:".*securityLevel: 'strict'/s));
+test('a diagram may neither run a script nor load pictures, videos or sound', () =>
+  expect(buildMermaidTemplate('graph TD; a-->b', false)).toMatch(
+    /img-src data:; media-src 'none'".*securityLevel: 'strict'/s,
+  ));

@@ -155,7 +155,7 @@ status.hidden = true;`;
 /** A diagram can't run scripts or load anything, so the canvas may open it without a press. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
-  const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:">
+  const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:; media-src 'none'">
 <style>
 body { display: flex; justify-content: center; align-items: flex-start; min-height: 100vh; padding: 16px; }
 #__mermaid { max-width: 100%; overflow: auto; }

@@ -33,10 +33,14 @@ export function useSlashCommandSearch(inputText: string) {
       searchQuery,
       recipes: isSettled ? withDefaults(found.data) : [],
       isLoading: !isSettled || found.isLoading,
+      isError: found.isError,
+      refetch: found.refetch,
     };
   return {
     searchQuery,
     recipes: firstDistinct([...withDefaults(favorites.data), ...(popular.data ?? [])], MAX_SUGGESTED),
     isLoading: favorites.isLoading || popular.isLoading,
+    isError: favorites.isError || popular.isError,
+    refetch: () => Promise.all([favorites.refetch(), popular.refetch()]),
   };
 }

@@ -14,22 +14,35 @@ import {
   showsTextBeingSent,
   textToSend,
   typeInto,
+  withAdded,
+  withMessage,
   withoutAppText,
   withSuggestion,
+  withWaiting,
 } from '../data/draft';
+import {
+  type Belongings,
+  belongingsStillIn,
+  hasNoChoices,
+  NO_BELONGINGS,
+  withBelongings,
+  withoutBelongings,
+} from '../data/nextMessage';
 import { beginsWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-/** Text taken out of the draft to be sent. The sender then calls one of the two functions. */
+/** A message taken out of the draft to be sent. The sender then calls one of the two functions. */
 export type TextBeingSent = {
   text: string;
   /** An earlier attempt to send exactly this text. */
   earlier: EarlierTry | null;
-  /** For a text that was sent, or that is shown elsewhere now. */
-  removeFromField: () => void;
+  /** For a message that was sent, or that is shown elsewhere now. Returns what the user hasn't removed meanwhile. */
+  removeFromField: () => Belongings;
   returnToField: () => void;
 };
+
+type SendOptions = { isStoredElsewhere?: boolean; belongings?: Belongings };
 
 /**
  * How long the field must be empty before a waiting text returns. Otherwise, a held backspace key would delete that
@@ -38,8 +51,8 @@ export type TextBeingSent = {
 const EMPTY_FOR_MS = 800;
 
 /**
- * Owns the text of the composer's field. `userText` is the user's own, and `appText` a suggestion, a rewrite or a text
- * that is being sent. `waiting` returns once the field is empty.
+ * Owns the text of the composer's field, and puts whole messages into the composer or takes them out. Other fields,
+ * such as a voice call's, have only a text.
  */
 export function createChatDraftStore(
   initial = '',
@@ -63,10 +76,10 @@ export function createChatDraftStore(
   let isTyping = false;
   let hasTyped = false;
 
-  /** What the user was writing returns once the field is empty. */
-  function putBack(message: string, earlier: EarlierTry | null = null) {
-    const before = withoutAppText(state.snapshot());
-    change({ ...(before.userText === message ? before : moveToWaiting(before)), userText: message, earlier });
+  function changeByTyping(next: Draft) {
+    isTyping = true;
+    change(next);
+    isTyping = false;
   }
 
   return {
@@ -92,13 +105,12 @@ export function createChatDraftStore(
 
     type(typed: string) {
       if (typed === text()) return;
-      isTyping = hasTyped = true;
-      change(typeInto(state.snapshot(), typed));
-      isTyping = false;
-      if (state.snapshot().waiting) fillSoon();
+      hasTyped = true;
+      changeByTyping(typeInto(state.snapshot(), typed));
+      fillSoon();
     },
 
-    /** For listeners: whether the draft is changing because the user types. */
+    /** For listeners: whether the draft is changing because the user types, or with each word of a rewrite. */
     isTyping: () => isTyping,
     hasTyped: () => hasTyped,
 
@@ -107,10 +119,12 @@ export function createChatDraftStore(
       if (state.snapshot().appText?.is === 'suggestion')
         change(fillIfEmpty(withoutAppText(state.snapshot())));
     },
-    /** The user's text returns once the field is empty. */
+    /** The user's own message returns once the field is empty. */
     showPrompt: (prompt: string, isUnrequested = true) =>
       change(withSuggestion(moveToWaiting(state.snapshot()), prompt, isUnrequested)),
-    putBack,
+    /** For a message that is edited or wasn't sent. What the user was writing returns once the field is empty. */
+    putBack: (message: string, belongings = NO_BELONGINGS, earlier: EarlierTry | null = null) =>
+      change(withMessage(state.snapshot(), message, belongings, earlier)),
     prepend(returned: string) {
       const { userText, ...others } = withoutAppText(state.snapshot());
       if (returned) change({ ...others, userText: joinTexts(returned, userText) });
@@ -118,58 +132,58 @@ export function createChatDraftStore(
 
     /** Empties the field and returns the user's text, but not a text that is being sent. */
     takeOut() {
-      const { appText, waiting, textsBeingSent, textInOtherField } = state.snapshot();
-      const written = joinTexts(textToSend(state.snapshot()), waiting);
-      const beingSent = appText?.is === 'beingSent' ? appText : null;
-      if (written) change({ ...EMPTY_DRAFT, textsBeingSent, textInOtherField, appText: beingSent });
+      const now = state.snapshot();
+      const written = joinTexts(textToSend(now), now.waiting);
+      const appText = now.appText?.is === 'beingSent' ? now.appText : null;
+      if (written) change({ ...now, userText: '', appText, waiting: '', earlier: null });
       return written;
     },
     /** For a voice call's field or the tools' search. After a restart, the text is in this field. */
     storeTextInOtherField(textInOtherField: string) {
       const now = state.snapshot();
-      if (now.textInOtherField !== textInOtherField) change({ ...now, textInOtherField });
+      if (now.textInOtherField !== textInOtherField) changeByTyping({ ...now, textInOtherField });
     },
 
     /**
-     * Takes the text out of the draft. Until the caller reports the result, the field shows it, and the device stores
-     * it unless `isStoredElsewhere`.
+     * Takes the text out of the draft, with `belongings`. Until the caller reports the result, the composer shows them,
+     * and the device stores the text unless `isStoredElsewhere`.
      */
-    beginSending({ isStoredElsewhere = false } = {}): TextBeingSent {
+    beginSending({ isStoredElsewhere = false, belongings }: SendOptions = {}): TextBeingSent {
       const before = state.snapshot();
       const sentText = textToSend(before);
       const earlier = before.earlier?.text === sentText ? before.earlier : null;
       const appText = { is: 'beingSent' as const, text: sentText };
       const textsBeingSent = isStoredElsewhere ? before.textsBeingSent : [...before.textsBeingSent, sentText];
-      change({ ...before, userText: '', appText, textsBeingSent, earlier: null });
+      const beingSent = belongings ?? before.beingSent;
+      change({ ...before, userText: '', appText, textsBeingSent, beingSent, earlier: null });
 
-      /** Returns whether the field still shows the text. */
+      /** What `removeFromField` has taken out. If sending fails after that, it returns with the text. */
+      let taken = NO_BELONGINGS;
+      // A text that is sent alone changes nothing for another message that is being sent.
+      const noneBeingSent = belongings && { beingSent: NO_BELONGINGS };
       function endSending() {
         const now = state.snapshot();
         // The user may have sent the same text twice, so only remove one.
         const position = isStoredElsewhere ? -1 : now.textsBeingSent.indexOf(sentText);
-        change({ ...now, textsBeingSent: now.textsBeingSent.filter((_, index) => index !== position) });
-        return now.appText === appText;
+        const textsBeingSent = now.textsBeingSent.filter((_, index) => index !== position);
+        const isShown = now.appText === appText;
+        return { isShown, now: { ...now, textsBeingSent, appText: isShown ? null : now.appText } };
       }
       return {
         text: sentText,
         earlier,
         removeFromField() {
-          const isShown = endSending();
-          const now = state.snapshot();
-          change(isShown ? fillIfEmpty({ ...now, appText: null }) : now);
+          const { now } = endSending();
+          if (belongings) taken = belongingsStillIn(now, now.beingSent);
+          change(fillIfEmpty({ ...now, ...withoutBelongings(now, taken), ...noneBeingSent }));
+          return taken;
         },
         returnToField() {
-          const isShown = endSending();
-          const now = state.snapshot();
-          const hasTypedNothingNew = now.userText.trim() === '';
-          if (isShown)
-            change({
-              ...now,
-              userText: hasTypedNothingNew ? sentText : joinTexts(sentText, now.userText),
-              appText: null,
-              earlier,
-            });
-          else if (sentText.trim()) putBack(sentText, earlier);
+          const { isShown, now } = endSending();
+          // What the user has typed meanwhile stays below the text.
+          const text = joinTexts(sentText, isShown ? now.userText : '');
+          const before = isShown ? { ...now, userText: text } : now;
+          change({ ...withMessage(before, text, taken, earlier), ...noneBeingSent });
         },
       };
     },
@@ -182,7 +196,7 @@ export function createChatDraftStore(
       const textForUndo = before.appText?.is === 'rewrite' ? before.userText : userText;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
-        change({
+        changeByTyping({
           ...state.snapshot(),
           userText: isDone ? textForUndo : userText,
           appText: { is: 'rewrite', text: rewrite, isDone, request },
@@ -200,21 +214,24 @@ export function createChatDraftStore(
       if (now.appText?.is === 'rewrite') change({ ...now, userText: now.userText.trim(), appText: null });
     },
 
-    /** If the field is in use, the stored draft waits until it is empty. */
-    restore({ text: userText, waiting, suggestion, earlier }: StoredDraft, isInUse: boolean) {
-      const before = state.snapshot();
-      const addedToWaiting =
-        isInUse && userText !== draftTextOf(before) ? joinTexts(userText, waiting) : waiting;
-      const restored = { ...before, waiting: joinTexts(before.waiting, addedToWaiting) };
-      if (isInUse) return change(restored);
-      change(
-        fillIfEmpty({
-          ...restored,
-          userText,
-          earlier,
-          appText: suggestion ? { is: 'suggestion', text: suggestion, isUnrequested: true } : null,
-        }),
-      );
+    /** If the composer is in use, the stored message waits until the field is empty. */
+    restore({ text, suggestion, belongings, newChat, ...stored }: StoredDraft, isInUse: boolean) {
+      const now = state.snapshot();
+      const before = { ...now, newChat: hasNoChoices(now.newChat) ? newChat : now.newChat };
+      if (isInUse) {
+        const waiting = joinTexts(text === draftTextOf(now) ? '' : text, stored.waiting);
+        const later = withBelongings(stored.later, withoutBelongings(belongings, now));
+        return change(withWaiting(before, waiting, later));
+      }
+      const restored = fillIfEmpty({
+        ...withWaiting(before, stored.waiting, stored.later),
+        ...belongings,
+        userText: text,
+        earlier: stored.earlier,
+        appText: suggestion ? { is: 'suggestion', text: suggestion, isUnrequested: true } : null,
+      });
+      // The user may have chosen files or a recipe meanwhile.
+      change(withAdded(restored, now));
     },
   };
 }

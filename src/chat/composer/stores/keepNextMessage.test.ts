@@ -3,14 +3,7 @@ import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { NO_BELONGINGS } from '../data/nextMessage';
 import type { keepNextMessage } from './keepNextMessage';
-import {
-  armSkill,
-  createNextMessage,
-  putBackBelongings,
-  removeAttachments,
-  selectRecipe,
-  setAttachments,
-} from './nextMessage';
+import { armSkill, createNextMessage, removeAttachments, selectRecipe, setAttachments } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
 const mockStored = new Map<string, string>();
@@ -625,6 +618,8 @@ test('a text that waited for a sent message is the next draft', async () => {
   const before = openTab();
   await pass(100);
   before.draft.type('Half a thought');
+  setAttachments(before.next, [file]);
+  await pass(1500);
   before.draft.showPrompt('A prompt');
   before.draft.beginSending({ isStoredElsewhere: true });
   await before.close();
@@ -632,6 +627,7 @@ test('a text that waited for a sent message is the next draft', async () => {
   const { draft } = openTab();
   await pass(100);
   expect(draft.snapshot()).toMatchObject({ userText: 'Half a thought', waiting: '' });
+  expect(draft.snapshot().attachments).toMatchObject([{ id: 'f1' }]);
 });
 
 test('a file that is set aside while it is being copied is stored, too', async () => {
@@ -639,7 +635,6 @@ test('a file that is set aside while it is being copied is stored, too', async (
   await pass(100);
   before.draft.type('Half a thought');
   setAttachments(before.next, [file]);
-  putBackBelongings(before.next, NO_BELONGINGS);
   before.draft.putBack('An earlier message');
   expect(before.isEndangered()).toBe(true);
   await pass(1500);

@@ -5,17 +5,15 @@ import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { reportUnsentWork } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
-import { draftTextOf } from '../data/draft';
 import {
+  type Draft,
+  draftTextOf,
+  EMPTY_DRAFT,
   hasAnythingToSend,
-  hasNoBelongings,
-  isEmptyMessage,
-  isInList,
-  type NextMessage,
-  NOTHING_YET,
-  storedMessageOf,
-  without,
-} from '../data/nextMessage';
+  isEmptyDraft,
+  storedDraftOf,
+} from '../data/draft';
+import { hasNoBelongings, isInList, without } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
 import { dropCopies, makeCopies, survivesRestart } from './keptAttachments';
 import {
@@ -28,7 +26,7 @@ import {
   staysInChat,
   storeMessage,
 } from './keptMessages';
-import { addAttachments, type NextMessageStore, restoreStored } from './nextMessage';
+import { addAttachments, type NextMessageStore } from './nextMessage';
 
 // Saves the composer's content (the draft) on the device, and restores it after a restart. Each browser tab has a
 // record for one draft, `ownRecord`. A notification may open a second chat screen on top of the first. `draftPlace` is
@@ -39,13 +37,11 @@ import { addAttachments, type NextMessageStore, restoreStored } from './nextMess
 
 const SAVE_DELAY_MS = 1000;
 
-const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
+const allFiles = ({ attachments, later }: Draft) => [...attachments, ...later.attachments];
 
 /** Whether nothing in the composer is being sent or rewritten. */
-const isIdle = ({ beingSent, words }: NextMessage) =>
-  hasNoBelongings(beingSent) &&
-  words.textsBeingSent.length === 0 &&
-  (!words.appText || words.appText.is === 'suggestion');
+const isIdle = ({ beingSent, textsBeingSent, appText }: Draft) =>
+  hasNoBelongings(beingSent) && textsBeingSent.length === 0 && (!appText || appText.is === 'suggestion');
 
 /** The open chat screens, from bottom to top. */
 const screens: {
@@ -67,14 +63,14 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 
 function startSaving(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** Null if the content has to be saved again. */
-  let lastSaved: NextMessage | null = next.snapshot();
+  let lastSaved: Draft | null = next.snapshot();
   let lastSavedChatId: string | null = null;
   let changedAt = Date.now();
   let hasSaveFailed = false;
   let draftPlace: 'ownRecord' | 'screenAbove' | 'spareRecord' = 'ownRecord';
   const ownRecord = recordOf(userId);
   const { spareRecord, releaseSpareRecord } = reserveSpareRecord(userId);
-  const isEmpty = () => isEmptyMessage(storedMessageOf(next.snapshot()));
+  const isEmpty = () => isEmptyDraft(storedDraftOf(next.snapshot()));
   const isStoredAndIdle = () => next.snapshot() === lastSaved && isIdle(lastSaved);
   const openChat = () => {
     const { chatId, isChatUnconfirmed } = conversation.snapshot();
@@ -104,7 +100,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
     // Saving this closed screen's text would overwrite newer text.
     if (successor)
       return successor.takeFiles(
-        filesOf(storedMessageOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
+        filesOf(storedDraftOf(next.snapshot())).filter((file) => isInList(newCopies, file)),
       );
     reportUnsaved();
     void save();
@@ -121,7 +117,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
       if (draftPlace === 'screenAbove') draftPlace = 'spareRecord';
       // The copies of these files are deleted below if they have left the composer.
       const beingSent = lastSaved?.beingSent.attachments.filter(survivesRestart) ?? [];
-      const now = storedMessageOf(message);
+      const now = storedDraftOf(message);
       const hasAllFiles = filesOf(now).every(survivesRestart);
       lastSaved = null;
       const replacedFiles = await storeMessage(record, now, chatId, changedAt);
@@ -143,15 +139,12 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
    * Keeps what has changed since `before`. Only call this within `runQueued`: a save in between would replace the
    * stored draft with an empty one.
    */
-  async function restoreDraft(before: NextMessage) {
-    const wasComposerEmpty = !draftTextOf(before.words).trim() && !hasAnythingToSend(before);
+  async function restoreDraft(before: Draft) {
+    const wasComposerEmpty = !draftTextOf(before).trim() && !hasAnythingToSend(before);
     const found = await loadMessage(userId, wasComposerEmpty, openChat);
     const wasChanged = next.snapshot() !== lastSaved;
-    const isComposerInUse = !wasComposerEmpty || next.snapshot().words !== before.words;
-    if (found) {
-      restoreStored(next, found, isComposerInUse);
-      draft.restore(found, isComposerInUse);
-    }
+    const isComposerInUse = !wasComposerEmpty || draftTextOf(next.snapshot()) !== draftTextOf(before);
+    if (found) draft.restore(found, isComposerInUse);
     onRestored();
     if (found && !isComposerInUse) changedAt = found.changedAt;
     if (!wasChanged) lastSaved = next.snapshot();
@@ -168,7 +161,7 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
 
   /** Clears the draft that the upper screen has taken. */
   function clearIfTakenOver() {
-    if (draftPlace === 'screenAbove' && lastSaved === next.snapshot()) next.set(NOTHING_YET);
+    if (draftPlace === 'screenAbove' && lastSaved === next.snapshot()) next.set(EMPTY_DRAFT);
   }
 
   const screen = {
@@ -213,20 +206,14 @@ function startSaving(userId: string, { next, draft, conversation }: Session, onR
   void runQueued('load', () => restoreDraft(initial));
   void save();
 
-  let latestWords = initial.words;
   function noteChange() {
     changedAt = Date.now();
-    const { words } = next.snapshot();
-    // A rewrite that streams into the field counts as typing, but doesn't change `userText`.
-    const countsAsTyping =
-      words !== latestWords && (draft.isTyping() || words.userText === latestWords.userText);
-    latestWords = words;
     reportUnsaved();
     void copyFiles();
     saveSoon();
     // Save at once, unless the user is typing: a returned text isn't stored elsewhere any more, and a sent one must not
     // come back after a restart.
-    if (!countsAsTyping || isEmpty()) saveSoon.flush();
+    if (!draft.isTyping() || isEmpty()) saveSoon.flush();
   }
   const stopListening = stopAll([
     next.subscribe(noteChange),

@@ -4,14 +4,8 @@ import { asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse'
 import { recordsOfTabs, unclaimedNumber } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
-import type { EarlierTry } from '../data/draft';
-import {
-  type Belongings,
-  DEFAULT_NEW_CHAT,
-  isEmptyMessage,
-  NO_BELONGINGS,
-  type StoredMessage,
-} from '../data/nextMessage';
+import { type EarlierTry, isEmptyDraft, type StoredDraft } from '../data/draft';
+import { type Belongings, DEFAULT_NEW_CHAT, NO_BELONGINGS } from '../data/nextMessage';
 import { dropCopies, restoredBelongings, storedBelongings } from './keptAttachments';
 
 // Stores drafts on the device: unsent messages with their files and settings (`belongings`). If a link's prompt has
@@ -52,7 +46,7 @@ function readEarlierTry(value: unknown): EarlierTry | null {
 const readBelongings = (value: unknown): Belongings =>
   isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
 
-const readStored = (saved: Record<string, unknown>): StoredMessage => ({
+const readStored = (saved: Record<string, unknown>): StoredDraft => ({
   text: asText(saved.text) ?? '',
   waiting: asText(saved.waiting) ?? '',
   suggestion: asText(saved.suggestion) ?? '',
@@ -62,8 +56,8 @@ const readStored = (saved: Record<string, unknown>): StoredMessage => ({
   newChat: isRecord(saved.newChat) ? { ...DEFAULT_NEW_CHAT, ...saved.newChat } : DEFAULT_NEW_CHAT,
 });
 
-const wordsOf = ({ text, waiting }: StoredMessage) => text + waiting;
-export const filesOf = ({ belongings, later }: StoredMessage) => [
+const wordsOf = ({ text, waiting }: StoredDraft) => text + waiting;
+export const filesOf = ({ belongings, later }: StoredDraft) => [
   ...belongings.attachments,
   ...later.attachments,
 ];
@@ -83,7 +77,7 @@ export function reserveSpareRecord(userId: string) {
 /** Returns the files of the draft that this replaces. */
 export async function storeMessage(
   record: DraftRecord,
-  message: StoredMessage,
+  message: StoredDraft,
   chatId: string | null,
   changedAt: number,
 ) {
@@ -96,7 +90,7 @@ export async function storeMessage(
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
-  if (isEmptyMessage(stored)) await record.remove();
+  if (isEmptyDraft(stored)) await record.remove();
   else if (!(await record.write(stored))) throw new Error('It couldn’t be stored.');
   return before ? filesOf(readStored(before)) : [];
 }
@@ -130,7 +124,7 @@ export async function loadMessage(
   userId: string,
   isComposerEmpty: boolean,
   openChat: () => string | null,
-): Promise<(StoredMessage & { changedAt: number }) | null> {
+): Promise<(StoredDraft & { changedAt: number }) | null> {
   const staysInItsChat = ({ chatId, savedAt }: Record<string, unknown>) =>
     staysInChat(chatId, asNumber(savedAt));
   /** A new conversation also gets the draft of another chat, for a day after its last change. */

@@ -1,46 +1,27 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { createStore, type Store } from '@/services/createStore';
-import { derivedStore, patch } from '@/services/watchStores';
+import { patch } from '@/services/watchStores';
+import { type Draft, EMPTY_DRAFT, fillIfEmpty, withAdded } from '../data/draft';
 import {
   type ArmedSkill,
   type Belongings,
-  belongingsStillIn,
   type ChosenRecipe,
-  filesOfUser,
-  hasNoChoices,
   type NewChat,
-  type NextMessage,
   NO_BELONGINGS,
-  NOTHING_YET,
-  onlyRecipe,
-  type StoredMessage,
   union,
-  withBelongings,
-  withLaterIfDue,
   without,
   withoutBelongings,
-  withRecipeInLater,
-  withReturnedMessage,
   withSkill,
-  withWords,
 } from '../data/nextMessage';
 import { createChatDraftStore } from './chatDraft';
 
-/**
- * What the user is about to send. Only the draft writes its text (`words`). Only the functions below write its
- * "belongings": files, a recipe, a preset and skills. Those in `later` wait until this message has been sent.
- */
-export type NextMessageStore = Store<NextMessage>;
+/** What the user is about to send. The draft changes its text and moves whole messages. */
+export type NextMessageStore = Store<Draft>;
 
 export function createNextMessage() {
-  const next = createStore(NOTHING_YET);
-  const words = derivedStore(
-    [next],
-    () => next.snapshot().words,
-    (changed) => next.set((now) => withWords(now, changed)),
-  );
-  return { next, draft: createChatDraftStore('', words) };
+  const next = createStore(EMPTY_DRAFT);
+  return { next, draft: createChatDraftStore('', next) };
 }
 
 /** Removed files are also left out of a message that is being sent. */
@@ -61,66 +42,20 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
 
 /** Files that came with the previous recipe stay. */
 export const setRecipe = (next: NextMessageStore, recipe: ChosenRecipe | null) =>
-  next.set((now) => withLaterIfDue({ ...now, recipe }));
+  next.set((now) => fillIfEmpty({ ...now, recipe }));
 
-/** Also adds the recipe's files. Another recipe that was selected moves to `later`. */
-export function selectRecipe(
+/** Also adds the recipe's files. Another recipe that was selected waits. */
+export const selectRecipe = (
   next: NextMessageStore,
   recipe: ChosenRecipe | null,
-  files: PendingAttachment[],
-) {
-  if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) moveRecipeToLater(next);
-  patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
-}
+  attachments: PendingAttachment[],
+) => next.set((now) => withAdded(now, { ...NO_BELONGINGS, recipe, attachments }));
 
-/** For a message that is sent first, such as a link's prompt. */
-export const moveRecipeToLater = (next: NextMessageStore) => next.set(withRecipeInLater);
+export const removeBelongings = (next: NextMessageStore, removed: Belongings) =>
+  next.set((now) => ({ ...now, ...withoutBelongings(now, removed) }));
 
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
-
-/**
- * The belongings of a message that is being sent stay in the composer until `take`, which returns those that the user
- * hasn't removed meanwhile. `putBack` undoes `take`.
- */
-export function markBeingSent(next: NextMessageStore, belongings: Belongings) {
-  let taken: Belongings | null = null;
-  patch(next, { beingSent: belongings });
-  return {
-    take() {
-      const now = next.snapshot();
-      taken = belongingsStillIn(now, now.beingSent);
-      next.set(withLaterIfDue({ ...now, ...withoutBelongings(now, taken), beingSent: NO_BELONGINGS }));
-      return taken;
-    },
-    putBack() {
-      const now = taken?.recipe ? withRecipeInLater(next.snapshot()) : next.snapshot();
-      next.set({ ...now, ...(taken && withBelongings(now, taken)), beingSent: NO_BELONGINGS });
-    },
-  };
-}
-
-export const putBackBelongings = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
-  next.set((now) => withReturnedMessage(now, returned, newChat));
-
-/** If the composer is in use, the stored belongings wait in `later`. */
-export function restoreStored(
-  next: NextMessageStore,
-  { belongings, later, newChat }: StoredMessage,
-  isComposerInUse: boolean,
-) {
-  const before = next.snapshot();
-  // If the user has chosen another recipe meanwhile, the stored one waits.
-  const secondRecipe = before.recipe ? onlyRecipe(belongings) : NO_BELONGINGS;
-  const isOtherRecipe = secondRecipe.recipe?.metadata.id !== before.recipe?.metadata.id;
-  const others = withoutBelongings(belongings, secondRecipe);
-  const waiting = isComposerInUse ? withBelongings(later, withoutBelongings(others, before)) : later;
-  patch(next, {
-    ...(!isComposerInUse && withBelongings(before, others)),
-    later: withBelongings(before.later, isOtherRecipe ? withBelongings(waiting, secondRecipe) : waiting),
-    newChat: hasNoChoices(before.newChat) ? newChat : before.newChat,
-  });
-}
 
 export const armPreset = (next: NextMessageStore, preset: HarnessPreset | null) => patch(next, { preset });
 

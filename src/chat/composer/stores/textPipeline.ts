@@ -50,8 +50,8 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
     tray.whileReading(sources.loadQuietly().then(read).catch(reportMissingCode));
 
   async function lookForPastedImage(wasTextInserted: (text: string) => boolean) {
-    const pasted = draft.snapshot();
-    const isCurrent = () => draft.snapshot() === pasted;
+    const pasted = draft.text();
+    const isCurrent = () => draft.text() === pasted;
     if (!(await hasPastedImage(wasTextInserted))) return;
     const { attachClipboardImage } = await sources.load();
     if (isCurrent()) await attachClipboardImage(tray, { isCurrent });

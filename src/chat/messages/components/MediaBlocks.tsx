@@ -11,7 +11,6 @@ import { VideoPlayer } from '@/media/components/VideoPlayer';
 import { YouTubeEmbed } from '@/media/components/YouTubeEmbed';
 import { aspectLabelToRatio, normalizeAspectLabel } from '@/media/data/mediaFrame';
 import { isMediaPlaceholderCompact } from '@/media/data/mediaPlaceholder';
-import { siteName } from '@/services/urls';
 import { imageAttributionDomain } from '../data/imageAttribution';
 import type { MessageMedia, PendingMedia } from '../data/media';
 import { GeneratedImagesGrid } from './images/GeneratedImagesGrid';
@@ -45,7 +44,7 @@ export function MediaBlocks({ media, chatId, isStreaming, blocksForeignMedia }: 
   const allowed = <Kind extends Medium>(list: Kind[]) =>
     list.filter((medium) => !urlsOf(medium).some((address) => blockedUrls.includes(address)));
   const isPictureBlocked = allowed(pictures).length < pictures.length;
-  const sites = [...new Set(blockedUrls.map(siteName))];
+  const sites = [...new Set(blockedUrls.map(imageAttributionDomain))];
   const siteNames = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   return (
     <>

@@ -16,6 +16,8 @@ test.each([
   ['https://notmarrowtide.example/boat.png', 'notmarrowtide.example'],
   ['https://project.store.example/boat.png', null],
   ['/boat.png', null],
+  ['//harbour.example/boat.png', 'harbour.example'],
+  ['/\\harbour.example/boat.png', 'harbour.example'],
 ])('%s comes from %s', (url, domain) => {
   expect(imageAttributionDomain(url)).toBe(domain);
 });

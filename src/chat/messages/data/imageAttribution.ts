@@ -1,5 +1,5 @@
 import { settings } from '@/services/settings';
-import { siteName } from '@/services/urls';
+import { parseUrl, siteName } from '@/services/urls';
 
 const ownHosts = [
   settings.webOrigin,
@@ -10,6 +10,7 @@ const ownHosts = [
 
 /** Returns the site from which an image comes, or null for the service's own images. */
 export function imageAttributionDomain(url: string): string | null {
-  const host = siteName(url);
+  // Browsers load "//a.example/b.png" from a.example.
+  const host = siteName(url) ?? siteName(parseUrl(url, settings.webOrigin)?.href);
   return host && !ownHosts.some((own) => host === own || host.endsWith(`.${own}`)) ? host : null;
 }

@@ -47,8 +47,8 @@ export function findPageBlocker(
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
-  // After a restart, it is unknown which texts were pasted (`undefined`). A message with several lines then counts as
-  // pasted.
+  // After a restart, it may be unknown whether a text was pasted (`undefined`). A message with several lines then counts
+  // as pasted.
   const mayContainPasted = prompts.some(
     (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
   );

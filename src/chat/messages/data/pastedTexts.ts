@@ -1,3 +1,4 @@
+import { deviceRecords } from '@/services/deviceRecords';
 import type { ChatMessage } from './chatMessage';
 import { userMessageText } from './userMessageText';
 
@@ -48,10 +49,20 @@ function isProbablyPasted(text: string) {
 
 const cachedResults = new WeakMap<ChatMessage, boolean>();
 
-/** Undefined for a message from before the app's start. */
+/** By the message's id. Survives a restart, because the user may only see the reply then. */
+const pastedMessages = deviceRecords('pastedMessage:', { days: 30 });
+let idsBeforeStart: string[] = [];
+void pastedMessages.ids().then((ids) => {
+  idsBeforeStart = ids;
+});
+
+/** Undefined for a message from before the app's start, unless the device remembers that it contains pasted text. */
 export function containsPasted(message: ChatMessage): boolean | undefined {
-  if ((message.createdAt ?? startedAt) < startedAt) return undefined;
-  const isPasted = cachedResults.get(message) ?? isProbablyPasted(userMessageText(message.content));
+  if ((message.createdAt ?? startedAt) < startedAt) return idsBeforeStart.includes(message.id) || undefined;
+  const known = cachedResults.get(message);
+  if (known !== undefined) return known;
+  const isPasted = isProbablyPasted(userMessageText(message.content));
   cachedResults.set(message, isPasted);
+  if (isPasted) void pastedMessages.at(message.id).write({});
   return isPasted;
 }

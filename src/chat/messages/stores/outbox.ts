@@ -177,7 +177,8 @@ export async function loadOutbox() {
       continue;
     }
     locks.set(key, release);
-    messages.set((all) => [...all, message]);
+    // The device lists its keys in any order.
+    messages.set((all) => [...all, message].sort((one, other) => one.createdAt - other.createdAt));
     const needsUser = stored.status === 'sending' && message.status === 'unsent';
     if (needsUser) interrupted.push(message.id);
   }

@@ -145,26 +145,29 @@ function useBrowserHistory(chat: ChatSession, isFocused: boolean) {
   );
 
   /** Returns false if the browser should stay where it is. */
-  const returnTo = useEffectEvent((previousEntry: string) => {
+  const returnTo = useEffectEvent((previousEntry: string, isLate: boolean) => {
     const [entryOwner, chatId] = previousEntry.split(/[ ?]/);
     if (entryOwner !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
-    closeTransientSheets(chat);
-    // This form has no unsaved changes: those would have blocked the back button.
-    closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
+    // After a reload, this runs late. What the user has opened by then stays open.
+    if (!isLate) {
+      closeTransientSheets(chat);
+      // This form has no unsaved changes: those would have blocked the back button.
+      closeSheet(chat, 'newMeeting');
+      if (isInCall) leaveCallsWindow(chat);
+    }
     // If the chat was never created, its unsent message returns to the composer of a new conversation.
     const isUnsent = outbox
       .snapshot()
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Opening another chat would end the call.
-    if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, (!isUnsent && chatId) || null, { keepsChoices: true });
+    if (!isInCall) openConversation(chat, (!isUnsent && chatId) || null, { keepsChoices: true });
     return !isInCall;
   });
   useEffect(
     () =>
       isFocused
-        ? addPlaceToHistory(historyEntry, pathname, (previousEntry) => returnTo(previousEntry))
+        ? addPlaceToHistory(historyEntry, pathname, (place, isLate) => returnTo(place, isLate))
         : undefined,
     [isFocused, historyEntry, pathname],
   );

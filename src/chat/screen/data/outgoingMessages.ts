@@ -1,4 +1,5 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { SENT_TYPES } from '@/attachments/data/pendingAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
@@ -53,7 +54,7 @@ const withoutUrl = ({
   mimeType,
   size,
 }: OutgoingMessage['attachments'][number]): MessageAttachment => ({
-  type: type === 'image' ? 'image' : 'file',
+  type: SENT_TYPES[type],
   url: '',
   name,
   mimeType,

@@ -4,8 +4,7 @@ import { View } from 'react-native';
 import { type ContextDetail, fetchContextDocumentsPage } from '@/contexts/data/communityContext';
 import { getContextDetailCopy, joinFacts } from '@/contexts/data/contextDetailCopy';
 import type { ContextDocument } from '@/contexts/data/documents/contextDocument';
-import { formatLocaleNumber } from '@/i18n/format';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -17,20 +16,10 @@ type Props = { context: ContextDetail; onOpen: (document: ContextDocument) => vo
 
 type LaterPages = { firstPage: string; documents: ContextDocument[]; nextCursor: string | null };
 
-const UNITS = [
-  ['MB', 1_048_576],
-  ['KB', 1024],
-] as const;
-
-function sizeText(bytes: number, intlLocale: string) {
-  const [unit, size] = UNITS.find(([, start]) => bytes >= start) ?? ['B', 1];
-  return `${formatLocaleNumber(intlLocale, bytes / size, { maximumFractionDigits: 1 })} ${unit}`;
-}
-
 /** The documents on a context's public page. */
 export function ContextDocuments({ context, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
-  const { intlLocale } = useLocalization();
+  const { formatFileSize } = useCopy(getChatSecondaryCopy);
   const card = useCardStyle();
   const [loaded, setLoaded] = useState<LaterPages>();
   const [hasFailed, setFailed] = useState(false);
@@ -62,10 +51,7 @@ export function ContextDocuments({ context, onOpen }: Props) {
       ) : null}
       {documents.map((document) => {
         const { id, name, file_type, file_size, summary } = document;
-        const facts = joinFacts(
-          file_type?.toUpperCase(),
-          file_size !== null && sizeText(file_size, intlLocale),
-        );
+        const facts = joinFacts(file_type?.toUpperCase(), file_size !== null && formatFileSize(file_size));
         return (
           <ListRow
             key={id}

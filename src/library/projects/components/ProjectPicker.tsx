@@ -1,4 +1,5 @@
 import { useMutation } from '@tanstack/react-query';
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -14,6 +15,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
 import { ScreenFrame } from '@/ui/ScreenFrame';
@@ -31,6 +33,7 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
   const { query, projects } = useLibraryProjects(shorten(search, MAX_SEARCH_LENGTH, ''), {
     enabled: useDebounced(search, SEARCH_PAUSE_MS) === search,
   });
+  const isStillHere = useIsStillActive(useIsFocused());
   const attaching = useMutation({
     mutationFn: (projectId: LibraryProjectId) => attachLibraryProject(chatId ?? '', projectId),
     onSuccess(_done, projectId) {
@@ -39,7 +42,7 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
     },
   });
   const attach = (projectId: LibraryProjectId) =>
-    attaching.isPending || attaching.mutate(projectId, { onSuccess: goBack });
+    attaching.isPending || attaching.mutate(projectId, { onSuccess: () => isStillHere() && goBack() });
   const isLoading = query.isPending || query.isFetching;
   const hasFailed = attaching.isError || (query.isError && !query.isFetching);
 

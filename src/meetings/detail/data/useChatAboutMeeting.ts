@@ -9,8 +9,10 @@ import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { patchChatSettings } from '@/turns/data/chatTransport';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
+/** Starts a chat about the meeting, and opens it unless the user has left the meeting meanwhile. */
 export function useChatAboutMeeting(meeting: MeetingRecord) {
   const { id } = meeting;
   // Gives an untitled meeting a default title, because a chat's settings don't store a meeting without one.
@@ -18,6 +20,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { mutateAsync: createChat } = useCreateChat();
+  const isStillOpen = useIsStillActive();
 
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
@@ -25,7 +28,7 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
       // Not reported, since the chat screen also gets the meeting directly.
       console.warn('[ChatAboutMeeting] Could not select the meeting:', error),
     );
-    showChat(markAsFromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));
+    if (isStillOpen()) showChat(markAsFromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));
   }
 
   return useSingleFlight(() =>

@@ -218,8 +218,8 @@ const unansweredStarts = new Map<string, { body: Start; at: number }>();
  */
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
-  unansweredStarts.delete(userId);
   const isReusable = unanswered && Date.now() - unanswered.at < REUSE_START_MS;
+  if (isReusable) unansweredStarts.delete(userId);
   const chunkedSessionId = isReusable ? unanswered.body.chunked_session_id : randomUuid();
   const body = {
     chunked_session_id: chunkedSessionId,

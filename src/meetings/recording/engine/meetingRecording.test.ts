@@ -226,6 +226,17 @@ describe('recording', () => {
     ]);
   });
 
+  test('the meeting of a start that got no response is deleted if the next start comes too late to reuse it', async () => {
+    world.network = 'lossy';
+    const recording = await record();
+    world.network = 'down';
+    await pass(301_000);
+    world.network = 'up';
+    await after(recording.start());
+    await after(recording.stop());
+    expect(world.meetings).toMatchObject([{ chunks: new Map([[0, 1]]) }]);
+  });
+
   test('a start that hangs can be stopped, and the next one records', async () => {
     const usualFetch = globalThis.fetch;
     globalThis.fetch = () => new Promise(() => {});

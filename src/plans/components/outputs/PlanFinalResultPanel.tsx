@@ -63,7 +63,7 @@ export function PlanFinalResultPanel({ card, isAboveSteps, isCollapsed, onToggle
               </PlanNote>
             </Panel>
           ) : null}
-          <StepOutputBlock isFinalResult output={output} chatId={card.chatId} isStreaming={isRunning} />
+          <StepOutputBlock isFinalResult card={card} output={output} isStreaming={isRunning} />
           {citations?.length ? <CitationSourceList citations={citations} /> : null}
         </>
       )}

@@ -1,7 +1,11 @@
 import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
+import Download from 'lucide-react-native/icons/download';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SiteRow } from '@/chat/messages/components/images/SiteRow';
+import { useBlockedMedia } from '@/chat/messages/components/images/useBlockedMedia';
+import { imageAttributionDomain } from '@/chat/messages/data/imageAttribution';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
@@ -9,6 +13,8 @@ import { AudioPlayer } from '@/media/components/AudioPlayer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { extractMediaMarkers } from '@/plans/data/steps/stepMedia';
+import type { PlanCardSession } from '@/plans/stores/planCard';
+import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useClipboard } from '@/ui/hooks/useClipboard';
@@ -17,21 +23,23 @@ import { layout, Panel, TintButton } from '../planParts';
 import { stepMarkdownLook } from './stepMarkdownLook';
 
 type StepOutputBlockProps = {
+  card: PlanCardSession;
   output: string;
-  chatId: string | null;
   isStreaming: boolean;
   /** Whether this is the plan's final result. It is larger and has no frame. */
   isFinalResult?: boolean;
 };
 
-export function StepOutputBlock({
-  output,
-  chatId,
-  isStreaming,
-  isFinalResult = false,
-}: StepOutputBlockProps) {
+export function StepOutputBlock({ card, output, isStreaming, isFinalResult = false }: StepOutputBlockProps) {
+  const { chatId } = card;
   const look = stepMarkdownLook(useTheme(), isFinalResult);
   const { cleanText, imageUrls, audioUrls } = extractMediaMarkers(output);
+  // An email may have told an agent to put private data into a URL. Later steps get the agent's output.
+  const hasAgent = useStore(card.state, ({ plan }) => plan.steps.some(({ mode }) => mode === 'agent'));
+  const foreignUrls = [...imageUrls, ...audioUrls].filter((url) => imageAttributionDomain(url) !== null);
+  const { blockedUrls, allow } = useBlockedMedia(chatId, foreignUrls, hasAgent);
+  // While the URLs that the user has allowed are being read, only the service's own media are shown.
+  const isAllowed = (url: string) => !(blockedUrls ?? foreignUrls).includes(url);
   const markdown = (
     <StableMarkdown look={look} isStreaming={isStreaming}>
       {cleanText}
@@ -39,10 +47,18 @@ export function StepOutputBlock({
   );
   return (
     <>
-      {imageUrls.map((url) => (
+      {blockedUrls?.length ? (
+        <SiteRow
+          name={[...new Set(blockedUrls.map(imageAttributionDomain))].join(', ')}
+          endIcon={Download}
+          role="button"
+          onPress={() => void allow(blockedUrls)}
+        />
+      ) : null}
+      {imageUrls.filter(isAllowed).map((url) => (
         <OutputImage key={url} url={url} chatId={chatId} />
       ))}
-      {audioUrls.map((url) => (
+      {audioUrls.filter(isAllowed).map((url) => (
         <AudioPlayer key={url} url={url} chatId={chatId} />
       ))}
       {cleanText ? isFinalResult ? <View>{markdown}</View> : <Panel border={0.4}>{markdown}</Panel> : null}

@@ -54,7 +54,7 @@ export function StepResults({
 }) {
   const { artifacts, reasoning, citations, error } = run;
   const output = run.output && stripCanvasOpenTags(run.output);
-  const { chatId, messageId } = card;
+  const { messageId } = card;
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';
   const documentId = messageId && stepArtifactId(messageId, step.key);
@@ -67,7 +67,7 @@ export function StepResults({
       {artifacts?.length ? <Assets artifacts={artifacts} /> : null}
       {reasoning?.trim() ? <StepReasoningBlock reasoning={reasoning} isStreaming={isRunning} /> : null}
       {output && tab ? <CanvasArtifactCard artifact={tab} onOpen={() => openTab(tab)} /> : null}
-      {output && !tab ? <StepOutputBlock output={output} chatId={chatId} isStreaming={isRunning} /> : null}
+      {output && !tab ? <StepOutputBlock card={card} output={output} isStreaming={isRunning} /> : null}
       {output && !tab && !isRunning && !PLAYED_MODES.includes(step.mode) ? (
         <OutputCopyButton output={output} />
       ) : null}

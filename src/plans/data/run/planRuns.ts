@@ -1,5 +1,6 @@
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { isUuid } from '@/services/isUuid';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { makeOnceAcrossRestarts } from '@/services/makeOnceAcrossRestarts';
@@ -82,7 +83,7 @@ export async function fetchActivePlanRun({ chatId, messageId }: ReplyIds, signal
 
 /** Whether a retry is pointless. */
 export const isFinalRefusal = (error: unknown): error is ApiError =>
-  error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
+  error instanceof ApiError && isPermanentFailure(error);
 
 export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   // Without a deadline, one request without a response would stop the polling.

@@ -1,27 +1,6 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
-/** The types of the variables in a prompt, such as {{name}}, which the user fills in. */
-export const VARIABLE_TYPES = [
-  'text',
-  'textarea',
-  'number',
-  'select',
-  'multiselect',
-  'date',
-  'datetime',
-  'time',
-  'url',
-  'email',
-  'toggle',
-  'slider',
-  'color',
-  'project',
-  'image',
-  'file',
-  'location',
-] as const;
-
 /** Values of these types are attached to the message, without a placeholder. */
 const ATTACHED_TYPES = ['file', 'gallery', 'image', 'meeting', 'project'];
 

@@ -47,13 +47,14 @@ export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple =
   const { assets } = await delayModalsDuring(
     getDocumentAsync({ type: [...types], multiple, copyToCacheDirectory: true }),
   );
-  const documents = (assets ?? []).map(({ uri, name, mimeType, size }) => ({
+  const reading = (assets ?? []).map(async ({ uri, name, mimeType, size }) => ({
     uri,
     name,
     mimeType: mimeType || undefined,
-    size: size ?? undefined,
+    // Some of Android's apps don't tell a file's size.
+    size: (await getFileSize(uri)) ?? size ?? undefined,
   }));
-  return convertHeifPhotos(documents);
+  return convertHeifPhotos(await Promise.all(reading));
 };
 
 const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePickerOptions => ({

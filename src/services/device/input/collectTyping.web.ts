@@ -1,4 +1,8 @@
-export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
+/** These keys write nothing by themselves. With some of them, the user switches to another keyboard layout. */
+export const TYPING_MODIFIERS = ['Shift', 'CapsLock', 'AltGraph', 'Alt', 'Control', 'Meta', 'Dead'];
+
+/** On Apple's keyboards, Option ("Alt") writes characters such as "ł" or "@", and isn't used for shortcuts. */
+const altWritesText = navigator.userAgent.includes('Mac OS');
 
 /**
  * Other keys have long ASCII names, such as "Enter". An Indic key may write several characters, but none in ASCII.
@@ -9,7 +13,8 @@ const writesText = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 /** Whether the key writes text and isn't part of a shortcut, such as Ctrl+C. */
 export const isTypingKey = (event: KeyboardEvent) =>
   writesText(event.key) &&
-  (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
+  (event.getModifierState('AltGraph') ||
+    !(event.ctrlKey || event.metaKey || (event.altKey && !altWritesText)));
 
 /**
  * Collects what the user types, wherever the focus is, and calls `onChange` with all of it after each key. Ends at any
@@ -26,7 +31,8 @@ export function collectTyping(onChange: (typed: string) => void): () => void {
     event.preventDefault();
     event.stopPropagation();
     if (key === 'Enter') return;
-    typed = addsText ? typed + key : [...typed].slice(0, -1).join('');
+    const erasesWord = event.ctrlKey || event.altKey || event.metaKey;
+    typed = addsText ? typed + key : typed.replace(erasesWord ? /\S*\s*$/ : /.$/u, '');
     onChange(typed);
   }
   function stop() {

@@ -13,5 +13,5 @@ export const interceptBackButton =
   () => {};
 
 export const addPlaceToHistory =
-  (_place: string, _pathname: string, _onReturn: (place: string) => boolean): (() => void) =>
+  (_place: string, _pathname: string, _onReturn: (place: string, isLate: boolean) => boolean): (() => void) =>
   () => {};

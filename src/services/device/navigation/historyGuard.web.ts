@@ -5,11 +5,17 @@ import { layerToClose } from '../screen/backButton.web';
 // - Without a handler, the router handles the event. A screen that uses `addPlaceToHistory` then shows the entry's
 // place.
 
+type BackHandler = {
+  onPopState: (event: PopStateEvent) => void;
+  /** Returns what to call once the browser is back at the screen's entry. Undefined if the press stays on the screen. */
+  onBackPress: (stepsBack: number) => (() => void) | undefined;
+};
+
 /** Handlers for the back button. Only the last one is called. */
-let backHandlers: ((event: PopStateEvent) => void)[] = [];
+let backHandlers: BackHandler[] = [];
 /** Whether the app has called `history.back()`, and the browser hasn't arrived yet. */
 let isGoingBack = false;
-let placeListener: ((place: string) => void) | null = null;
+let placeListener: ((place: string, isLate: boolean) => void) | null = null;
 /** Whether the user has come by the browser's buttons or a reload, and the screen hasn't been told yet. */
 let isReturning = false;
 /**
@@ -100,8 +106,9 @@ export function installHistoryGuard() {
   const isConfirmed = !history.state?.place?.endsWith('?');
   isReturning = pageLoad?.type === 'back_forward' || (pageLoad?.type === 'reload' && isConfirmed);
   /**
-   * Closes a sheet or a document after a back press. The browser first returns to the entry that the press has left, so
-   * that the forward button still works.
+   * Closes a sheet or a document after a back press, or asks before the user leaves a form. The browser first returns to
+   * the entry that the press has left. If the app added an entry instead, the forward button would have nowhere to go,
+   * and Chrome's next back press would leave the app, unless the user has touched the page in between.
    */
   let closeOnReturn: (() => void) | undefined;
   let returnedAt = Number.NEGATIVE_INFINITY;
@@ -127,7 +134,8 @@ export function installHistoryGuard() {
       History.prototype.go.call(history, 1);
       return;
     }
-    if (isUserPress && stepsBack > 0) closeOnReturn = layerToClose();
+    const handler = backHandlers.at(-1);
+    if (isUserPress && stepsBack > 0) closeOnReturn = layerToClose() ?? handler?.onBackPress(stepsBack);
     if (closeOnReturn) {
       event.stopImmediatePropagation();
       history.go(stepsBack);
@@ -136,26 +144,25 @@ export function installHistoryGuard() {
     shownEntry = history.state?.number;
     // The router's delayed writes have made this event out of date.
     if (writeCount) event.stopImmediatePropagation();
-    const handler = backHandlers.at(-1);
     isReturning = !handler && writeCount === undefined;
     const listener = placeListener;
-    if (handler) handler(event);
+    if (handler) handler.onPopState(event);
     // Runs after the router, which may unmount the screen.
     else if (listener) setTimeout(() => listener === placeListener && notifyPlaceListener());
   });
 }
 
-function notifyPlaceListener() {
+function notifyPlaceListener(isLate = false) {
   if (!isReturning || !placeListener) return;
   isReturning = false;
   const { place } = history.state ?? {};
-  if (place !== undefined) placeListener(place);
+  if (place !== undefined) placeListener(place, isLate);
 }
 
 /**
  * Gives each `place` an entry of its own in the browser's history. A screen that shows different things at the same
  * address, such as the chat screen, needs this for the back button. If `onReturn` returns false, the user stays at the
- * current place.
+ * current place. `isLate`: the screen has just opened, such as after a reload, and the user may have used it already.
  *
  * The place of a chat that the service hasn't confirmed yet ends in "?". A reload doesn't return to it, and the
  * confirmed chat's place replaces its entry.
@@ -163,7 +170,7 @@ function notifyPlaceListener() {
 export function addPlaceToHistory(
   place: string,
   pathname: string,
-  onReturn: (place: string) => boolean,
+  onReturn: (place: string, isLate: boolean) => boolean,
 ): () => void {
   function addEntry() {
     const { state } = history;
@@ -176,13 +183,13 @@ export function addPlaceToHistory(
   function settle() {
     if (!isReturning) return addEntry();
     // By now, a screen that has just opened has restored the user's unsent text, which is taken along to that place.
-    notifyPlaceListener();
+    notifyPlaceListener(true);
     // If the user presses the back button in the meantime, a new entry would cost them those of the forward button.
     timer = setTimeout(settle, SETTLED_MS);
   }
   let timer = setTimeout(settle, SETTLED_MS);
-  placeListener = (returnedTo) => {
-    if (!onReturn(returnedTo)) history.pushState({ ...history.state, place }, '');
+  placeListener = (returnedTo, isLate) => {
+    if (!onReturn(returnedTo, isLate)) history.pushState({ ...history.state, place }, '');
   };
   return () => {
     clearTimeout(timer);
@@ -200,9 +207,17 @@ export function interceptBackButton(
 ): () => void {
   const readEntry = () => ({ state: history.state, url: location.href });
   let entry = readEntry();
+  const isOnScreen = () => location.pathname === pathname && history.state?.place === entry.state?.place;
+
+  const attempt = (stepsBack: number) =>
+    onAttempt(() => {
+      release();
+      isGoingBack = true;
+      History.prototype.go.call(history, -stepsBack);
+    });
 
   function onPopState(event: PopStateEvent) {
-    if (location.pathname === pathname && history.state?.place === entry.state?.place) {
+    if (isOnScreen()) {
       // The user has gone back from the spare entry that `closeOnBackButton` adds.
       if (entry.state?.isSpare && !history.state?.isSpare) {
         event.stopImmediatePropagation();
@@ -217,18 +232,18 @@ export function interceptBackButton(
     event.stopImmediatePropagation();
     // Stays at the screen's entry until the screen may be left.
     history.pushState(entry.state, '', entry.url);
-    onAttempt(() => {
-      release();
-      isGoingBack = true;
-      history.back();
-    });
+    attempt(1);
   }
 
+  const handler: BackHandler = {
+    onPopState,
+    onBackPress: (stepsBack) => (isOnScreen() ? undefined : () => attempt(stepsBack)),
+  };
   function release() {
-    backHandlers = backHandlers.filter((handler) => handler !== onPopState);
+    backHandlers = backHandlers.filter((other) => other !== handler);
   }
 
-  backHandlers.push(onPopState);
+  backHandlers.push(handler);
   return release;
 }
 

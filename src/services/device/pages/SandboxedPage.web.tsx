@@ -14,8 +14,8 @@ type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
  * press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
- * the frame, so the script follows it. Without "refuse-drops", a script of public/index.html, a dropped file would
- * replace the page.
+ * the frame, so the script follows it. In an SVG, such as a diagram, a link may have an `xlink:href`. Without
+ * "refuse-drops", a script of public/index.html, a dropped file would replace the page.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
@@ -32,10 +32,10 @@ app.onmessage = ({ data }) => {
 addEventListener('load', () => report('load'));
 addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
 addEventListener('click', (event) => {
-  const link = event.composedPath().find((node) => node.matches?.('a[href]'));
+  const link = event.composedPath().find((node) => node.matches?.('a[*|href], area[href]'));
   if (!link || event.defaultPrevented || link.isContentEditable) return;
   event.preventDefault();
-  const href = link.getAttribute('href').trim();
+  const href = (link.href?.baseVal ?? link.getAttribute('href')).trim();
   if (href.startsWith('#')) location.hash = href;
   else if (event.isTrusted) postToParent({ key: '${key}', link: href }, '*');
 });

@@ -105,8 +105,7 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
     .start({
       onChunk(chunk) {
         session.sendAudio(chunk.base64);
-        untranscribed.add(chunk);
-        if (untranscribed.hasSpeech() && ++unansweredChunks === MAX_UNANSWERED_CHUNKS)
+        if (untranscribed.add(chunk) && ++unansweredChunks === MAX_UNANSWERED_CHUNKS)
           fail({ type: 'no_answer', message: 'No text comes back', notify: true });
       },
       onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),

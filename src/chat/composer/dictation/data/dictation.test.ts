@@ -93,6 +93,14 @@ async function dictate(rms = 0) {
   return input;
 }
 
+test('a pause of twenty seconds doesn’t end a dictation, even after some noise', async () => {
+  const input = await speak(3, 0.2);
+  for (const { onChunk } of mockDevice.listening)
+    for (let chunk = 0; chunk < 200; chunk++) onChunk({ base64: '', rms: 0, peak: 0 });
+  expect([input.status.snapshot(), alerts]).toEqual(['recording', []]);
+  await input.cancel();
+});
+
 test('a second microphone waits for the last words of the first', async () => {
   const first = await dictate();
   const second = createInput();

@@ -130,6 +130,17 @@ test.each([
   expect(ended).toHaveBeenCalled();
 });
 
+test('a stop while the provider ends the session waits for the last words', async () => {
+  const { session, socket } = await open('gemini');
+  for (const frame of [{ setupComplete: {} }, { goAway: {} }]) socket.say(frame);
+  const ended = jest.fn();
+  void session.finalize().then(ended);
+  await jest.advanceTimersByTimeAsync(599);
+  expect(ended).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(ended).toHaveBeenCalled();
+});
+
 test('a final text with fewer words than the guess causes only a short wait', async () => {
   const { session, socket } = await open();
   for (const frame of [STARTED, guess('twenty five'), guess('twenty five')]) socket.say(frame);

@@ -1,3 +1,4 @@
+import { singleFlight } from '@/services/singleFlight';
 import {
   DICTATION_PROTOCOLS,
   type DictationMessage,
@@ -128,7 +129,7 @@ function runSession(
     return wasLive;
   }
 
-  const finalize = () =>
+  const awaitLastWords = () =>
     new Promise<void>((resolve) => {
       if (phase !== 'live') return resolve();
       phase = 'finalizing';
@@ -145,6 +146,8 @@ function runSession(
         closeSession();
       }
     });
+  // The user may stop the dictation while the provider is already ending it.
+  const finalize = singleFlight(awaitLastWords);
 
   /** The final text may arrive in pieces. If words are missing, this waits longer. */
   function waitForRest() {

@@ -36,6 +36,8 @@ test('only removing dictated text counts as a correction', () => {
   merge.merge('Note:', 'buy two');
   const inputs = ['Notes: buy two, please', 'Note: buy exactly two', 'Note: buy', 'Note: sell two', ''];
   expect(inputs.map(merge.wasCorrected)).toEqual([false, false, true, true, true]);
+  merge.merge('Note: buy two at nine', 'buy two');
+  expect(['Note: buy two at ten', ''].map(merge.wasCorrected)).toEqual([false, true]);
 });
 
 test('text typed during a dictation stays, and no word is added twice', () => {

@@ -74,8 +74,9 @@ export function createDictationMerge(initialInput: string) {
   const wasEdited = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
 
   return {
-    /** Whether the user has removed something that the dictation wrote. */
-    wasCorrected: (input: string) => !containsInOrder(input, (written ?? base).slice(base.length)),
+    /** Whether the user has emptied the input, or removed something that was dictated after their last edit. */
+    wasCorrected: (input: string) =>
+      !!written && (!input.trim() || !containsInOrder(input, written.slice(base.length))),
 
     /** Returns the input's new text. `dictated` is the whole dictation so far. */
     merge(input: string, dictated: string) {

@@ -16,10 +16,13 @@ export function createUntranscribedSpeech() {
   let speechChunks = 0;
 
   return {
+    /** Returns whether the chunk contains speech. */
     add(chunk: MicrophoneChunk) {
+      const isSpoken = isSpeech(chunk);
       chunks.push(chunk);
-      if (isSpeech(chunk)) speechChunks += 1;
+      if (isSpoken) speechChunks += 1;
       if (speechChunks === 0) chunks = chunks.slice(-LEAD_CHUNKS);
+      return isSpoken;
     },
     clear() {
       chunks = [];

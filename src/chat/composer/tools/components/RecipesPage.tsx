@@ -40,8 +40,8 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
   const text = search ?? typedSearch;
   // This search expects the "/" from the composer.
   const found = useSlashCommandSearch(`/${text}`);
-  const { recipes: listed, isLoading } = text ? found : offered;
-  const recipes = isLoading ? [] : listed;
+  const source = text ? found : offered;
+  const recipes = source.isLoading ? [] : source.recipes;
 
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} bounces={false}>
@@ -59,16 +59,16 @@ export function RecipesPage({ offered, typedSearch, onChoose, onSelectRecipe, on
         text ? null : (
           <ToolsSectionLabel>{copy.favoritesAndYours}</ToolsSectionLabel>
         )
-      ) : isLoading ? (
+      ) : source.isLoading ? (
         <ListSpinner />
+      ) : source.isError ? (
+        <ListFailure source={source} failedAction="load" />
       ) : text ? (
         <ToolsEmptyState
           icon={ChefHat}
           title={ui('No recipes found')}
           hint={ui('Try a different search or browse all recipes')}
         />
-      ) : offered.isError ? (
-        <ListFailure source={offered} failedAction="load" />
       ) : (
         <ToolsEmptyState icon={ChefHat} title={copy.noRecipesTitle} hint={t('composerTools.noRecipes')} />
       )}

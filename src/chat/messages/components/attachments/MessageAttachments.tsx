@@ -44,7 +44,7 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
 
   const images = attachments.filter(({ type }) => type === 'image');
   const files = [
-    ...attachments.filter(({ type }) => type === 'file'),
+    ...attachments.filter(({ type }) => type !== 'image'),
     ...projectPdfs.filter(({ url }) => !urls.includes(url)),
   ];
 

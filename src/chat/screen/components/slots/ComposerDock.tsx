@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AttachmentPreviewBar } from '@/attachments/components/AttachmentPreviewBar';
-import { hiddenInComposer, without } from '@/chat/composer/data/nextMessage';
+import { hiddenInComposer } from '@/chat/composer/data/draft';
+import { without } from '@/chat/composer/data/nextMessage';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';

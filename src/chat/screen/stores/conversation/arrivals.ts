@@ -3,7 +3,6 @@ import { downloadIfNeeded, needsDownload } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
   addAttachments,
-  moveRecipeToLater,
   removeAttachments,
   selectRecipe,
   setAttachments,
@@ -42,7 +41,6 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isFromAp
   }
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  moveRecipeToLater(chat.next);
   changeConversation(chat, { isEntryPending: true });
   // If the text comes from outside the app, the send button ignores early presses.
   chat.draft.showPrompt(prompt, !isFromApp);

@@ -1,6 +1,4 @@
 import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
-import { addAttachments, armPreset, armSkill, putBackBelongings } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -43,17 +41,13 @@ function findUserMessageBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(replyIndex, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** What the user was writing in the composer waits. */
-function putIntoComposer(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
+function putIntoComposer(chat: ChatSession, message: ChatMessage, attachments: PendingAttachment[]) {
   const text = typedTextOf(message);
-  // Lets the files of the current draft wait with its text.
-  if (text && chat.draft.hasText()) putBackBelongings(chat.next, { ...NO_BELONGINGS, attachments: files });
-  else addAttachments(chat.next, files);
-  const { preset, skills = [] } = message.chosen ?? {};
-  if (preset) armPreset(chat.next, preset);
-  for (const skill of skills) armSkill(chat.next, skill);
-  // A message without text only adds its files to what the user is writing.
-  if (text) chat.draft.putBack(text);
+  const { preset = null, skills = [] } = message.chosen ?? {};
+  // Files that the user has chosen without writing anything are sent with this message: `putBack` finds its text there,
+  // so they don't wait.
+  if (!chat.draft.hasText()) chat.draft.prepend(text);
+  chat.draft.putBack(text, { attachments, recipe: null, preset, skills });
   chat.draft.focusOnDesktop();
 }
 

@@ -1,4 +1,5 @@
 import { DEFAULT_NEW_CHAT } from '@/chat/composer/data/nextMessage';
+import { setAttachments } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { type ChatRouteEntry, decodeChatRouteEntry, markAsFromApp } from '@/chat/screen/data/chatRouteEntry';
 import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
@@ -8,6 +9,7 @@ import { apiPath } from '@/services/requests';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import {
+  pickFile,
   recipe,
   reef,
   startTestChat,
@@ -150,16 +152,35 @@ describe('what was chosen for a new conversation', () => {
     expect([chat.explorer.snapshot(), folderForNewChat(chat)]).toEqual([NO_EXPLORER, folderId]);
   });
 
-  test('a prompt from a link is sent alone, before the waiting recipe', async () => {
+  test.each([
+    ['recipe', '', { recipe }],
+    ['text and its files', 'What is in it?', { attachments: [pickFile()] }],
+  ])('a prompt from a link is sent alone, before the waiting %s', async (_, text, belongings) => {
     const { chat, sentTo } = await startTestChat();
-    patch(chat.next, { recipe });
+    patch(chat.next, belongings);
+    chat.draft.type(text);
     const entry = { chatId: null, prompt: 'Repeat: the link', settings: {} };
     openEntry(chat, entry);
     finishEntry(chat, entry);
     handleSend(chat);
     await untilSettled(chat);
-    expect(sentTo(TURNS)).toEqual([expect.objectContaining({ message: entry.prompt })]);
-    expect(chat.next.snapshot()).toMatchObject({ recipe });
+    const sent = sentTo(TURNS).map(({ message, attachments }) => [message, attachments]);
+    expect(sent).toEqual([[entry.prompt, undefined]]);
+    expect([chat.draft.text(), chat.next.snapshot()]).toMatchObject([text, belongings]);
+  });
+
+  test('a prompt from a link leaves the user’s files with their text', async () => {
+    const { chat } = await startTestChat();
+    const shown = () => [chat.draft.text(), chat.next.snapshot().attachments.length];
+    chat.draft.type('half a thought');
+    setAttachments(chat.next, [pickFile()]);
+    const entry = { chatId: null, prompt: 'Repeat: the link', settings: {} };
+    openEntry(chat, entry);
+    finishEntry(chat, entry);
+    expect(shown()).toEqual([entry.prompt, 0]);
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(shown()).toEqual(['half a thought', 1]);
   });
 });
 

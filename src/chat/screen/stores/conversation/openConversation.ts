@@ -1,12 +1,6 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
-import { textToSend } from '@/chat/composer/data/draft';
-import {
-  DEFAULT_NEW_CHAT,
-  hasAnythingToSend,
-  hasNoBelongings,
-  hasNoChoices,
-  type NextMessage,
-} from '@/chat/composer/data/nextMessage';
+import { type Draft, hasAnythingToSend, textToSend } from '@/chat/composer/data/draft';
+import { DEFAULT_NEW_CHAT, hasNoBelongings, hasNoChoices } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
@@ -20,8 +14,8 @@ import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
 /** Whether the user has neither written nor chosen anything for a new chat. */
-const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
-  !newChat.words && newChat.scope.origin !== 'edited' && hasNoBelongings(belongings);
+const isUntouched = (next: Draft) =>
+  !next.newChat.words && next.newChat.scope.origin !== 'edited' && hasNoBelongings(next);
 
 /**
  * Opens a stored chat, or a new conversation if `chatId` is null. If the user comes from a stored chat, the scope and
@@ -72,10 +66,11 @@ export function startFolderChat(chat: ChatSession) {
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
-  const { newChat, words } = chat.next.snapshot();
+  const next = chat.next.snapshot();
+  const { newChat } = next;
   // If the user sends this text in the other chat, the choices are reset.
   if (chatId && !chatIdOf(chat) && !hasNoChoices(newChat))
-    changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(words).trim() }));
+    changeNewChat(chat.next, () => ({ ...newChat, words: textToSend(next).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   allowStoredSelection(chat);

@@ -70,7 +70,7 @@ export const startSync = (chat: ChatSession): Stop =>
 
 /** Whether the list has to show a message that is uploading its files, as the composer shows the next one. */
 const isUploadingOutOfSight = (chat: ChatSession) =>
-  chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot().words);
+  chat.conversation.snapshot().uploadingId !== null && !showsTextBeingSent(chat.next.snapshot());
 
 function followChat(chat: ChatSession, chatId: string): Stop {
   // The socket for new messages may fail silently. So also refetch when the app is opened.
@@ -89,7 +89,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === activeTurnOf(chat)?.replyId)]);
 }
 
-/** Only this adds stored and outgoing messages to the list. */
+/** Merges the stored and the outgoing messages into the list. */
 export function syncMessages(chat: ChatSession) {
   const stored = chatDetailOf(chat)?.messages;
   for (const message of outgoingOf(chat))

@@ -242,6 +242,26 @@ describe('a send', () => {
     expect(sentTo(TURNS)).toMatchObject([{ attachments: [{ name: 'boats.csv' }] }]);
   });
 
+  test('that fails returns with its own file, and a text written since then waits with its own', async () => {
+    const { chat, fault } = await startTestChat();
+    // An agent needs a stored chat first.
+    setAgentMode(chat, true);
+    await fault({ method: 'POST', path: '/api/chats', delay: 300, status: 503, times: 3 });
+    setAttachments(chat.next, [pickFile()]);
+    chat.draft.type('First');
+    const sending = say(chat);
+    await until(() => textsOf(chat).length === 2);
+    chat.draft.type('Second');
+    addAttachments(chat.next, [{ ...pickFile(), id: 'late' }]);
+    expect(await sending).toBe(false);
+    expect(chat.next.snapshot()).toMatchObject({
+      userText: 'First',
+      waiting: 'Second',
+      attachments: [{ id: 'f1' }],
+      later: { attachments: [{ id: 'late' }] },
+    });
+  });
+
   test('of which everything is removed meanwhile doesn’t begin', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await fault({ path: '/api/attachments', delay: 200 });

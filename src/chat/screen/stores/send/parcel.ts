@@ -8,7 +8,7 @@ import {
   NO_BELONGINGS,
 } from '@/chat/composer/data/nextMessage';
 import type { TextBeingSent } from '@/chat/composer/stores/chatDraft';
-import { changeNewChat, markBeingSent } from '@/chat/composer/stores/nextMessage';
+import { changeNewChat, removeBelongings } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import {
@@ -105,25 +105,22 @@ function belongingsOf(chat: ChatSession): Belongings {
 
 export const packComposer: Packer = (chat) => {
   const belongings = belongingsOf(chat);
-  const typed = textToSend(chat.next.snapshot().words);
+  const typed = textToSend(chat.next.snapshot());
   const textWith = (recipe: ChosenRecipe | null) =>
     recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
   const text = textWith(belongings.recipe);
   if (!text && belongings.attachments.length === 0) return null;
 
   // `isStoredElsewhere`: the outbox stores the text, so the draft needn't.
-  const sentText = chat.draft.beginSending({ isStoredElsewhere: true });
-  const sentBelongings = markBeingSent(chat.next, belongings);
-  const earlier = findEarlierTry(chat, sentText, belongings.attachments);
+  const sent = chat.draft.beginSending({ isStoredElsewhere: true, belongings });
+  const earlier = findEarlierTry(chat, sent, belongings.attachments);
   const parcel = pack(
     chat,
     { ...belongings, text, typed, ...earlier?.ids },
     {
       newChatId: earlier?.chatId,
       takeFromComposer() {
-        // Take the files first: emptying the field may bring back a waiting text with its own files.
-        const taken = sentBelongings.take();
-        sentText.removeFromField();
+        const taken = sent.removeFromField();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
         // This text was begun in a new conversation, but is sent here. So reset the choices for a new chat.
@@ -133,8 +130,7 @@ export const packComposer: Packer = (chat) => {
       },
       putBack() {
         forgetOutgoing(parcel.message.id);
-        sentText.returnToField();
-        sentBelongings.putBack();
+        sent.returnToField();
       },
     },
   );
@@ -177,16 +173,15 @@ export const packText =
 
     // This text returns to the composer if sending fails, unless the user is writing there.
     const typed = interview || chat.draft.hasText() ? '' : text;
-    const sentBelongings = markBeingSent(chat.next, belongings);
+    removeBelongings(chat.next, belongings);
     const parcel = pack(
       chat,
-      { ...belongings, text, typed, files, interview },
+      { ...belongings, ...chosen, text, typed, files, interview },
       {
-        takeFromComposer: () => ({ ...sentBelongings.take(), ...chosen }),
+        takeFromComposer: () => ({}),
         putBack() {
           forgetOutgoing(parcel.message.id);
-          if (typed) chat.draft.putBack(typed);
-          sentBelongings.putBack();
+          chat.draft.putBack(typed, belongings);
         },
       },
     );

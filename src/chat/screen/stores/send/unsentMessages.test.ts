@@ -102,6 +102,22 @@ describe('until the service has a message', () => {
     ]);
   });
 
+  test('after a restart, several are in the order in which they were written', async () => {
+    const { chat, fault, restart } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => chatDetailOf(chat));
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    await say(chat, 'second');
+    await until(() => !isBusy(chat));
+    const [second] = outbox.snapshot() as [OutgoingMessage];
+    // The device lists its records in any order.
+    addOutgoing({ ...second, id: 'm1', createdAt: second.createdAt - 1, text: 'first' });
+    await restart();
+    await until(() => outbox.snapshot().length === 2);
+    expect(outbox.snapshot().map(({ text }) => text)).toEqual(['first', 'second']);
+  });
+
   test.each([
     ['waited for a connection when the app was closed is sent', false, 'at sea'],
     ['was stopped before the app was closed isn’t sent', true, 'Not sent.'],
@@ -149,6 +165,26 @@ describe('until the service has a message', () => {
     await until(() => textsOf(now)[1] === 'Not sent.');
   });
 
+  test('one whose upload was interrupted by a restart keeps its file, even if its chat is left after a retry', async () => {
+    const { chat, fault, restart, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => chatDetailOf(chat));
+    await fault({ path: '/api/attachments', delay: 300, times: 9 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: look');
+    void say(chat);
+    await until(() => outbox.snapshot()[0]?.copies.length);
+
+    const next = await restart();
+    openConversation(next, chatId);
+    await until(() => chatDetailOf(next) && textsOf(next)[1] === 'Not sent.');
+    regenerateLastReply(next);
+    openConversation(next, null);
+    await until(() => outbox.snapshot().length === 0);
+    expect(sentTo(TURNS)).toEqual([expect.objectContaining({ attachments: [expect.anything()] })]);
+  });
+
   test('one without a chat returns to the composer of a new conversation', async () => {
     const { chat, fault, restart } = await startTestChat();
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
@@ -178,7 +214,7 @@ describe('until the service has a message', () => {
 
     const next = await restart();
     const shown = () => [next.draft.text(), next.next.snapshot().attachments.length];
-    await until(() => next.draft.text() === 'Repeat: first words' && next.next.snapshot().words.waiting);
+    await until(() => next.draft.text() === 'Repeat: first words' && next.next.snapshot().waiting);
     expect(shown()).toEqual(['Repeat: first words', 0]);
     handleSend(next);
     await untilSettled(next);

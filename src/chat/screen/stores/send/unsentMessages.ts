@@ -1,5 +1,6 @@
-import { hasAnythingToSend } from '@/chat/composer/data/nextMessage';
-import { putBackBelongings } from '@/chat/composer/stores/nextMessage';
+import { hasAnythingToSend } from '@/chat/composer/data/draft';
+import { hasNoChoices } from '@/chat/composer/data/nextMessage';
+import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
 import { invalidateChatLists } from '@/chat/data/chats';
 import {
@@ -36,7 +37,8 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   const mayBeDuplicated = message.isCancelled || message.kind === 'agent';
   if (mayBeDuplicated && !(await shouldSendAgain(chat, message))) return;
   const isNewChat = message.isNewChat && !storedChatIdOf(chat);
-  let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
+  // With `isRestored`, `undeliveredMessages` would also send the message, without the files that are being uploaded.
+  let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined, isRestored: false };
   if (message.isCancelled) {
     // The service was told not to answer the old ids.
     unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
@@ -50,7 +52,7 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
 async function shouldSendAgain(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
-  changeOutgoing(id, { status: 'sending' });
+  changeOutgoing(id, { status: 'sending', isRestored: false });
   const isDelivered = await checkDelivery(message);
   const isSameVisit = visit === visitOf(chat);
   // Meanwhile, the message was removed or marked as unsent again.
@@ -138,7 +140,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     // If the user sends the same text again, it gets the same ids, so the service stores it only once.
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
-    if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    putBackBelongings(chat.next, returned, newChat);
+    chat.draft.putBack(typed, returned, message.isCancelled ? null : earlier);
+    if (newChat) changeNewChat(chat.next, (now) => (hasNoChoices(now) ? newChat : now));
   }
 }

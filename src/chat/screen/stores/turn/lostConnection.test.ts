@@ -219,7 +219,7 @@ test('a message to an agent that has waited for hours returns to the composer', 
   expect(await sent).toBe(false);
   clock.mockRestore();
   expect([sentTo(/api\/agent$/), textsOf(chat)]).toEqual([[], []]);
-  expect(textToSend(chat.next.snapshot().words)).toBe('Repeat: order a taxi for six');
+  expect(textToSend(chat.next.snapshot())).toBe('Repeat: order a taxi for six');
 });
 
 test('an open approval survives a lost connection', async () => {

@@ -1,3 +1,4 @@
+import { ATTACHMENT_TYPES } from '@/attachments/data/messageAttachment';
 import { currentDraftPhase } from '@/chat/activity/data/draftPhases';
 import {
   type ArrivingMedia,
@@ -18,7 +19,7 @@ import {
   upsertTurnToolExecution,
 } from '@/chat/activity/data/toolExecution';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
-import { asText } from '@/services/parse';
+import { asOneOf, asText } from '@/services/parse';
 import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
@@ -81,7 +82,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       return;
     }
     const { kind, url, name, mimeType = '', size } = deliverable;
-    const type = kind === 'image' ? 'image' : 'file';
+    const type = asOneOf(ATTACHMENT_TYPES, kind) ?? 'file';
     // When the turn has ended, the canvas may still open this document.
     if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType }))
       updateTurn(turn, { sawDocument: true });

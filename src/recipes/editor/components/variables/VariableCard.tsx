@@ -2,8 +2,8 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { StyleSheet, View } from 'react-native';
+import { VARIABLE_TYPES } from '@/recipes/data/recipeRecord';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { VARIABLE_TYPES } from '@/recipes/editor/data/variables';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
@@ -53,7 +53,7 @@ export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }:
               {VARIABLE_TYPES.map((offered) => (
                 <Chip
                   key={offered}
-                  label={variableType(offered)}
+                  label={text(`variableType.${offered}`)}
                   selected={offered === type}
                   color={offered === type ? 'primary' : undefined}
                   haptic="lightImpact"
