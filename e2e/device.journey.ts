@@ -56,30 +56,30 @@ for (const [contentType, body] of [
   });
 }
 
-test('a file to keep is saved on a computer and shared on a phone, and a file for others is always shared', async ({
+test('a file to keep is saved, but shared on an iPhone, and a file for others is always shared', async ({
   page,
 }) => {
-  const outcomeOf = async (pointer: 'fine' | 'coarse', isForOthers: boolean) => {
+  const outcomeOf = async (userAgent: 'Android' | 'iPhone', isForOthers: boolean) => {
     const saving = page.waitForEvent('download').then(() => 'saved');
     const offering = page.evaluate(
-      ([pointer, isForOthers]) =>
+      ([userAgent, isForOthers]) =>
         new Promise<string>((resolve) => {
           // Linux browsers lack this function.
           const share = async () => resolve('offered');
           Object.assign(navigator, { canShare: () => true, share });
-          Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });
+          Object.defineProperty(navigator, 'userAgent', { value: userAgent, configurable: true });
           deviceFunctions.shareFile(
             { uri: 'data:,tide', name: 'a.txt', mimeType: 'text/plain' },
             { isForOthers },
           );
         }),
-      [pointer, isForOthers] as const,
+      [userAgent, isForOthers] as const,
     );
     return Promise.race([saving, offering]);
   };
-  expect(await outcomeOf('fine', false)).toBe('saved');
-  expect(await outcomeOf('fine', true)).toBe('offered');
-  expect(await outcomeOf('coarse', false)).toBe('offered');
+  expect(await outcomeOf('Android', false)).toBe('saved');
+  expect(await outcomeOf('Android', true)).toBe('offered');
+  expect(await outcomeOf('iPhone', false)).toBe('offered');
 });
 
 test('a kept file is still there after a reload, until it is deleted', async ({ page }) => {

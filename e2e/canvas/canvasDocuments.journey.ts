@@ -242,7 +242,8 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   const choosing = page.waitForEvent('filechooser');
   await topButton(page, 'Image').click();
   await (await choosing).setFiles('local-service/assistant/files/harbour-at-dusk.jpg');
-  await expect(editor.locator('img[src*="canvas-image"]')).toBeVisible();
+  // Shown before it is uploaded, which goes on without the editor.
+  await expect(editor.locator('img[src^="data:"]')).toHaveCount(2);
   await chooseInMenu(page, 'Code');
   await expect(codeEditor(page)).toHaveValue(
     /^# Logbook\n\n<https:\/\/ferries\.example>.*!\[\]\(http.*canvas-image/,

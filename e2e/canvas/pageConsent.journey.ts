@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { topButton } from '../support/button';
 import { canvasPage, codeEditor, makePrivatePicture, prepareCanvas } from '../support/canvas';
 import { expect, test } from '../test';
@@ -99,6 +100,43 @@ test('a page can open a website only when the user presses a link', async ({ pag
   await expect(await opened).toHaveURL('https://harbour.example/');
   expect(context.pages()).toHaveLength(2);
   expect(referrer).toBeUndefined();
+});
+
+test('a page’s buttons copy a text, open a website and save files, which it can’t do by itself', async ({
+  page,
+  open,
+  context,
+}) => {
+  const code = `<button onclick="navigator.clipboard.writeText('4.2 metres')">Copy</button>
+    <button onclick="window.open('https://harbour.example/')">Map</button>
+    <button onclick="setTimeout(save)">Save</button><script>
+    const download = (href, download) => Object.assign(document.createElement('a'), { href, download }).click();
+    function save() {
+      const url = URL.createObjectURL(new Blob(['boat,seats'], { type: 'text/csv' }));
+      download(url, 'boats.csv');
+      URL.revokeObjectURL(url);
+      download('data:text/csv,name', 'crew.csv');
+    }
+    save();
+    window.open('https://harbour.example/');
+  </script>`;
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await context.route('https://harbour.example/', (route) => route.fulfill({ body: 'Harbour' }));
+  const saved: string[] = [];
+  page.on('download', async (download) => {
+    saved.push(`${download.suggestedFilename()}: ${readFileSync(await download.path())}`);
+  });
+  const person = await open('/', { pace: 0 });
+  await page.goto((await prepareCanvas(page, person, [{ type: 'html', title: 'Tools', code }])).address);
+  const press = (name: string) => canvasPage(page, 'Tools').getByRole('button', { name }).click();
+  await press('Copy');
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe('4.2 metres');
+  expect([saved, context.pages().length]).toEqual([[], 1]);
+  await press('Save');
+  await expect.poll(() => saved.sort()).toEqual(['boats.csv: boat,seats', 'crew.csv: name']);
+  const opened = context.waitForEvent('page');
+  await press('Map');
+  await expect(await opened).toHaveURL('https://harbour.example/');
 });
 
 test('the app ignores a page that floods it with messages', async ({ page, open }) => {

@@ -4,7 +4,7 @@ import { conversation } from '../support/conversation';
 import { expect, test } from '../test';
 
 /** So many lines that the reply shows only a part of them. */
-const CODE = Array.from({ length: 22 }, (_, line) => `a < ${line}`).join('\n');
+const CODE = Array.from({ length: 22 }, (_, line) => `tide${line} < 9`).join('\n');
 
 const REPLY = `## The plan
 
@@ -100,6 +100,9 @@ test('a part of a reply is copied with its structure, but without its colours an
       `<pre><code>${CODE.replaceAll('<', '&lt;')}</code></pre>`,
       '<p>The end.</p>',
     ].join(''),
+  );
+  expect((await copyBetween(page, 'tide3', 'tide4')).html).toBe(
+    '<pre><code>tide3 &lt; 9\ntide4</code></pre>',
   );
   expect(await copyBetween(page, 'three', 'reasons')).toEqual({
     html: '<strong>three</strong> reasons',

@@ -106,10 +106,16 @@ test('if a message contains an email, pictures from other hosts load only after 
   await row.waitFor();
   await look('held picture');
 
+  // The assistant still knows the email when it answers the next message.
+  await setNextReply('![](https://moat.example/a.png?q=secret) Money.');
+  await say(page, 'Shorter, please');
+  await page.getByRole('button', { name: 'Image from moat.example' }).waitFor();
+
   const reopen = async () => {
     fetched.length = 0;
     await openNewestChat(page, person);
     await expect.poll(() => fetched).toContain('birds.example');
+    expect(fetched).not.toContain('moat.example');
   };
   await reopen();
   await expect(row).toBeVisible();

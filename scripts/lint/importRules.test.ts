@@ -12,6 +12,7 @@ const forbidden = [
   ['src/ui/c.ts', '@/chat/data/chats', 'services, i18n, theme and ui can'],
   ['src/turns/data/r.ts', '@/chat/data/chats', 'The chat is built on this folder'],
   ['src/chat/data/d.ts', '@/meetings/helpers', 'From another feature, import only'],
+  ['src/plans/components/x.ts', '@/services/device/media/RemoteImage', 'An email may have told'],
   ['src/chat/data/e.ts', 'expo-haptics', 'Only src/services/device'],
   ['src/chat/f.ts', '../meetings/data/meetings', 'Import files of other folders'],
   ['src/chat/data/g.ts', '../../meetings/data/meetings', 'Import across folders'],

@@ -62,6 +62,17 @@ onEndangeredChange(() =>
   ),
 );
 
+/** After opening a notification or a link, the user needs this long to see that they are on its screen. */
+const ARRIVAL_MS = 10_000;
+let arrivedAt = 0;
+
+/** Call this when the user opens a notification or a link from outside, whose screen a restart would close. */
+export const noteArrival = () => {
+  arrivedAt = Date.now();
+};
+
+export const hasJustArrived = () => Math.abs(Date.now() - arrivedAt) < ARRIVAL_MS;
+
 export const busySnapshot = busyStore.snapshot;
 
 export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {

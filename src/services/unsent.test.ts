@@ -100,6 +100,18 @@ test('text that is written during a save stays, even if it is the stored text ag
   });
 });
 
+test('a save without changes is shown as running, and a second press doesn’t repeat it', async () => {
+  const send = jest.fn(async () => {});
+  const save = () => open().save(send, failure, { loadLatest: async () => stored });
+  const saves = [save(), save()];
+  expect(open().store.snapshot().status).toBe('saving');
+  expect(await Promise.all(saves)).toEqual([true, false]);
+  expect([send.mock.calls.length, open().store.snapshot()]).toEqual([
+    1,
+    { changes: {}, before: {}, status: 'edited' },
+  ]);
+});
+
 test('a record that is sent as a whole keeps the changes of others, also after a failure', async () => {
   open().change({ bio: 'Editor', tags: ['a', 'mine'] }, stored);
   const latest = async () => ({ name: 'Asha K.', bio: 'Poet', tags: ['theirs'] });

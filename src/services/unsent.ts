@@ -123,7 +123,8 @@ const NO_CHANGES = { changes: {}, before: {}, status: 'edited' } as const satisf
 
 function setEntry(key: string, entry: Entry) {
   const next = new Map(entries.snapshot());
-  if (isEmpty(entry)) next.delete(key);
+  // A save with `loadLatest` may begin without changes. Its entry shows that it is running.
+  if (isEmpty(entry) && entry.status !== 'saving') next.delete(key);
   else next.set(key, entry);
   entries.set(next);
 }

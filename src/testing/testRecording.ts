@@ -272,7 +272,7 @@ function respond(
     world.meetings.push(meeting);
     return { meeting: { id, title: meeting.title } };
   }
-  const meeting = meetingsById.get(first);
+  const meeting = meetingsById.get(first) ?? world.meetings.find((other) => other.id === first);
   if (meeting?.owner !== user) return 404;
   if (method === 'DELETE') {
     world.meetings = world.meetings.filter((other) => other !== meeting);

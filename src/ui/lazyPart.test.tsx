@@ -109,7 +109,10 @@ test('a sheet whose code is missing closes with an alert, and opens at a later p
     screen.rerender(<LazySheet visible={false} onClose={close} />);
   }
   isOnline = true;
-  await wait(1000);
+  // Nothing tells that the network is back, but this press loads the code for the next one.
+  screen.rerender(<LazySheet visible onClose={close} />);
+  await wait(0);
+  screen.rerender(<LazySheet visible={false} onClose={close} />);
   screen.rerender(<LazySheet visible onClose={close} />);
   expect(screen.getByTestId('open')).toBeTruthy();
 });

@@ -40,11 +40,12 @@ export function lazySheet<Module, Name extends keyof Module>(
   return Object.assign(draw, { preload: Sheet.preload });
 }
 
-/** Closes the sheet, so that it doesn't open unexpectedly when the network is back. */
-function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
+/** Closes the sheet, so that it doesn't open unexpectedly when the network is back. A retry prepares the next press. */
+function MissingSheet({ visible = true, onClose, onRetry }: Partial<OpenedProps> & { onRetry: () => void }) {
   const closeAndReport = useEffectEvent(() => {
     onClose?.();
     reportMissingCode();
+    onRetry();
   });
   useEffect(() => {
     if (visible) closeAndReport();

@@ -8,7 +8,13 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
 import { writeCacheFile } from '@/services/device/files/localFiles';
-import { pickDocuments, pickPhotos, recoverPhotos, takePhoto } from '@/services/device/files/pickers';
+import {
+  pickDocuments,
+  pickPhotos,
+  recoverPhotos,
+  reportsCancelledPick,
+  takePhoto,
+} from '@/services/device/files/pickers';
 import type { PickedDocument, PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
 import { convertHeifPhotos, ensureJpegImage } from '@/services/device/media/readableImage';
@@ -59,7 +65,9 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
     source === 'camera'
       ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
       : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots(), asPicked: true });
-  await attachPicked(tray, pick, `attachment.${source}Permission`);
+  const attaching = attachPicked(tray, pick, `attachment.${source}Permission`);
+  // Phones close the picker first and then load the photos, so a message that is sent meanwhile has to wait for them.
+  await (reportsCancelledPick ? tray.whileReading(attaching) : attaching);
   void pickerRecord.remove();
 }
 
@@ -74,7 +82,9 @@ async function attachPicked(
   try {
     const picked = await pick();
     if (picked === 'refused') return showMessage('attachment.permissionDenied', permissionMessage);
-    await tray.whileReading(attachPhotos(tray, picked.map(describeImage)));
+    const attaching = attachPhotos(tray, picked.map(describeImage));
+    await tray.whileReading(attaching);
+    return await attaching;
   } catch (error) {
     console.error('Error picking image:', error);
     showMessage('action.error', 'attachment.imageFailed');

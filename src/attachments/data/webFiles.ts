@@ -1,4 +1,8 @@
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
+import { readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { textDocument } from './textDocument';
+import { isUploadType, resolveMimeType } from './uploadTypes';
 
 /** A file from the library is on the web until it is downloaded. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
@@ -9,16 +13,26 @@ export const needsDownload = (file: { uri: string; uploaded?: object }) => isOnW
 /** The address of each downloaded copy, by the file's URL. */
 const copies = new Map<string, Promise<string>>();
 
+type NamedFile = { uri: string; name?: string; mimeType?: string };
+
+/** The service accepts no text files except CSV, so others, such as Markdown, become Word documents. */
+async function convertText<File extends NamedFile>(file: File): Promise<File> {
+  const type = resolveMimeType(file);
+  if (isUploadType(type) || !/^text\/|json|xml$/.test(type)) return file;
+  const text = new TextDecoder().decode(await readFileBytes(file.uri));
+  const { extension, mimeType, base64 } = textDocument(text);
+  const place = { name: `text${extension}`, mimeType, folder: randomUuid() };
+  return { ...file, ...(await writeCacheFile(place, { base64 })), name: `${file.name ?? ''}${extension}` };
+}
+
 /** The composer and the upload both call this, but the file is downloaded only once. */
-export async function downloadIfNeeded<File extends { uri: string; name?: string }>(
-  file: File,
-): Promise<File> {
+export async function downloadIfNeeded<File extends NamedFile>(file: File): Promise<File> {
   if (!isOnWeb(file)) return file;
   const { uri, name = '' } = file;
   const copy = copies.get(uri) ?? downloadRemoteToCache(uri, name);
   copies.set(uri, copy);
   try {
-    return { ...file, uri: await copy };
+    return await convertText({ ...file, uri: await copy });
   } catch (error) {
     copies.delete(uri);
     throw error;

@@ -1,5 +1,6 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import { markdownParser } from '@/markdown/data/markdownParser';
 import { type ArtifactType, detectArtifactType } from './artifactType';
 import type { ExtractedCode } from './extractCode';
 
@@ -22,7 +23,9 @@ const MERMAID_DIAGRAM_TITLES = new Map([
 
 const firstGroup = (pattern: RegExp, code: string) => pattern.exec(code)?.[1]?.trim();
 
-const titleElement = (code: string) => firstGroup(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code);
+/** Decodes entities such as "&amp;". */
+const titleElement = (code: string) =>
+  markdownParser.utils.unescapeAll(firstGroup(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code) ?? '');
 
 const declaredName = (code: string) =>
   firstGroup(/(?:function|const|class)\s+([A-Z][A-Za-z\d]*)/, code) ??

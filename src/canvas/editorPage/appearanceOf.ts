@@ -31,7 +31,7 @@ function readLine(line: Node) {
   let previousFormatting = '';
   line.descendants(({ type, text, marks, attrs }) => {
     const isTag = marks.some((mark) => mark.type.name === 'verbatim') && text?.startsWith('<');
-    if (type.name === 'image') appearance += `<image ${attrs.src} ${attrs.alt} ${attrs.title}>`;
+    if (type.name === 'image') appearance += `<image ${attrs.src} ${attrs.alt ?? ''} ${attrs.title}>`;
     else if (!text || (isTag && /^<br/i.test(text))) appearance += ' ';
     else if (isTag) appearance += `<tag ${text}>`;
     else {

@@ -1,4 +1,4 @@
-import { Extension, Mark, markInputRule } from '@tiptap/core';
+import { Extension, Mark, markInputRule, PasteRule } from '@tiptap/core';
 import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
 import { TableCell, TableHeader, TableKit } from '@tiptap/extension-table';
@@ -38,6 +38,19 @@ function typedRule(delimiter: string, type: MarkType) {
   return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${content})${escaped})$`), type });
 }
 
+/** Keeps the library from linking a pasted address that is the text of a link, as in "[https://a.org/l…](…)". */
+const withoutLinkedText = (link: Mark) =>
+  link.extend({
+    addPasteRules() {
+      const isLinked = ({ state, range }: Parameters<PasteRule['handler']>[0]) =>
+        state.doc.rangeHasMark(range.from, range.to, this.type);
+      return (this.parent?.() ?? []).map(
+        ({ find, handler }: PasteRule) =>
+          new PasteRule({ find, handler: (match) => (isLinked(match) ? undefined : handler(match)) }),
+      );
+    },
+  });
+
 /**
  * Replaces the library's rules for typed delimiters, and removes those for pasted text, which has already been read as
  * markdown.
@@ -45,6 +58,9 @@ function typedRule(delimiter: string, type: MarkType) {
 const Kit = StarterKit.extend({
   addExtensions() {
     return (this.parent?.() ?? []).map((extension) => {
+      if (extension.name === 'link' && extension instanceof Mark) return withoutLinkedText(extension);
+      // The library would paste "24. December" as a list, even within a sentence.
+      if (extension.name === 'orderedList') return extension.extend({ addProseMirrorPlugins: () => [] });
       const delimiters = DELIMITERS[extension.name];
       if (!delimiters || !(extension instanceof Mark)) return extension;
       return extension.extend({
@@ -158,7 +174,13 @@ export const extensions = [
   Kit.configure({
     code: false,
     underline: false,
-    link: { openOnClick: false, autolink: false },
+    link: {
+      openOnClick: false,
+      autolink: false,
+      linkOnPaste: false,
+      // Without a scheme, "README.md" would become a link.
+      shouldAutoLink: (address) => /^https?:|@/i.test(address),
+    },
     codeBlock: { enableTabIndentation: true },
   }),
   Code,

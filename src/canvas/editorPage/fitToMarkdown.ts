@@ -18,6 +18,9 @@ export function fitToMarkdown(html: string): string {
   body.innerHTML = html;
   // These are local files of the other program.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
+  // In markdown, a description can't have a single bracket, as in "[0, 1)".
+  for (const picture of body.querySelectorAll('img'))
+    picture.alt = picture.alt.replace(/[\s[\]]+/g, ' ').trim();
   for (const list of body.querySelectorAll('ul, ol')) dropItemNumbers(list);
   makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
   for (const table of body.querySelectorAll('table')) fitTable(table);

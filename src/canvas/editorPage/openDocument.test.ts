@@ -44,6 +44,7 @@ const BLOCKS = [
   '```\n1. one\n  - here\n```',
   '<div align="center">\n  <b>here</b>\n</div>',
   'Press <kbd>here</kbd><!-- quietly -->',
+  'Date here: __/__/____, 2*3*4, \\\\server\\notes and **优点：**可控',
   '[note]: https://here.example',
   '---\ntitle: here\n---',
 ];
@@ -60,6 +61,14 @@ test('a nested item with too little indentation stays below its number', () => {
   expect(typeInto('9. nine\n10. ten\n   - here\n11. eleven', 'X')).toBe(
     '9. nine\n10. ten\n    - Xhere\n11. eleven',
   );
+});
+
+test.each([
+  ['- a here\n**Cons**\n- b', '- a Xhere\n\n**Cons**\n- b'],
+  ['| a |\n| --- |\n| here |\nNote', '| a |\n| --- |\n| Xhere |\n\nNote'],
+  ['One here\ntwo\n---\nthree', 'One Xhere\ntwo\n\n---\nthree'],
+])('what the reader sees apart stays apart after an edit in %j', (before, after) => {
+  expect(typeInto(before, 'X')).toBe(after);
 });
 
 test('the blocks around an edit keep their source, however unusual it is', () => {
@@ -238,7 +247,7 @@ test('any document stays the same when it is written as markdown and opened agai
 
 test.each([
   ['Oh!', 's', '**Oh**!s'],
-  ['重要：', '内容', '**重要**：内容'],
+  ['重要：', '内容', '**重要：**内容'],
   ['नमस्ते।', 'यह', '**नमस्ते**।यह'],
   ['wa', 'ter', '**wa**ter'],
 ])('bold %j before %j', (bold, next, markdown) => {

@@ -1,6 +1,13 @@
 import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
-import { fixSubItems } from '@/markdown/data/fixMistakes';
+import cjkFriendly from 'markdown-it-cjk-friendly';
+import {
+  endItem,
+  endTable,
+  fixSubItems,
+  readLiteralCharacters,
+  separateRules,
+} from '@/markdown/data/fixMistakes';
 import { areConsecutive, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
@@ -8,7 +15,7 @@ import { VERBATIM } from './extensions';
 // Reads markdown into the blocks of the document editor. `toTree` nests the parser's flat list of tokens, and `toNode`
 // makes the editor's nodes of them. What the editor can't show stays markdown, in a "verbatim" block.
 
-const parser = new MarkdownIt({ html: true });
+const parser = new MarkdownIt({ html: true }).use(cjkFriendly);
 // Keeps URLs as they are written. The editor doesn't open them.
 parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
@@ -21,6 +28,16 @@ parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
 });
 parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
+// Corrections of `markdownParser`. Without them, an edit would change what it shows.
+parser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
+parser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
+parser.core.ruler.after('block', 'separate_rules', separateRules);
+// The "*" in "2*3*4" needs no correction, as it is written back in its place.
+parser.inline.ruler.before(
+  'escape',
+  'literal_characters',
+  (state, silent) => state.src[state.pos] !== '*' && readLiteralCharacters(state, silent),
+);
 
 /** Formulas, and the front matter at the top of a document, stay as they are. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {

@@ -49,6 +49,11 @@ function type(text: string) {
   }
 }
 
+function paste(copied: Record<string, string | undefined>) {
+  const clipboardData = { getData: (kind: string) => copied[kind] ?? '' };
+  editor.view.dom.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
+}
+
 const written = () => posted.findLast((message) => message.type === 'change')?.value;
 
 test.each([
@@ -72,6 +77,13 @@ test('a typed formula replaces the selected example, and the next one goes below
     type(formula);
   }
   expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\n$$\ny = 2\n$$\n\nit is');
+});
+
+test('text beside a new picture stays as it was typed', () => {
+  open('|');
+  send({ type: 'insertImage', url: 'pasted:1' });
+  type(' [Name]: Ann, a*b*c');
+  expect(written()).toBe('![](pasted:1) [Name\\]: Ann, a\\*b\\*c');
 });
 
 test('“Select all” and a press on the list button turn a list into text', () => {
@@ -133,6 +145,11 @@ test.each<[string, string, string, string?, string?]>([
   ['**bo|ld**', 'o', '**boold**'],
   ['|', 'C:\\_work', 'C:\\\\\\_work'],
   ['a |b', 'is **so** ', 'a is **so** b'],
+  ['|', 'https://new.org', '<https://new.org>'],
+  ['by |noon', '24. Dezember', 'by 24. Dezembernoon'],
+  ['Steps:|So', '1. **a**\n2. b', 'Steps:\n\n1. **a**\n2. b\n\nSo'],
+  ['|', '[a.org](https://b.org/c), README.md', '[a.org](https://b.org/c), README.md'],
+  ['|', '[https://a.org/l…](https://a.org/long)', '[https://a.org/l…](https://a.org/long)'],
   ['|', '- a\n- b', '- a\n- b'],
   ['a |b', 'x_1 ', 'a x_1 b', '<span style="color: red">x_1 </span>'],
   ['a |b', '__x__ ', 'a \\_\\_x\\_\\_ b', '<span style="color: red">__x__ </span>', 'python'],
@@ -165,6 +182,7 @@ test.each<[string, string, string, string?, string?]>([
     '| Q1 |  |  |\n| --- | --- | --- |\n| 1 |  | 2 |',
     '<table><tr><td colspan="100%">Q1</td></tr><tr><td colspan="2">1</td><td>2</td></tr></table>',
   ],
+  ['|', 'an interval', '![0, 1)](https://a.org/i.png)', '<img alt="[0, 1)" src="https://a.org/i.png">'],
   ['a |b', 'one cell', 'a 5b', '<table><tr><td>5</td></tr></table>'],
   [
     '|',
@@ -194,19 +212,26 @@ test.each<[string, string, string, string?, string?]>([
   ],
 ])('in %j, pasted %j gives %j', (before, text, after, html = '', mode = '') => {
   open(before);
-  const copied = {
-    'text/plain': text,
-    'text/html': html,
-    'vscode-editor-data': mode && JSON.stringify({ mode }),
-  };
-  const clipboardData = { getData: (kind: keyof typeof copied) => copied[kind] ?? '' };
-  editor.view.dom.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
+  paste({ 'text/plain': text, 'text/html': html, 'vscode-editor-data': mode && JSON.stringify({ mode }) });
+  expect(written()).toBe(after);
+});
+
+test.each([
+  ['words', 'https://new.org', '[words](https://new.org)'],
+  ['words', 'https://a.org\nhttps://b.org', '<https://a.org>\n<https://b.org>'],
+  ['<https://old.org>', 'https://new.org', '<https://new.org>'],
+  ['old@a.org', 'new@a.org', 'new@a.org'],
+])('when %j is selected, pasted %j gives %j', (selected, text, after) => {
+  open(`|${selected}`);
+  editor.commands.selectAll();
+  paste({ 'text/plain': text });
   expect(written()).toBe(after);
 });
 
 test.each([
   ['3. Row\n4. **Sail**\n\n| Who | Boat |\n| --- | --- |\n| Ana | Skiff |'],
   ['a * **b**', 'a * b'],
+  ['Yours,  \nAnna', 'Yours,\nAnna'],
 ])('%j is copied as plain text in the form in which it was written', (markdown, copied = markdown) => {
   open(`|${markdown}`);
   editor.commands.selectAll();

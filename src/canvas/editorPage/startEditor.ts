@@ -83,6 +83,8 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
+const WEB_ADDRESS = /^https?:\/\/\S+$/i;
+
 /** Matches what a code editor adds to copied text, if that is code. */
 const CODE = /"mode":"(?!plaintext"|markdown")/;
 
@@ -148,9 +150,9 @@ function createEditor({ copy, editable }: EditorSettings) {
       clipboardTextSerializer: ({ content }) =>
         countLines(content) > 1
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
-          : content.textBetween(0, content.size),
+          : content.textBetween(0, content.size, '', ({ type }) => (type.name === 'hardBreak' ? '\n' : '')),
       handlePaste(view, { clipboardData }, slice) {
-        if (insertPictures(clipboardData)) return true;
+        if (insertPictures(clipboardData) || linkSelection(slice)) return true;
         const text = clipboardData?.getData('text/plain');
         if (text && editor.isActive('table') && wouldSplitTable(slice)) return view.pasteText(text);
         // A code editor copies HTML that has colours, but no structure.
@@ -182,7 +184,18 @@ function createEditor({ copy, editable }: EditorSettings) {
   });
   /** A table cell and a block of code can't contain formatted text. */
   const readPasted = (text: string) =>
-    editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
+    editor.isActive('table') || editor.isActive('codeBlock')
+      ? null
+      : readMarkup(text, editor.schema, editor.state.selection);
+
+  /** Links the selected words to a pasted address, which would replace a selected address. */
+  function linkSelection({ content }: Slice) {
+    const { selection, doc } = editor.state;
+    const address = content.textBetween(0, content.size, ' ', ' ');
+    const isLink =
+      WEB_ADDRESS.test(address) && !WEB_ADDRESS.test(doc.textBetween(selection.from, selection.to));
+    return isLink && !selection.empty && editor.commands.setLink({ href: address });
+  }
 
   let unreadCount = 0;
   const newPictures = pastedPictures(async (name, reading) => {

@@ -6,7 +6,13 @@ import { readBlocks } from './readMarkdown';
 // Writes the blocks of the document editor as markdown. Typed characters such as "*" may have a meaning there, so the
 // result is read again and compared.
 
-type WriteOptions = { escapes?: boolean; movesPunctuation?: boolean; dropsItalics?: boolean };
+type WriteOptions = {
+  escapes?: boolean;
+  movesPunctuation?: boolean;
+  dropsItalics?: boolean;
+  /** Writes "<" as "&#60;": the "\<" in "C:\Users\<you>" isn't an escape, but part of a path. */
+  usesCodes?: boolean;
+};
 
 /** Ways to write a block, tried until it is read back unchanged. Each looks worse than the one before. */
 const ATTEMPTS: WriteOptions[] = [
@@ -14,6 +20,7 @@ const ATTEMPTS: WriteOptions[] = [
   { escapes: true },
   { escapes: true, movesPunctuation: true },
   { escapes: true, movesPunctuation: true, dropsItalics: true },
+  { escapes: true, movesPunctuation: true, dropsItalics: true, usesCodes: true },
 ];
 
 // Escapes markdown's special characters except "[": "\[" would begin a formula, and "\]" is enough to prevent a link.
@@ -245,8 +252,11 @@ function writeLeaf({ type, attrs, marks, text = '' }: Node, options: WriteOption
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${linkTarget(attrs.src, attrs.title)}`;
   if (!has('code')) {
     if (has('verbatim') || !options.escapes) return text;
+    const escaped = options.usesCodes
+      ? escapeSyntax(text).replace(/\\([\\<])/g, (_, sign) => `&#${sign.charCodeAt(0)};`)
+      : escapeSyntax(text);
     // A "[" in a link's text would be paired with the link's own "]".
-    return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
+    return has('link') ? escaped.replaceAll('[', '&#91;') : escaped;
   }
   const ticks = '`'.repeat(longestRun(text) + 1);
   // Markdown removes a space from both ends of code. They are added here if the code needs them or has its own.

@@ -359,9 +359,9 @@ describe('replies', () => {
   const send = (options = {}) =>
     appendActiveCanvasContextToMessages([{ role: 'user', content: 'Go' }], { chatId, ...options })[0]
       ?.content ?? '';
-  const reply = (response: string, mayOpenPages = true, sources?: string) =>
+  const reply = (response: string, mayOpenPages = true, sources?: string, id = 'm') =>
     syncReplyToCanvas(canvas, {
-      assistantMessageId: 'm',
+      assistantMessageId: id,
       response,
       userPrompt: 'Go',
       mayOpenPages,
@@ -376,6 +376,15 @@ describe('replies', () => {
     canvas.notePageUse('entered');
     reply(REWRITE);
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['a'], 'New.']);
+  });
+
+  test('a marker in a thought isn’t an edit', async () => {
+    await openChatWith(tab('a'));
+    send();
+    reply(`<think>I could use [CANVAS_PATCH].</think>Done.`);
+    expect(state().failedEdits).toEqual({});
+    reply(`<think>I’ll use [CANVAS_REWRITE].</think>${REWRITE}`);
+    expect(codes()).toEqual(['New.']);
   });
 
   test('an edit is applied to the tab that the model saw, or not at all if that is closed', async () => {
@@ -414,6 +423,29 @@ describe('replies', () => {
     acceptReviewSuggestion(canvas, 'a');
     expect(rewrite('Green fish', 'bay reef')).toEqual(['Green fish']);
     expect(rewrite('Password')).toEqual(['Green fish']);
+  });
+
+  test('the next version of a page opens by itself once the user has opened one with the same texts', async () => {
+    await openChatWith();
+    const answer = (text: string, sources: string) => {
+      reply(`[CANVAS_OPEN html title="Reef"]${text}[/CANVAS_OPEN]`, false, sources, text);
+      return codes();
+    };
+    expect(answer('Fish', 'mail')).toEqual([]);
+    canvas.openArtifact({ ...tab('a', 'Fish'), type: 'html', messageId: 'Fish' });
+    expect(answer('Blue fish', 'mail')).toContain('Blue fish');
+    expect(answer('Password', 'mail mail2')).not.toContain('Password');
+  });
+
+  test('a delivered text doesn’t replace the page on screen if texts by others may have asked for it', async () => {
+    await openChatWith();
+    const delivered = { ...tab('a', 'Password'), type: 'html', messageId: 'm' } as const;
+    canvas.openArtifact({ ...delivered, code: 'Fish' });
+    canvas.openArtifact(delivered, { mayOpenPages: false, sources: 'mail' });
+    expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['Fish'], true]);
+    acceptReviewSuggestion(canvas, 'a');
+    canvas.openArtifact({ ...delivered, code: 'Blue' }, { mayOpenPages: false, sources: 'mail' });
+    expect(codes()).toEqual(['Blue']);
   });
 
   test('a page that waited because of a context and then opened without it doesn’t count as accepted', async () => {

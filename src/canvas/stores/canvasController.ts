@@ -58,16 +58,30 @@ export function createCanvasController() {
   const setRewrites = (tabId: string, rewrites: Rewrite[]) =>
     change({ rewrites: { ...state.snapshot().rewrites, [tabId]: rewrites } });
 
+  const noteSources = (messageId: string, sources?: string) =>
+    change({ sources: { ...state.snapshot().sources, [messageId]: sources } });
   const sourcesOf = (messageId?: string | null) => state.snapshot().sources[messageId ?? ''];
 
   function openArtifact(opened: CanvasArtifact, autoOpenFacts?: AutoOpenFacts) {
-    const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
-    const { artifact, suggestion } = mergeOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    const type =
-      autoOpenFacts && !mayOpenAutomatically(opened, autoOpenFacts) ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT';
-    const takenBeside = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
-    apply({ type, artifact: { takenBeside, ...artifact } });
-    if (suggestion) setSuggestion(suggestion.tabId, suggestion);
+    const { workspace } = state.snapshot();
+    const tab = findMatchingTab(reachableTabs(workspace), opened);
+    const isOnScreen = tab !== undefined && workspace.isOpen && tab.id === workspace.activeTabId;
+    const known = isOnScreen ? { ...opened, takenBeside: tab.takenBeside } : opened;
+    const mustWait = autoOpenFacts !== undefined && !mayOpenAutomatically(known, autoOpenFacts);
+    // A page on screen would run its new text at once.
+    const hasOthersTexts = mustWait && isOnScreen;
+    const isInUse = isPageInUse(state.snapshot(), tab?.id);
+    const { artifact, suggestion } = mergeOpenedText(opened, tab, isInUse, hasOthersTexts);
+    const sources = autoOpenFacts?.sources ?? sourcesOf(opened.messageId);
+    const takenBeside = suggestion ? tab?.takenBeside : sources;
+    apply({
+      type: mustWait ? 'OPEN_IN_BACKGROUND' : 'OPEN_ARTIFACT',
+      artifact: { takenBeside, ...artifact },
+    });
+    if (!suggestion) return;
+    setSuggestion(suggestion.tabId, { ...suggestion, hasOthersTexts });
+    // Once the user accepts the text, its tab gets these sources.
+    if (opened.messageId) noteSources(opened.messageId, sources);
   }
 
   return {
@@ -134,8 +148,7 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
-    noteSources: (messageId: string, sources?: string) =>
-      change({ sources: { ...state.snapshot().sources, [messageId]: sources } }),
+    noteSources,
     noteFailedEdit: (messageId: string, edit?: FailedEdit) =>
       change({ failedEdits: { ...state.snapshot().failedEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),

@@ -90,10 +90,10 @@ function guessExtension(asset: GalleryAsset) {
   return extension === 'jpeg' ? 'jpg' : (extension ?? FALLBACK_EXTENSIONS[asset.asset_type]);
 }
 
-/** Combining marks (`\p{M}`) stay too: they are the vowels of Hindi, Nepali and Bengali. */
+/** Combining marks (`\p{M}`) and joiners stay too: Hindi, Nepali and Bengali words need them. */
 export const sanitizeForFilename = (text: string) =>
   text
-    .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
+    .replace(/[^\p{L}\p{M}\p{N}\u200c-\u200d._-]/gu, '_')
     .slice(0, MAX_BASE_LENGTH)
     // `slice` may have cut an emoji in half.
     .replace(/[\ud800-\udbff]$/, '');

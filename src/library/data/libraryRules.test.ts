@@ -17,6 +17,7 @@ test.each([
   [{ title: 'Offer 2.5', storage_path: 'u/offer_2.5', mime_type: 'application/pdf' }, 'Offer_2.5.pdf'],
   [{ title: 'Letter to Dr.Weir', mime_type: 'application/pdf' }, 'Letter_to_Dr.Weir.pdf'],
   [{ title: 'Plan.dwg', mime_type: 'application/acad' }, 'Plan.dwg'],
+  [{ title: 'র\u200d্যালি', mime_type: 'application/pdf' }, 'র\u200d্যালি.pdf'],
   [{ title: 'दुनिया😀', mime_type: 'image/svg+xml' }, 'दुनिया_.svg'],
   [{ title: 'a'.repeat(100), asset_type: 'audio' }, `${'a'.repeat(80)}.mp3`],
 ])('%j is saved as %s', (asset, name) => expect(buildLocalFilename(readGalleryAsset(asset))).toBe(name));

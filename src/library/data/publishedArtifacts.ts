@@ -89,5 +89,9 @@ export const useInfinitePublicArtifacts = (params: ArtifactFeedParams, { enabled
     enabled,
   });
 
-export const flattenPublicArtifacts = (data?: InfiniteData<PublishedArtifactPage>) =>
-  data?.pages.flatMap((page) => page.data) ?? [];
+/** Joins the pages without duplicates: a grid draws only one card per token, and would leave a gap for another. */
+export const flattenPublicArtifacts = (data?: InfiniteData<PublishedArtifactPage>) => [
+  ...new Map(
+    data?.pages.flatMap((page) => page.data.map((artifact) => [artifact.token, artifact] as const)),
+  ).values(),
+];

@@ -56,14 +56,15 @@ test.each<[string, typeof outcomes]>([
   expect(showAlert).not.toHaveBeenCalled();
 });
 
-test('a rejected file is named in an alert and can be retried, and the others arrive', async () => {
+test('a rejected file is named in an alert and can be retried during another upload, and the others arrive', async () => {
   outcomes = ['refused'];
   await upload('x', 'y');
   expect(library).toEqual(['a', 'y']);
   const [title, message, buttons] = jest.mocked(showAlert).mock.lastCall ?? [];
   expect([title, message]).toEqual(['Upload failed', 'x']);
 
+  const running = upload('z');
   buttons?.[1]?.onPress?.();
-  await jest.advanceTimersByTimeAsync(1000);
-  expect(library).toEqual(['a', 'y', 'x']);
+  await running;
+  expect(library).toEqual(['a', 'y', 'z', 'x']);
 });

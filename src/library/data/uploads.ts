@@ -12,6 +12,7 @@ import type { PickedPhotos } from '@/services/device/files/pickers.types';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { untilUserChange } from '@/services/session/userChange';
+import { createTaskQueue } from '@/services/taskQueue';
 import { wait } from '@/services/timing';
 import { trackUpload } from '@/services/unsentWork';
 import { showFailure } from './assetActions';
@@ -75,12 +76,19 @@ const MAX_LISTED_NAMES = 5;
 /** When the upload ends, the user may be typing, and must not press the alert's button by accident. */
 const UNEXPECTED_ALERT = { isUnexpected: true };
 
-/** Continues after the user has left the screen. Ends early if the storage is full or the user signs out. */
+const runInOrder = createTaskQueue();
+
+/**
+ * Continues after the user has left the screen. Waits for a running upload. Ends early if the storage is full or the
+ * user signs out.
+ */
 export async function uploadLibraryFiles(files: FileToSend[]) {
-  if (isUploading.snapshot()) return;
   const userChange = untilUserChange();
-  isUploading.set(true);
-  const outcome = await trackUpload(uploadAll(files, userChange)).finally(() => isUploading.set(false));
+  const upload = () => {
+    isUploading.set(true);
+    return uploadAll(files, userChange).finally(() => isUploading.set(false));
+  };
+  const outcome = await trackUpload(runInOrder(upload));
   if (userChange.aborted) return;
 
   // The service may list new files a little later. Until they show, the user might upload them again.

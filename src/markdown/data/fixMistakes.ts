@@ -92,7 +92,7 @@ export function separateRules(state: StateCore) {
   state.tokens = tokens.flatMap((end, at) => {
     const [start, text] = [tokens[at - 2], tokens[at - 1]];
     if (end.type !== 'heading_close' || end.markup !== '-' || !text?.content.includes('\n')) return end;
-    Object.assign(start ?? {}, { type: 'paragraph_open', tag: 'p' });
+    Object.assign(start ?? {}, { type: 'paragraph_open', tag: 'p', map: text.map });
     Object.assign(end, { type: 'paragraph_close', tag: 'p' });
     const rule = new Token('hr', 'hr', 0);
     rule.map = text.map && [text.map[1], text.map[1] + 1];

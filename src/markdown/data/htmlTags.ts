@@ -77,7 +77,8 @@ export function readTag(state: StateInline, silent: boolean) {
   // Leaves out images, and layout tags at the edge of a line. Without a `name`, this is a closing or unknown tag.
   if (!name || lacksPartner || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
-    const ignoredTag = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
+    // A text about HTML may say "the <img> tag".
+    const ignoredTag = name === 'img' && /\ssrc/i.test(tag) ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
     if (!ignoredTag) return false;
     state.pos += ignoredTag.length;
     return true;

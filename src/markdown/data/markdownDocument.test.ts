@@ -133,6 +133,7 @@ describe.each([
   ['<blockquote>\n<p>Wise.</p>\n</blockquote>\n\n<pre><code>a();\n</code></pre>', 'Wise.a();\n'],
   ['<p> is a paragraph, put it in a <div>', '<p> is a paragraph, put it in a <div>'],
   ['- <section>\n- <div>: a box', '<section><div>: a box'],
+  ['Use an <img> tag', 'Use an <img> tag'],
   ['<type>: <summary>\n\n- <details>\n- <summary>', '<type>: <summary><details><summary>'],
   ['| Tag |\n|---|\n| <p> |', '<th>Tag</th><td><p></td>'],
   // Common mistakes.
@@ -190,6 +191,18 @@ test.each([
   const blocks = blocksOf(read(`So:\n\n${drawing}\n\nThen **a**\n\\\\ b`));
   expect(blocks.map(({ type }) => type)).toEqual(['paragraph', 'code_block', 'paragraph']);
   expect(blocks[1]?.content.trimEnd()).toBe(drawing);
+});
+
+test.each([
+  ['https://www.gov.kr에서', 'https://www.gov.kr', 'https://www.gov.kr'],
+  ['https://straße.example/süd', 'https://xn--strae-oqa.example/s%C3%BCd', 'https://straße.example/süd'],
+  ['[[1]](https://a.test)', 'https://a.test', '[1]'],
+])('%s is a link to %s', (text, href, shown) => {
+  const link = blocksOf(read(text))[0]?.children[0]?.children[0];
+  expect([link?.attributes.href, link?.children]).toEqual([
+    href,
+    [expect.objectContaining({ type: 'text', content: shown })],
+  ]);
 });
 
 test('names in Python such as *args keep their stars', () => {

@@ -118,6 +118,8 @@ export function readNodes(
       if (expression && budget.math < 0) add('text', { content: expression.source });
       else if (expression) add('math', { content: expression.expression, expression });
       else if (index % 2) add('text', { content: `%%MATH_${part}%%` });
+      // A press on a citation would open both the source and the link.
+      else if (openNodes.some(({ type }) => type === 'link')) add('text', { content: part });
       else for (const piece of splitContentWithCitations(part)) add(piece.type, piece);
     }
   }

@@ -25,6 +25,18 @@ export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MA
 // Only addresses with a scheme, such as "https:", become links. Otherwise "README.md" would be one.
 markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 
+/** Matches the beginning of an address that continues with a word, as in "https://www.gov.kr에서". */
+const HOST_BEFORE_WORD = /^\/\/[\w.-]+\.[a-z]{2,}(?=\P{ASCII}+$)/iu;
+for (const schema of ['http:', 'https:'])
+  markdownParser.linkify.add(schema, {
+    validate(text, start, { re }) {
+      const address = re.get_http_validator();
+      address.lastIndex = start;
+      const [found = ''] = address.exec(text) ?? [];
+      return (HOST_BEFORE_WORD.exec(found)?.[0] ?? found).length;
+    },
+  });
+
 // Rejects links such as "std::string" in "vector<std::string>".
 const { validateLink } = markdownParser;
 markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);

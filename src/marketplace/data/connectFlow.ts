@@ -64,9 +64,12 @@ type ConnectOptions = {
    * If the user has an unfinished sign-in to this app, the service returns no link. `startsOver` then begins a new one.
    */
   startsOver?: boolean;
+  /** The link is requested after this has ended, such as the removal of the app's old connection. */
+  after?: Promise<unknown>;
 };
 
-async function requestLink(slug: string, { deeplink, startsOver }: ConnectOptions) {
+async function requestLink(slug: string, { deeplink, startsOver, after }: ConnectOptions) {
+  await after;
   const request = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
   const link = await request();
   const { redirectUrl, alreadyPending, connectedAccountId } = link;

@@ -1,7 +1,7 @@
 import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { VideoView } from '@/services/device/media/VideoView';
+import { VIDEO_DEADLINE_MS, VideoView } from '@/services/device/media/VideoView';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -29,7 +29,9 @@ export type LoadedVideoPlayerProps = {
 export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
   const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
-  const [playback] = useState(() => createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor));
+  const [playback] = useState(() =>
+    createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor, VIDEO_DEADLINE_MS),
+  );
   useEffect(() => playback.open(), [playback]);
   useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
   // Pauses the video when the user leaves the screen, unless a browser shows it as picture-in-picture.

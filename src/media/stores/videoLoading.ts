@@ -31,7 +31,6 @@ const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 /** During these steps, errors are ignored. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
 
-const LOAD_DEADLINE_MS = 12_000;
 const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
 
@@ -46,6 +45,7 @@ export function createVideoLoading(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
   shownPosition: () => PlaybackPosition | null,
+  deadlineMs: number,
 ) {
   const startPosition = { positionMs: 0, isPlaying: first.autoPlay };
   const screen = createStore<VideoScreen>({
@@ -73,7 +73,7 @@ export function createVideoLoading(
   const fail = () => enterStep({ name: 'failed' });
 
   const awaitLoad = (name: 'loading' | 'renewingToken' = 'loading') =>
-    enterStep({ name, timer: setTimeout(giveUpLoading, LOAD_DEADLINE_MS) });
+    enterStep({ name, timer: setTimeout(giveUpLoading, deadlineMs) });
 
   function showView(link: string, start = startPosition, name?: 'renewingToken') {
     screen.set(({ view }) => ({ phase: 'loading', link, view: view + 1, start }));
@@ -117,7 +117,7 @@ export function createVideoLoading(
   async function renewLink(reason: Error) {
     console.warn('[media] video playback failed; attempting URL refresh', reason);
     const position = currentPosition();
-    const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, LOAD_DEADLINE_MS) };
+    const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, deadlineMs) };
     enterStep(renewing);
     const link = await renewal.renewLink(track, () => step === renewing);
     if (step !== renewing) return;

@@ -4,7 +4,7 @@ import { createVideoPlayback } from './videoPlayback';
 const PUBLIC = 'https://videos.test/swell.mp4';
 
 function open(url: string, chatId: string | null = 'c1') {
-  const playback = createVideoPlayback({ url, chatId, autoPlay: false }, sourceFor);
+  const playback = createVideoPlayback({ url, chatId, autoPlay: false }, sourceFor, 12_000);
   const close = playback.open();
   const view = () => playback.screen.snapshot().view;
   return {

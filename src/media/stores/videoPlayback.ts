@@ -9,10 +9,11 @@ import { createVideoLoading, type VideoTrack } from './videoLoading';
 export function createVideoPlayback(
   first: VideoTrack,
   requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
+  deadlineMs: number,
 ) {
   const status = createStore<VideoStatus | null>(null);
   const aspect = createStore(16 / 9);
-  const loading = createVideoLoading(first, requestSourceFor, status.snapshot);
+  const loading = createVideoLoading(first, requestSourceFor, status.snapshot, deadlineMs);
   const { screen } = loading;
   let controls: VideoControls | null = null;
 

@@ -4,8 +4,10 @@ import { authBrowser } from '@/services/device/pages/authBrowser';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { usePastMeetings } from '../list/data/usePastMeetings';
 import { connectCalendar } from './calendar/authorization';
 import { fetchCalendarConnection, useCalendarConnection } from './calendar/connection';
 import { readCalendarEvent, useCalendarEvents } from './calendar/events';
@@ -24,6 +26,21 @@ test('a meeting is polled until it has a summary', async () => {
   const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
   const shown = show(() => useShownMeeting(id));
   await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
+});
+
+test('meetings that new ones push off the first page stay in the list', async () => {
+  await signInNewUser({ meetings: { count: 45 }, pace: 0 });
+  const past = show(usePastMeetings);
+  await waitFor(() => expect(past.current.meetings).toHaveLength(20));
+  act(() => void past.current.older.fetchMore());
+  await waitFor(() => expect(past.current.meetings).toHaveLength(40));
+  const lastOfFirstPage = past.current.meetings[19]?.id;
+  // Another device creates a meeting, and the poller refetches the newest ones.
+  await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
+  await act(() => queryClient.refetchQueries({ queryKey: queryKeys.meetings.list, exact: true }));
+  await waitFor(() =>
+    expect(past.current.meetings.map(({ id }) => id).indexOf(lastOfFirstPage ?? '')).toBe(20),
+  );
 });
 
 test('a record replaces a status that was polled before it', async () => {

@@ -13,6 +13,7 @@ import { centredColumn } from '@/ui/centredColumn';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useAskBeforeLeaving } from '@/ui/hooks/useUnsentForm';
 import { ScreenContentContext } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
@@ -78,13 +79,18 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   const { meeting, capabilities } = detail;
   const tab = capabilities.canReadTranscript ? view.tab : 'summary';
   useAskWhileLive(meeting);
+  const isStillHere = useIsStillActive(useIsFocused());
 
   return (
     <ScreenFrame
       name={useMeetingTitle(meeting.title)}
       onBack={goBack}
       entrance="fade"
-      actions={capabilities.canEdit ? <MeetingMenu meeting={meeting} onDeleted={goBack} /> : null}
+      actions={
+        capabilities.canEdit ? (
+          <MeetingMenu meeting={meeting} onDeleted={() => isStillHere() && goBack()} />
+        ) : null
+      }
       head={
         <>
           <MeetingHeader detail={detail} showsPeople={tab === 'summary'} />

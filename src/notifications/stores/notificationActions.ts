@@ -1,5 +1,6 @@
 import { type Href, router } from 'expo-router';
 import { hasWorkspace } from '@/contexts/data/hasWorkspace';
+import { noteArrival } from '@/services/busyStore';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
 import { serviceTime } from '@/services/session/serviceClock';
@@ -44,22 +45,22 @@ const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType
 const isAboutDiscussion = (type: unknown, icon?: string) =>
   /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
 
-async function openLink(href: unknown, type: unknown, icon?: string) {
+async function openLink(href: unknown, type: unknown, icon?: string, isStillWanted = () => true) {
   const route = notificationHrefToNative(href, type);
   if (!route) return;
   // A context's public page has no comments. Members see them in its workspace.
   const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
   const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await hasWorkspace(contextId));
   const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
-  if (!isRouteOnScreen(target)) router.push(target as Href);
+  if (isStillWanted() && !isRouteOnScreen(target)) router.push(target as Href);
 }
 
-/** Opens a thread's newest notification, and marks the older ones as read. */
-export async function openNotification({ latest, items }: InboxThread) {
+/** Marks a thread as read, and opens its newest notification, unless the user has left the inbox meanwhile. */
+export async function openNotification({ latest, items }: InboxThread, isInboxOpen: () => boolean) {
   const { id, type, presentation } = latest;
   const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);
   await Promise.all([markOpened(id, type), older.length > 0 && markRead(older)]);
-  await openLink(presentation.href, type, presentation.icon);
+  await openLink(presentation.href, type, presentation.icon, isInboxOpen);
 }
 
 /** Marks a tapped push and its thread's older notifications as read. The feed has their ids, which the push lacks. */
@@ -78,6 +79,7 @@ let lastTapKey: string | undefined;
 function handleNotificationResponse({ key, data: { notificationId, href, type } }: PushTap) {
   if (key === lastTapKey) return;
   lastTapKey = key;
+  noteArrival();
   if (typeof notificationId === 'string') markThreadRead(notificationId, type).catch(() => {});
   void openLink(href, type);
 }

@@ -21,8 +21,16 @@ import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
 import type { SeenQuestions } from './stepQuestions';
 
-/** While the reply streams, the plan is still being drafted. */
-export type PlanInput = StoredPlan & { isStreaming: boolean };
+export type PlanInput = StoredPlan & {
+  /** While the reply streams, the plan is still being drafted. */
+  isStreaming: boolean;
+  /** Whether the chat contains texts by others, which the steps also get. */
+  hasOthersTexts?: boolean;
+};
+
+/** Whether texts by others may tell the plan's steps what to write. */
+export const hasOthersTexts = ({ steps }: PlanDocument, input: Pick<PlanInput, 'hasOthersTexts'>) =>
+  input.hasOthersTexts === true || steps.some(({ mode }) => mode === 'agent');
 
 /**
  * Contains several versions of the plan. If the reply contains A, and the user changes it to B:

@@ -51,8 +51,13 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
 function hasLaterRun({ plan, outputs, ignoresRunsEndedBefore }: PlanCardState, { stepOutputs }: StoredPlan) {
   const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
   const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
-  const hasNewStatus = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
+  // A plan that has run again elsewhere can have the same statuses, but has later times.
+  const hasNewResult = keys.some(
+    (key) =>
+      statusOf(outputs, key) !== statusOf(stepOutputs, key) ||
+      (stepOutputs[key]?.ranAt ?? 0) > (outputs[key]?.ranAt ?? Infinity),
+  );
   const end = lastStepEndTime(stepOutputs);
   const knowsNoRun = ignoresRunsEndedBefore === 0 && Object.keys(outputs).length === 0;
-  return hasNewStatus && (knowsNoRun || end > Math.max(ignoresRunsEndedBefore, lastStepEndTime(outputs)));
+  return hasNewResult && (knowsNoRun || end > Math.max(ignoresRunsEndedBefore, lastStepEndTime(outputs)));
 }

@@ -4,10 +4,12 @@ import { unsentWorkOfUser } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { until } from '@/testing/testChatSession';
 import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
+import { testPlan } from '@/testing/testPlans';
 import { setOnline } from '@/testing/testReachability';
 import { fetchActivePlanRun, fetchPlanRun, requestPlanRunCancel } from '../data/run/planRuns';
 import { runIdOf } from '../data/run/runState';
 import { createPlanCard } from './planCard';
+import { withReply } from './replyInCard';
 import {
   answerStepClarification,
   cancelPlanRun,
@@ -251,6 +253,21 @@ test.each(['followed', 'cancelled'])(
     expect(await fetchActivePlanRun(card)).toBeNull();
   },
 );
+
+test('a card shows the results of a later run elsewhere, although all steps have the same status', () => {
+  const replyWith = (output: string, ranAt: number) => ({
+    plan: testPlan('a'),
+    stepOutputs: { a: { status: 'completed', output, ranAt } } as const,
+    planError: null,
+  });
+  const { state } = createPlanCard(
+    { chatId: null, messageId: null },
+    { ...replyWith('Old', 2), isStreaming: false },
+  );
+  const shownAfter = (output: string, ranAt: number) =>
+    withReply(state.snapshot(), replyWith(output, ranAt), 'idle').outputs.a?.output;
+  expect([shownAfter('Newer', 3), shownAfter('Older', 1)]).toEqual(['Newer', 'Old']);
+});
 
 test('a card that is opened again continues from where another device has paused', async () => {
   const { card } = (await draftPlan()).show();

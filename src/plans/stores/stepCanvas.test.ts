@@ -1,5 +1,6 @@
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { until } from '@/testing/testChatSession';
@@ -31,10 +32,17 @@ test('steps change the canvas once per run; changes that are old, or would repla
   canvas.clearReviewSuggestion(id);
   first.stop();
 
-  const { card } = show({ stepOutputs: outputs('Old') });
-  await card.canvasMarks.load();
-  await wait(50);
-  expect([code(), canvas.state.snapshot().reviewSuggestions[id]]).toEqual(['# Mine', undefined]);
+  const reopen = async () => {
+    const reopened = show({ stepOutputs: outputs('Old') });
+    await reopened.card.canvasMarks.load();
+    await wait(50);
+    expect([code(), canvas.state.snapshot().reviewSuggestions[id]]).toEqual(['# Mine', undefined]);
+    return reopened;
+  };
+  (await reopen()).stop();
+  // Another device has the same documents, but not these marks.
+  await keyValueStore.removeItem(`marrowtide:planCanvasMarks:v1:${messageId}`);
+  const { card } = await reopen();
 
   runPlan(card, 'auto', 'office');
   await untilAsked(card);
@@ -50,7 +58,7 @@ test.each([
   ['agent', false],
   ['code', true],
 ])(
-  'a page of the mode %s opens by itself, and is replaced by text once it is closed: %s',
+  'beside steps of the mode %s, a page opens by itself, and is replaced by text once it is closed: %s',
   async (mode, isOpen) => {
     const { show, canvas, chatId, messageId } = await draftPlan();
     canvas.showChat(chatId);
@@ -60,14 +68,17 @@ test.each([
     const { plan } = card.state.snapshot();
     const output = '[CANVAS_OPEN html title="Papers"]\n<h1>Papers</h1>';
     patch(card.state, {
-      plan: { ...plan, steps: plan.steps.map((step) => ({ ...step, mode })) },
+      plan: {
+        ...plan,
+        steps: plan.steps.map((step) => ({ ...step, mode: step.key === 'papers' ? 'code' : mode })),
+      },
       outputs: { papers: { status: 'completed', output } },
     });
     const id = `plan-${messageId}-papers`;
     await until(() => findCanvasTabForMessage(id, canvas.state.snapshot().workspace));
     expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
     canvas.closeTab(id);
-    const inCard = () => documentInCard(canvas.state.snapshot().workspace, id, mode);
+    const inCard = () => documentInCard(canvas.state.snapshot().workspace, id, card);
     expect(inCard() === undefined).toBe(isOpen);
     canvas.restoreClosedTab(id);
     canvas.updateCode(id, '<h1>Mine</h1>');

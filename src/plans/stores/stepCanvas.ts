@@ -1,7 +1,7 @@
 import { describeCode } from '@/canvas/data/artifactTitle';
 import { isRenderableArtifactType } from '@/canvas/data/artifactType';
 import { isSentWhole } from '@/canvas/data/edits/canvasContextBlock';
-import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
+import { digestOfEdits, hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { mayOpenAutomatically } from '@/canvas/data/replies/mayOpenAutomatically';
@@ -18,7 +18,7 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { countCompleted } from '../data/run/runState';
 import { stepArtifactId } from '../data/steps/stepMedia';
-import type { PlanCardSession } from './planCard';
+import { hasOthersTexts, type PlanCardSession } from './planCard';
 
 /**
  * Opens the documents that a plan's steps create in the canvas, and applies their edits, each only once (see
@@ -46,25 +46,25 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 }
 
 /**
- * An agent reads the user's mail, whose senders may have influenced what it creates. So its web pages, and documents
- * with pictures, don't open by themselves.
+ * After others' texts, such as the emails that an agent reads, web pages and documents with pictures don't open by
+ * themselves. An agent's output is also passed to the other steps.
  */
-const permissionsOf = (mode: string) => ({
-  mayOpenPages: mode !== 'agent',
-  hasReadPrivateText: mode === 'agent',
-});
+function permissionsOf(card: PlanCardSession) {
+  const hasReadPrivateText = hasOthersTexts(card.state.snapshot().plan, card.input.snapshot());
+  return { mayOpenPages: !hasReadPrivateText, hasReadPrivateText };
+}
 
 /**
  * Returns the document that the card shows in place of a step's text, unless the user has closed it without changes. A
  * document that never opens by itself is always shown.
  */
-export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
+export function documentInCard(workspace: CanvasWorkspace, id: string, card: PlanCardSession) {
   const tab = findCanvasTabForMessage(id, workspace);
   if (!tab) return undefined;
   const isShown =
     workspace.tabs.includes(tab) ||
     isChangedSinceDelivery(tab) ||
-    !mayOpenAutomatically(tab, permissionsOf(mode));
+    !mayOpenAutomatically(tab, permissionsOf(card));
   return isShown ? tab : undefined;
 }
 
@@ -109,8 +109,10 @@ function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: s
   }
 }
 
-function applyEdit({ canvasMarks, messageId }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
-  const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
+function applyEdit(card: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+  const { canvasMarks, messageId } = card;
+  const { key, output, idsNearestFirst, wasAlreadyCompleted } = step;
+  if (wasAlreadyCompleted && isHandled(canvas, output)) return canvasMarks.mark('edited', key);
   const tab = openEditTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   canvasMarks.mark('edited', key);
@@ -118,12 +120,20 @@ function applyEdit({ canvasMarks, messageId }: PlanCardSession, canvas: CanvasCo
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayOpenUnasked: mayOpenAutomatically({ type: tab.type, code: output }, permissionsOf(mode)),
+    mayOpenUnasked: mayOpenAutomatically({ type: tab.type, code: output }, permissionsOf(card)),
     isLate: wasAlreadyCompleted,
   });
 }
 
-function openDocument({ canvasMarks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+/** Whether the user has accepted or rejected the edit, which may have been on another device. */
+function isHandled(canvas: CanvasController, output: string) {
+  const { tabs, closedTabs } = canvas.state.snapshot().workspace;
+  const edit = digestOfEdits(output);
+  return [...tabs, ...closedTabs].some(({ handledEdit }) => handledEdit === edit);
+}
+
+function openDocument(card: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+  const { canvasMarks } = card;
   const { key, mode, output, idsNearestFirst, wasAlreadyCompleted } = step;
   const [id] = idsNearestFirst;
   canvasMarks.mark('opened', key);
@@ -131,7 +141,7 @@ function openDocument({ canvasMarks }: PlanCardSession, canvas: CanvasController
   const isAlreadyInCanvas = wasAlreadyCompleted && findTab(canvas, id) !== undefined;
   const document = !isAlreadyInCanvas && documentOf(output, mode);
   // The canvas finds a document by its `messageId`. All steps have their reply's id, so each uses its own here.
-  if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(mode));
+  if (document) canvas.openArtifact({ ...document, id, messageId: id }, permissionsOf(card));
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;

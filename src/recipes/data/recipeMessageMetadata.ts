@@ -21,6 +21,24 @@ export type RecipeMessageVariable = {
   fileName?: string;
 };
 
+/**
+ * A recipe's card shows its files by their addresses, so it needs the new ones after the files were copied or uploaded.
+ * For example, other devices can't open a file's address on this one.
+ */
+export const withFileAddresses = <Recipe extends { metadata: RecipeMessageMetadata }>(
+  recipe: Recipe | null,
+  files: { id: string; uri: string }[],
+  newAddressOf: (fileId: string) => string | null | undefined,
+): Recipe | null => {
+  if (!recipe) return null;
+  const addresses = new Map(files.map(({ id, uri }) => [uri, newAddressOf(id)]));
+  const variables = recipe.metadata.variables.map((variable) => ({
+    ...variable,
+    value: addresses.get(variable.value) || variable.value,
+  }));
+  return { ...recipe, metadata: { ...recipe.metadata, variables } };
+};
+
 export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMetadata | null {
   const { id, name, icon, color, description, variables } = asRecord(value);
   const cardId = asText(id)?.trim();

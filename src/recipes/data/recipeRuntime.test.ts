@@ -14,6 +14,7 @@ import {
 import {
   dateBoundsOf,
   readChoices,
+  readNumber,
   sliderOf,
   toggleMultiselect,
   toNumberText,
@@ -191,4 +192,5 @@ test.each([
 
 test('a number keeps its commas and the digits of its script', () => {
   expect(['1,5 kg', '१२', '-2.5'].map(toNumberText)).toEqual(['1,5', '१२', '-2.5']);
+  expect(['0,5', '१०', '৯', '-2.5', '٠٫٥'].map(readNumber)).toEqual([0.5, 10, 9, -2.5, 0.5]);
 });

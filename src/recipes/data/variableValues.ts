@@ -68,6 +68,18 @@ export function sliderOf(settings: Pick<RecipeVariable, 'min' | 'max' | 'step'>)
 /** Keeps commas and dots, whose meaning depends on the language. */
 export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
+/** Reads a number with the digits and the decimal comma of any language, such as "0,5" or "१२". */
+export const readNumber = (typed: string) =>
+  Number(typed.replace(/[,٫]/, '.').replace(/\p{Nd}/gu, toAsciiDigit));
+
+/** In Unicode, the digits of each script follow one another, from 0 to 9. */
+function toAsciiDigit(digit: string) {
+  const code = digit.charCodeAt(0);
+  let zero = code;
+  while (/\p{Nd}/u.test(String.fromCharCode(zero - 1))) zero--;
+  return String(code - zero);
+}
+
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
 
 /** Reads a date, with or without a time. */

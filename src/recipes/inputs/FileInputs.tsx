@@ -13,6 +13,7 @@ import { getFileIconType } from '@/recipes/data/recipeValues';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -34,11 +35,13 @@ const MAX_COUNT = { count: MAX_ATTACHMENTS };
 function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof PICKERS) {
   const { text } = useCopy(getRecipeDetailCopy);
   const remaining = MAX_ATTACHMENTS - files.length;
-  const [, add] = useSingleFlight(() =>
+  // The device may take seconds to prepare the picked files.
+  const [isAdding, add] = useSingleFlight(() =>
     PICKERS[kind](remaining).then(
       (picked) => {
         if (picked.length === 0) return;
-        onChangeFiles([...files, ...picked.slice(0, remaining)]);
+        // The user may have removed files while the device was still preparing these.
+        onChangeFiles((current) => [...current, ...picked.slice(0, remaining)]);
         haptics.success();
         if (picked.length > remaining) showFileLimit(MAX_ATTACHMENTS);
       },
@@ -52,16 +55,16 @@ function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof
     icon: X,
     label: text('a11y.removeFile', { name }),
     haptic: 'lightImpact' as const,
-    onPress: () => onChangeFiles(files.filter((file) => file.id !== id)),
+    onPress: () => onChangeFiles((current) => current.filter((file) => file.id !== id)),
   });
-  return { hasRoom: remaining > 0, add: () => add(), removeButtonOf };
+  return { hasRoom: remaining > 0, isAdding, add: () => add(), removeButtonOf };
 }
 
 export function ImageInput(props: InputProps) {
   const { files } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { hasRoom, add, removeButtonOf } = useAttachments(props, 'image');
+  const { hasRoom, isAdding, add, removeButtonOf } = useAttachments(props, 'image');
 
   if (files.length === 0) {
     return (
@@ -70,6 +73,7 @@ export function ImageInput(props: InputProps) {
         title={text('variable.uploadImages')}
         help={text('variable.uploadImageHelp', MAX_COUNT)}
         badge="JPG, PNG, GIF, WebP"
+        busy={isAdding}
         onPress={add}
       />
     );
@@ -100,6 +104,7 @@ export function ImageInput(props: InputProps) {
           <IconButton
             icon={Plus}
             label={text('variable.uploadImages')}
+            busy={isAdding}
             size={88}
             iconSize={24}
             color="mutedForeground"
@@ -126,7 +131,7 @@ export function FileInput(props: InputProps) {
   const { files } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { hasRoom, add, removeButtonOf } = useAttachments(props, 'file');
+  const { hasRoom, isAdding, add, removeButtonOf } = useAttachments(props, 'file');
   const kindOf = ({ name, mimeType }: RecipeFileAttachment) =>
     mimeType.startsWith('image/')
       ? text('variable.image')
@@ -139,6 +144,7 @@ export function FileInput(props: InputProps) {
         title={text('variable.uploadFile')}
         help={text('variable.uploadFileHelp', MAX_COUNT)}
         badge={text('variable.pdfAndImages')}
+        busy={isAdding}
         onPress={add}
       />
     );
@@ -159,7 +165,14 @@ export function FileInput(props: InputProps) {
         />
       ))}
       {hasRoom ? (
-        <Button variant="soft" size="small" icon={Plus} label={text('action.addFile')} onPress={add} />
+        <Button
+          variant="soft"
+          size="small"
+          icon={Plus}
+          label={text('action.addFile')}
+          busy={isAdding}
+          onPress={add}
+        />
       ) : (
         <Text size={12} color="mutedForeground" align="center">
           {text('variable.maximumFiles', MAX_COUNT)}
@@ -174,14 +187,23 @@ type UploadAreaProps = {
   title: string;
   help: string;
   badge: string;
+  busy: boolean;
   onPress: () => void;
 };
 
-function UploadArea({ icon, title, help, badge, onPress }: UploadAreaProps) {
+function UploadArea({ icon, title, help, badge, busy, onPress }: UploadAreaProps) {
   const { colors } = useTheme();
   return (
-    <Pressable onPress={onPress} style={[styles.area, styles.dashed, { borderColor: colors.border }]}>
-      <Icon source={icon} size={26} color="mutedForeground" />
+    <Pressable
+      busy={busy}
+      onPress={onPress}
+      style={[styles.area, styles.dashed, { borderColor: colors.border }]}
+    >
+      {busy ? (
+        <ActivityIndicator color={colors.mutedForeground} />
+      ) : (
+        <Icon source={icon} size={26} color="mutedForeground" />
+      )}
       <Text weight="semiBold" align="center">
         {title}
       </Text>

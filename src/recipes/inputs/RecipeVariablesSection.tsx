@@ -131,7 +131,7 @@ function VariableBlock({
             form.setValue(stateKey, next || undefined);
           }}
           files={files}
-          onChangeFiles={(next) => form.setFiles(stateKey, next)}
+          onChangeFiles={(change) => form.changeFiles(stateKey, change)}
           onFocus={() => block.onVariableFocus(stateKey)}
           onBlur={() => {
             setEmptied(false);

@@ -12,7 +12,7 @@ export type InputProps = {
   typed: string;
   onType: (typed: string) => void;
   files: RecipeFileAttachment[];
-  onChangeFiles: (files: RecipeFileAttachment[]) => void;
+  onChangeFiles: (change: (files: RecipeFileAttachment[]) => RecipeFileAttachment[]) => void;
   onFocus: () => void;
   onBlur: () => void;
   /** Whether the picker for a date or a time is open. Only one variable's is open at a time. */

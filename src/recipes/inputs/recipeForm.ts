@@ -59,9 +59,11 @@ export function recipeFormOf(recipeId: string) {
     valuesForm.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });
   }
 
-  function setFiles(key: string, files: RecipeFileAttachment[]) {
-    const { [key]: _before, ...others } = readFiles();
-    filesForm.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
+  /** The message has the files in the order in which the user has filled the variables. */
+  function changeFiles(key: string, change: (files: RecipeFileAttachment[]) => RecipeFileAttachment[]) {
+    const { [key]: before = [], ...others } = readFiles();
+    const files = change(before);
+    filesForm.change({ files: files.length > 0 ? { ...readFiles(), [key]: files } : others }, { files: {} });
   }
 
   /** Returns a function that discards the current entries, but not later ones. */
@@ -92,5 +94,5 @@ export function recipeFormOf(recipeId: string) {
   }
 
   // `show` reports that the form is on screen. Only then do chosen files count as unsent work.
-  return { entries, enteredText, show: filesForm.show, setValue, setFiles, fill, prepareDiscard };
+  return { entries, enteredText, show: filesForm.show, setValue, changeFiles, fill, prepareDiscard };
 }

@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -24,6 +26,7 @@ import { getRecipesTabCopy } from '../recipesTab.copy';
 export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const deletion = useDeleteRecipe();
+  const isFocused = useIsFocused();
   const isValid = isValidRecipeId(id);
   // A link may contain the id in capitals, but records are cached under the id in lower case.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
@@ -36,10 +39,15 @@ export function RecipeDetailScreen({ id }: { id: string }) {
         onSuccess() {
           haptics.success();
           discardUnsentForms(recipeId);
-          goBack();
         },
       })
       .catch(() => showAlert(text('alert.error'), text('alert.deleteFailed')));
+
+  // If the user has opened another screen since the deletion began, this one closes when they return.
+  const isDeleted = deletion.isSuccess;
+  useEffect(() => {
+    if (isDeleted && isFocused) goBack();
+  }, [isDeleted, isFocused]);
 
   if (recipe) {
     const form = recipeFormOf(recipe.id);

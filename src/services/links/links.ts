@@ -15,7 +15,7 @@ export type MediaSource = {
 };
 
 export type ProtectedMediaAccess = {
-  /** Returns null if the user must first sign in to see the file. */
+  /** Returns null if the user must first sign in to see the file, or allow it to load. */
   sourceFor: (url: string) => MediaSource | null;
   /** Like `sourceFor`, but always the same function, for effects. */
   requestSourceFor: (url: string) => MediaSource | null;
@@ -105,9 +105,13 @@ export const isProtectedFileLink = (url: string) => protectedMediaUrl(url, media
 /** Returns false if the device can't share files. */
 export async function shareProtectedFile(
   url: string,
-  { name = linkedFileName(url), mimeType }: { name?: string; mimeType?: string } = {},
+  {
+    name = linkedFileName(url),
+    mimeType,
+    signal,
+  }: { name?: string; mimeType?: string; signal?: AbortSignal } = {},
 ): Promise<boolean> {
-  const file = await downloadFile(await mediaDownloadSource(url), `${Date.now()}_${name}`);
+  const file = await downloadFile(await mediaDownloadSource(url), `${Date.now()}_${name}`, { signal });
   try {
     return await shareFile(file, { mimeType });
   } finally {

@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { createContext, use, useCallback, useLayoutEffect, useRef } from 'react';
 import { useAuth } from '@/services/session/AuthProvider';
 import {
   mediaBaseUrl,
@@ -8,12 +8,17 @@ import {
   storageCacheKey,
 } from './links';
 
+/** Decides which media load without a press. The chat's `MediaGate` sets it for everything that a reply shows. */
+export const MayLoadMedia = createContext<(url: string) => boolean>(() => true);
+
 /** Gives access to media as the signed-in user. `sourceFor` has new headers as soon as the session has a new token. */
 export function useProtectedMedia(): ProtectedMediaAccess {
   const { session } = useAuth();
   const base = mediaBaseUrl();
+  const mayLoad = use(MayLoadMedia);
 
   const sourceFor: ProtectedMediaAccess['sourceFor'] = (url) => {
+    if (!mayLoad(url)) return null;
     const source = nativeMediaSource(url, base, session);
     const cacheKey = source?.cacheKey ?? storageCacheKey(url);
     return source && cacheKey ? { ...source, cacheKey } : source;

@@ -2,6 +2,7 @@ import { type Href, router } from 'expo-router';
 import { redirectSystemPath } from '@/auth/data/redirectSystemPath';
 import { chatEntryOfPath } from '@/chat/screen/data/chatRouteEntry';
 import { isRouteOnScreen } from '@/notifications/stores/shownScreen';
+import { noteArrival } from '@/services/busyStore';
 import { hasLaunchLink } from '@/services/device/system/launchLink';
 import { appPathFromDeepLink } from './launchLink';
 
@@ -15,6 +16,7 @@ export function redirectLink(link: { path: string; initial: boolean }): string |
   const target = redirectSystemPath(link);
   const path = link.initial ? null : appPathFromDeepLink(target);
   if (!path) return target;
+  noteArrival();
   if (isRouteOnScreen(path)) return null;
   const params = chatEntryOfPath(path);
   router.push(params ? { pathname: '/', params } : (path as Href));

@@ -1,6 +1,13 @@
 import type { OtaBusyState } from '@/services/busyStore';
 import type { UpdateService } from '@/services/device/system/updates.types';
+import { wait } from '@/services/timing';
 import { decideOtaApply, shouldCheckOnForeground } from './updateRules';
+
+/**
+ * A tapped notification or link may arrive this long after the app has returned to the foreground. Not longer, as a
+ * restart would also undo the user's first presses.
+ */
+const TAP_DELAY_MS = 500;
 
 /**
  * Updates the app's own code. One return to the foreground downloads an update, and a later one restarts the app,
@@ -45,7 +52,10 @@ export function createUpdateRunner(loadService: () => UpdateService | null, read
 
     const service = loadService();
     if (!service) return;
-    const { action } = decideOtaApply({ updateReady, enabled: service.isEnabled, busy: readBusy() });
-    await (returned && action === 'apply' ? apply(service) : check(service));
+    const mayApply = () =>
+      decideOtaApply({ updateReady, enabled: service.isEnabled, busy: readBusy() }).action === 'apply';
+    if (!returned || !mayApply()) return check(service);
+    await wait(TAP_DELAY_MS);
+    if (mayApply()) await apply(service);
   };
 }

@@ -23,6 +23,7 @@ test('the reason to wait is the most important running task', () => {
 });
 
 test('an update is applied on the first return to the foreground when nothing is busy, and a failed restart is retried', async () => {
+  jest.useFakeTimers();
   let busy: OtaBusyState = { ...IDLE_BUSY, composing: true };
   const service = {
     isEnabled: true,
@@ -34,14 +35,23 @@ test('an update is applied on the first return to the foreground when nothing is
     () => service,
     () => busy,
   );
-  const leaveAndReturn = async () => {
+  const leaveAndReturn = async (openLink = () => {}) => {
     await onAppStateChange(false);
-    await onAppStateChange(true);
+    const returning = onAppStateChange(true);
+    openLink();
+    await jest.runAllTimersAsync();
+    await returning;
   };
 
   await leaveAndReturn();
   expect(service.download).toHaveBeenCalledTimes(1);
   await leaveAndReturn();
+  expect(service.restart).not.toHaveBeenCalled();
+
+  busy = IDLE_BUSY;
+  await leaveAndReturn(() => {
+    busy = { ...IDLE_BUSY, composing: true };
+  });
   expect(service.restart).not.toHaveBeenCalled();
 
   busy = IDLE_BUSY;

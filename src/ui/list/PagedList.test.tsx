@@ -106,6 +106,17 @@ test('a page that has failed is only requested again by the user', async () => {
   expect(pages()).toEqual([0, 1, 1]);
 });
 
+test('after a failed refresh, the end of the rows offers to load more', async () => {
+  await answer(longPage);
+  await pull();
+  await fail();
+  await scrollToEnd();
+  expect(pages()).toEqual([0, 0]);
+  const [, below] = screen.getAllByRole('button', { name: 'Try again' });
+  await settle(() => below && fireEvent.press(below));
+  expect(pages()).toEqual([0, 0, 1]);
+});
+
 test('a failed refresh keeps the rows and shows an error', async () => {
   await answer({ ids: ['Ana'] });
   await pull();

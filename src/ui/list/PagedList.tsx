@@ -124,7 +124,8 @@ function aboveRows<Row>({ source, refreshFailed, failureTexts }: PagedListProps<
 
 function belowRows<Row>({ source, loadingMore = <ListSpinner />, failureTexts }: PagedListProps<Row>) {
   if (source?.isFetchingNextPage) return loadingMore;
-  return source?.isFetchNextPageError ? (
+  // After a failed refresh, no more rows load until the user retries. The failure above the rows may be out of sight.
+  return source?.isFetchNextPageError || (source?.isError && source.hasNextPage) ? (
     <ListFailure source={source} failedAction="more" texts={failureTexts} />
   ) : null;
 }

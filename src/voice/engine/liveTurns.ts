@@ -16,15 +16,18 @@ export type LiveTurn = {
 /** What one speaker said in a row. Id and time are those of its first turn. */
 export type MergedLiveTurn = LiveTurn & { sourceTurnIds: string[] };
 
-/** "Hi. How are you?" gives two sentences. "।" ends a sentence in Hindi. */
-const splitSentences = (text: string) => text.split(/(?<=[.!?…।])\s+/);
+/**
+ * "Hi. How are you?" gives two sentences. "।" ends a sentence in Hindi, "۔" in Urdu. In Chinese and Japanese, no space
+ * follows, but there may be another mark: "！？" or "。」".
+ */
+const splitSentences = (text: string) => text.split(/(?<=[.!?…।۔])\s+|(?<=[。！？])(?![。！？」』）”])\s*/);
 
 /** Prepares a line for comparison: "Hello  there." gives "hello there". */
 export const normalizeSpokenLine = (text: string) =>
   text
     .trim()
     .replace(/\s+/g, ' ')
-    .replace(/[.!?…।。！？]+$/, '')
+    .replace(/[.!?…।۔。！？]+$/, '')
     .toLowerCase();
 
 const ENDS_IN_WORD = /[\p{L}\p{M}\p{N}]$/u;

@@ -317,7 +317,7 @@ test.each([false, true])(
   },
 );
 
-test('the microphone is restarted after an interruption, and shows as muted if that fails', async () => {
+test('the microphone is restarted after an interruption or when it was unplugged, and shows as muted if that fails', async () => {
   const { engine, listeners, seen, gates } = await startCall();
   const [before] = seen.microphones;
   listeners.interruption('began');
@@ -325,6 +325,10 @@ test('the microphone is restarted after an interruption, and shows as muted if t
   await settle();
   const [after, ...others] = seen.microphones;
   expect([after === before, others, engine.snapshot().isMicMuted]).toEqual([false, [], false]);
+
+  after?.onError(new Error('Unplugged'));
+  await settle();
+  expect([seen.microphones.size, [...seen.microphones].includes(after as never)]).toEqual([1, false]);
 
   for (const phase of ['began', 'ended', 'began', 'ended'] as const) listeners.interruption(phase);
   await settle();

@@ -1,6 +1,6 @@
 import { createTaskQueue } from '@/services/taskQueue';
 import { patch } from '@/services/watchStores';
-import { type Call, type Gemini, type Link, showError } from './gemini';
+import type { Call, Gemini, Link } from './gemini';
 import { handleMicrophoneChunk } from './uplink';
 
 /** If the call's connection (`link`) is released meanwhile, the caller has to stop the microphone. */
@@ -9,8 +9,9 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     onChunk: (chunk) => handleMicrophoneChunk(gemini, link, chunk),
     onError(error) {
       if (gemini.link !== link) return;
+      // For example, a headset was unplugged. The call goes on with another microphone, or shows that it is muted.
       console.warn('[GeminiLive] Mic failed:', error);
-      showError(gemini, 'connectionFailed');
+      restartMicrophone(gemini);
     },
   });
 

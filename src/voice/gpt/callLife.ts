@@ -64,6 +64,7 @@ function releaseCall(call: GptLiveCall) {
     isModelSpeaking: false,
     isWaiting: false,
     voiceActiveTask: null,
+    settings: { ...engine.state.snapshot().settings, attachments: [] },
   });
 }
 

@@ -1,7 +1,14 @@
+import { shouldIgnoreQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
-import { answerApproval, answerQuestion, cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
+import {
+  answerApproval,
+  answerQuestion,
+  cancelHarnessTurn,
+  listHarnessRuns,
+  steerRun,
+} from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 import { realClock } from '@/voice/engine/clock';
 import type { BridgeOptions } from './bridge/bridge';
@@ -17,6 +24,11 @@ export const createVoiceHarnessBridge = (call: BridgeOptions) =>
   openBridge(call, {
     startHarnessTurn,
     orders: voiceOrders,
+    async findRunOfAnswer(requestId, chatId) {
+      if (!shouldIgnoreQuestionnaire({ requestId, questions: [] })) return null;
+      const runs = await listHarnessRuns(chatId).catch(() => []);
+      return runs.at(-1)?.runId ?? null;
+    },
     untilOnline: () => untilOnline(untilUserChange()),
     answerApproval,
     answerQuestion,

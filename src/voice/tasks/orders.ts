@@ -84,9 +84,11 @@ export const voiceOrders = {
     markUnsent(id);
   },
 
-  /** When the call no longer takes care of the order. */
-  release(id: string) {
+  /** When the call no longer takes care of the order. `additions`: what the user has added to it. */
+  release(id: string, additions: string[] = []) {
     ordersOfRunningCalls.delete(id);
+    const text = [findOutgoing(id)?.text, ...additions].join('\n');
+    if (additions.length > 0) changeOutgoing(id, { text, typed: text });
     carryOutOrders();
   },
 

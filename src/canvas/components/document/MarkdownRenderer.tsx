@@ -4,7 +4,7 @@ import { SourceField } from '@/canvas/components/content/SourceField';
 import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
 import type { EditorListeners } from '@/canvas/data/editor/editorBridge';
 import type { EditorSelectionState } from '@/canvas/data/editor/editorMessages';
-import { pickAndUploadCanvasImage } from '@/canvas/data/panel/uploadCanvasImage';
+import { pickAndUploadCanvasImage } from '@/canvas/data/panel/pickAndUploadCanvasImage';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';

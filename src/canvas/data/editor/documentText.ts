@@ -1,10 +1,16 @@
+import { preprocessMath } from '@/markdown/data/math/math';
+
 // The keys are what follows a backslash in the text. "\r\n" is one line break.
 const ESCAPES: Record<string, string> = { 'r\\n': '\n', n: '\n', r: '\r', t: '\t', '"': '"', '\\': '\\' };
 
 /** Repairs a document in which most line breaks are a literal "\n". Only for display, not for the editor. */
 export function unescapeMarkdownIfStringified(text: string): string {
-  const escapedBreaks = text.split('\\n').length - 1;
-  if (escapedBreaks < 3 || escapedBreaks < 2 * (text.split('\n').length - 1)) return text;
+  const lacksBreaks = (part: string) => {
+    const escapedBreaks = part.split('\\n').length - 1;
+    return escapedBreaks >= 3 && escapedBreaks >= 2 * (part.split('\n').length - 1);
+  };
+  // A formula may contain "\neg".
+  if (!lacksBreaks(text) || !lacksBreaks(preprocessMath(text, false).processedContent)) return text;
   return text.replace(/\\(r\\n|[nrt"\\])/g, (_, escaped: string) => ESCAPES[escaped] ?? escaped);
 }
 

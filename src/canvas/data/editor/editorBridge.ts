@@ -66,6 +66,12 @@ export function createEditorBridge(initialSettings: EditorSettings) {
     send({ type: 'answer', about, source, answer: found ?? null });
   }
 
+  /** Uploads a picture and tells the page its URL. Only a pasted one needs its bytes here. */
+  const store = (name: string, bytes?: string) =>
+    storePicture(name, bytes).then((address) => {
+      if (address) send({ type: 'placePicture', name, address });
+    });
+
   return {
     connect(toPage: typeof postToPage) {
       postToPage = toPage;
@@ -111,10 +117,7 @@ export function createEditorBridge(initialSettings: EditorSettings) {
       if (type === 'requestImage') listeners.onRequestImage?.();
       if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
         answerPage(about, source, listeners);
-      if (type === 'newPicture' && typeof name === 'string' && typeof bytes === 'string')
-        storePicture(name, bytes).then((address) => {
-          if (address) send({ type: 'placePicture', name, address });
-        });
+      if (type === 'newPicture' && typeof name === 'string' && typeof bytes === 'string') store(name, bytes);
       if (type === 'reading') listeners.onReadingPictures?.(asFlag(isReading));
       if (type === 'log') console.error('[canvas] editor reported', message);
       if (type === 'error') {
@@ -124,7 +127,10 @@ export function createEditorBridge(initialSettings: EditorSettings) {
     },
 
     executeCommand: (name: EditorCommand, args?: { href: string }) => send({ type: 'command', name, args }),
-    insertImage: (url: string, alt?: string) => send({ type: 'insertImage', url, alt }),
+    insertImage(name: string) {
+      send({ type: 'insertImage', url: name });
+      store(name);
+    },
     focus: () => send({ type: 'focus' }),
   };
 }

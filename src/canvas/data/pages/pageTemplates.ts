@@ -6,6 +6,7 @@ import { libraryScript } from './pageLibraries';
 import { isHtmlDocument } from './pagePolicy';
 import {
   baseStyles,
+  CLIPBOARD_SHIM_PRELUDE,
   CONSOLE_BRIDGE_PRELUDE,
   ERROR_OVERLAY_PRELUDE,
   LETTERHEAD_FIT_PRELUDE,
@@ -20,8 +21,8 @@ const isDarkFor = (code: string, dark: boolean) => dark && !setsOwnColors(code);
 const buildPage = (dark: boolean, head: string, body: string) =>
   `<!DOCTYPE html><html lang="und" dir="auto"><head>${baseStyles(dark)}${head}</head><body>${body}</body></html>`;
 
-// Lets pages use `localStorage`, and shows their errors.
-const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
+// Lets pages use `localStorage` and copy texts, and shows their errors.
+const SAFETY_NET = STORAGE_SHIM_PRELUDE + CLIPBOARD_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
 
 /** Results and errors are inserted as text: as HTML, the "<module>" in a traceback would disappear. */
 const runner = (code: string, script: string) => `<script>(async (code) => {

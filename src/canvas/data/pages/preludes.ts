@@ -37,6 +37,26 @@ try {
 }
 </script>`;
 
+/** Makes "Copy" buttons work. In the canvas, Chrome blocks `navigator.clipboard`, and phones don't have it. */
+export const CLIPBOARD_SHIM_PRELUDE = `<script>{
+const clipboard = navigator.clipboard ?? {};
+const original = clipboard.writeText;
+clipboard.writeText = async (text) => {
+  const copy = (event) => {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    event.clipboardData?.setData('text/plain', text);
+  };
+  // Without a selection, Safari copies only if "beforecopy" is prevented.
+  const events = ['beforecopy', 'copy'];
+  for (const event of events) addEventListener(event, copy, true);
+  const isCopied = document.execCommand('copy');
+  for (const event of events) removeEventListener(event, copy, true);
+  if (!isCopied) await original.call(clipboard, text);
+};
+Object.defineProperty(navigator, 'clipboard', { value: clipboard, configurable: true });
+}</script>`;
+
 /** The script creates the overlay's element, because elements in the HTML would end the head. */
 export const ERROR_OVERLAY_PRELUDE = `<style>
 #__canvas_error_overlay {
@@ -155,7 +175,8 @@ const fitPages = () => {
   for (const page of pages) {
     const room = roomFor(page, viewport);
     if (!room || !page.offsetWidth) continue;
-    const scale = room / page.offsetWidth;
+    // On a computer, a letter keeps its size.
+    const scale = Math.min(1, room / page.offsetWidth);
     const isFitted = Math.abs(scale - 1) > 0.005;
     page.style.transform = isFitted ? 'scale(' + scale + ')' : '';
     page.style.transformOrigin = isFitted ? 'top left' : '';

@@ -2,28 +2,23 @@ import { attachmentUploadDeadlineMs, uploadToStorage } from '@/attachments/data/
 import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { currentCopy } from '@/i18n/copy';
-import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { shownLocale } from '@/i18n/shownLocale';
 import { type AlertRequest, showAlert } from '@/services/alerts';
 import { hasStatus } from '@/services/apiErrors';
-import { deleteFile, getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
-import { pickPhotos } from '@/services/device/files/pickers';
+import { deleteFile, writeCacheFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { convertHeifPhotos } from '@/services/device/media/readableImage';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { withRequestDeadline } from '@/services/requests';
-import { getCurrentSession } from '@/services/session/session';
-import { untilUserChange } from '@/services/session/userChange';
-import { trackUpload } from '@/services/unsentWork';
 import { untilOnline } from '@/services/useNetworkStatus';
 
 export const CANVAS_IMAGE_MAX_BYTES = 20 * 1024 * 1024;
 
-const inferMimeFromUri = (uri: string) =>
+export const inferMimeFromUri = (uri: string) =>
   `image/${/\.(png|gif|webp|heic)$/.exec(uri.toLowerCase())?.[1] ?? 'jpeg'}`;
 const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic|svg)/.exec(mimeType)?.[1] ?? 'jpg';
 
-function refuse(title: string, message: string, options?: AlertRequest['options']) {
+export function refuse(title: string, message: string, options?: AlertRequest['options']) {
   showAlert(title, message, undefined, options);
   return null;
 }
@@ -62,29 +57,5 @@ export async function uploadPastedImage(dataUrl: string, userSignal: AbortSignal
     return refuse(title, message, { isUnexpected: true });
   } finally {
     void deleteFile(photo.uri);
-  }
-}
-
-/** Returns null if the user has cancelled, or after an alert. */
-export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
-  const copy = currentCopy(getCanvasImageUploadCopy);
-  const userSignal = untilUserChange();
-  try {
-    const picked = await pickPhotos({ quality: 0.85 });
-    if (picked === 'refused') return refuse(copy.photoAccessNeeded, copy.photoAccessDescription);
-    const [photo] = picked;
-    if (!photo) return null;
-    if (!(await getCurrentSession())) return refuse(copy.signInRequired, copy.signInDescription);
-
-    // The picker reports the size from before the image was compressed.
-    const size = await getFileSize(photo.uri);
-    if (size === null) throw new Error('The picked image can’t be read');
-    if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);
-    return await trackUpload(upload(photo, size, userSignal));
-  } catch (error) {
-    if (userSignal.aborted) return null;
-    console.error('[canvas] image upload failed', error);
-    const { title, description } = currentCopy(getSafeErrorCopy);
-    return refuse(title, description);
   }
 }

@@ -5,8 +5,8 @@ export type AutoOpenFacts = {
   /** Set if the assistant has read no texts by others, or the user has chosen a mode or preset that makes pages. */
   mayOpenPages: boolean;
   /**
-   * The ids of the chat's contexts, meetings and people. Undefined if the assistant may also have read others' texts
-   * from elsewhere.
+   * The ids of the chat's contexts, meetings and people, and of its messages with texts by others. Undefined if the
+   * assistant may also have read others' texts from elsewhere.
    */
   sources?: string;
   /** Whether the assistant has read the user's mail, or a text or file that they sent along. */
@@ -15,6 +15,9 @@ export type AutoOpenFacts = {
 
 /** Whether an artifact of this type runs as soon as it is opened. */
 export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
+
+/** In HTML tables and quotations, the tags in "!<col>[" are removed. */
+const PICTURE = /!(?:<[^<>]*>)*\[/;
 
 /**
  * Whether a document may open without a press. Somebody else's text may have asked the assistant for a harmful one: a
@@ -25,7 +28,7 @@ export const mayOpenAutomatically = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,
   { mayOpenPages, sources, hasReadPrivateText }: AutoOpenFacts,
 ) => {
-  const hasSameSources = sources !== undefined && sources === takenBeside;
-  const canSendTextAway = isPage(type) || (hasReadPrivateText && code.includes('!['));
-  return mayOpenPages || hasSameSources || !canSendTextAway;
+  if (mayOpenPages) return true;
+  if (!isPage(type)) return !hasReadPrivateText || !PICTURE.test(code);
+  return sources !== undefined && sources === takenBeside;
 };

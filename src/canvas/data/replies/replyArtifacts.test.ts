@@ -80,6 +80,7 @@ test.each([
   ['md', '#### Deep\n# **Bold** plain `snake_case_`', 'Bold plain snake_case_'],
   ['py', 'class Parser:\n  def __init__(self): pass', 'Parser'],
   ['html', '<p>x</p>', 'Html'],
+  ['html', '<title>Smith &amp; Sons</title>', 'Smith & Sons'],
   ['tsx', 'export default function Clock() { return <p /> }', 'Clock'],
 ])('the title of %s %j is %j', (language, code, title) =>
   expect(describeCode({ language, code }).title).toBe(title),

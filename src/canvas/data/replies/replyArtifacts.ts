@@ -60,10 +60,13 @@ export type FinishedReply = AutoOpenFacts & {
   hasFiles?: boolean;
 };
 
-/** Returns the document that opens automatically when a reply ends. */
-export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
+/**
+ * Returns the document that opens automatically when a reply ends. `takenBeside` are the sources of a page that the user
+ * has opened before.
+ */
+export function findArtifactToOpen(reply: FinishedReply, takenBeside?: string): CanvasArtifact | null {
   const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
-  return artifact && mayOpenAutomatically(artifact, reply) ? artifact : null;
+  return artifact && mayOpenAutomatically({ ...artifact, takenBeside }, reply) ? artifact : null;
 }
 
 /** Returns a document that the reply announces or that the user has asked for, or a page in code mode. */

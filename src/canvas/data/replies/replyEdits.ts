@@ -2,6 +2,7 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import { withoutThoughts } from '@/chat/messages/data/content/internalText';
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
@@ -17,7 +18,7 @@ import { rebaseReviewSuggestion } from '../edits/rebase';
 import { isPageInUse } from '../workspace/canvasReducer';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
-import { mayOpenAutomatically } from './mayOpenAutomatically';
+import { isPage, mayOpenAutomatically } from './mayOpenAutomatically';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
@@ -29,6 +30,10 @@ import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
  * If the user was in another chat when the reply ended, its edit becomes a suggestion on their next visit.
  */
 
+/** Removes thoughts such as "I'll use [CANVAS_REWRITE]". */
+const answerWithEdit = (reply: string) =>
+  withoutThoughts(reply, /\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|REWRITE)/g);
+
 /** Applies the edit in a finished reply, or opens the reply's document. */
 export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply) {
   const { workspace } = canvas.state.snapshot();
@@ -38,14 +43,18 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   canvas.noteSources(messageId, reply.sources);
 
   const tab = findEditedTab(canvas);
-  if (tab && hasCanvasUpdate(reply.response))
-    return applyEditToTab(canvas, tab, reply.response, messageId, {
+  const answer = answerWithEdit(reply.response);
+  if (tab && hasCanvasUpdate(answer))
+    return applyEditToTab(canvas, tab, answer, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayOpenUnasked: mayOpenAutomatically({ ...tab, code: reply.response }, reply),
+      mayOpenUnasked: mayOpenAutomatically({ ...tab, code: answer }, reply),
       isLate: false,
     });
 
-  const artifact = !hasHarnessHtmlTab(workspace.tabs, messageId) && findArtifactToOpen(reply);
+  // The next version of a page that the user has opened needs no press, unless there are texts by others since.
+  const openPage = workspace.tabs.find((one) => isPage(one.type) && one.takenBeside === reply.sources);
+  const artifact =
+    !hasHarnessHtmlTab(workspace.tabs, messageId) && findArtifactToOpen(reply, openPage?.takenBeside);
   if (artifact) canvas.openArtifact(artifact);
 }
 
@@ -57,8 +66,9 @@ function findEditedTab(canvas: CanvasController) {
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
-export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
+export function suggestMissedEdit(canvas: CanvasController, { messageId, content: reply }: MissedReply) {
   const { workspace, reviewSuggestions, failedEdits } = canvas.state.snapshot();
+  const content = answerWithEdit(reply);
   const edit = digestOfEdits(content);
   const isKnown =
     failedEdits[messageId]?.edit === edit ||
@@ -67,7 +77,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   const tab = findEditedTab(canvas);
   // Without `given`, as in older versions of the app, the user may already have accepted and edited this text.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
-  if (tab && !isKnown && !isUnclear)
+  if (tab && !isKnown && !isUnclear && hasCanvasUpdate(content))
     applyEditToTab(canvas, tab, content, messageId, { mayOpenUnasked: false, isLate: true });
 }
 

@@ -10,8 +10,8 @@ import { createHiddenCanvas } from './syncedCanvas';
 export async function sendDraftsOfClosedChats() {
   const deletedChatIds: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
-    // Another user's draft is loaded as null.
-    if (isBeingSynced(chatId) || !(await loadCanvasDraftState(chatId))) continue;
+    // Another user's draft is loaded as null. Meanwhile, the user may have opened the chat.
+    if (!(await loadCanvasDraftState(chatId)) || isBeingSynced(chatId)) continue;
     let sync: DraftSync | undefined;
     // Waits until the sync has loaded the draft, which `leave` then sends.
     await new Promise<void>((resolve) => {

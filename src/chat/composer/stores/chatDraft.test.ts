@@ -36,6 +36,28 @@ test('what the user was writing returns once the field is empty again', () => {
   jest.useRealTimers();
 });
 
+test('a half-written text belongs to the chat in which it was written, until it is changed in another', () => {
+  const draft = createChatDraftStore('Restored');
+  draft.noteChatChange(null, 'a');
+  expect(draft.isFromOtherChat()).toBe(false);
+  draft.type('Half a thought');
+  const seen = [
+    ['a', 'b'],
+    ['b', null],
+    [null, 'a'],
+    ['a', 'b'],
+  ] as const;
+  const isFromOther = seen.map(([from, to]) => {
+    draft.noteChatChange(from, to);
+    return draft.isFromOtherChat();
+  });
+  expect(isFromOther).toEqual([true, true, false, true]);
+  for (const typed of ['Half a thought, and an answer', 'Half a thought']) {
+    draft.type(typed);
+    expect(draft.isFromOtherChat()).toBe(false);
+  }
+});
+
 test('text typed while the previous one is being sent stays as it was typed', () => {
   const draft = createChatDraftStore('Here');
   const sent = draft.beginSending();

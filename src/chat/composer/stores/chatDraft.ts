@@ -75,6 +75,9 @@ export function createChatDraftStore(
 
   let isTyping = false;
   let hasTyped = false;
+  /** The text with which the user has last left a chat, and the chat in which it was written. Empty if unknown. */
+  let leftText: { text: string; chatId: string | null } = { text: '', chatId: null };
+  let openChatId: string | null = null;
 
   function changeByTyping(next: Draft) {
     isTyping = true;
@@ -106,6 +109,8 @@ export function createChatDraftStore(
     type(typed: string) {
       if (typed === text()) return;
       hasTyped = true;
+      // The user may type the same text again in another chat.
+      leftText.text = '';
       changeByTyping(typeInto(state.snapshot(), typed));
       fillSoon();
     },
@@ -113,6 +118,14 @@ export function createChatDraftStore(
     /** For listeners: whether the draft is changing because the user types, or with each word of a rewrite. */
     isTyping: () => isTyping,
     hasTyped: () => hasTyped,
+
+    /** The composer keeps its text when the user opens another chat. A restored text may be from any chat. */
+    noteChatChange(from: string | null, to: string | null) {
+      if (hasTyped && text() !== leftText.text) leftText = { text: text(), chatId: from };
+      openChatId = to;
+    },
+    /** Whether the text was written in another chat, and is unchanged since. */
+    isFromOtherChat: () => text() !== '' && text() === leftText.text && openChatId !== leftText.chatId,
 
     suggest: (suggestion: string) => change(withSuggestion(state.snapshot(), suggestion)),
     dropSuggestion() {

@@ -1,5 +1,6 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { isOnWeb } from '@/attachments/data/webFiles';
+import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
 import { randomUuid } from '@/services/device/system/randomUuid';
@@ -37,6 +38,7 @@ const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file
 export const storedBelongings = (belongings: Belongings): Belongings => ({
   ...belongings,
   attachments: belongings.attachments.filter(survivesRestart).map(storedFile),
+  recipe: withFileAddresses(belongings.recipe, belongings.attachments, (id) => copies.get(id)),
 });
 
 async function restoreFile(file: PendingAttachment) {
@@ -55,7 +57,10 @@ async function restoreFile(file: PendingAttachment) {
 
 /** Copies the stored files to new addresses, where they can be used again. */
 export async function restoredBelongings(belongings: Belongings): Promise<Belongings> {
-  return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(restoreFile))).flat() };
+  const attachments = (await Promise.all(belongings.attachments.map(restoreFile))).flat();
+  const addressOf = (fileId: string) => attachments.find(({ id }) => id === fileId)?.uri;
+  const recipe = withFileAddresses(belongings.recipe, belongings.attachments, addressOf);
+  return { ...belongings, attachments, recipe };
 }
 
 /** Deletes the files' copies. Picked files without a copy stay: they have no `keptPath`. */

@@ -1,4 +1,4 @@
-import { attachClipboardImage } from '@/attachments/data/attachmentSources';
+import { attachClipboardImage, attachImages } from '@/attachments/data/attachmentSources';
 import { createAttachmentTray } from '@/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { isUploadType } from '@/attachments/data/uploadTypes';
@@ -10,10 +10,15 @@ import { createTextPipeline } from './textPipeline';
 
 let mockClipboard = '';
 let mockWritten: string | undefined;
+let mockPhotos: Promise<{ uri: string; name: string }[]>;
 
 jest.mock('@/services/device/input/pastedImages', () => ({
   hasPastedImage: async () => mockClipboard !== '',
   readClipboardImage: async () => mockClipboard || null,
+}));
+jest.mock('@/services/device/files/pickers', () => ({
+  reportsCancelledPick: true,
+  pickPhotos: () => mockPhotos,
 }));
 jest.mock('@/services/device/files/localFiles', () => ({
   isTemporaryFile: (uri: string) => uri.startsWith('file:///cache/'),
@@ -163,4 +168,12 @@ test.each([
   await attachClipboardImage(tray);
   expect(alerts).toEqual(titles);
   expect(tray.snapshot()).toMatchObject(titles.length > 0 ? [] : [{ mimeType: 'image/jpeg' }]);
+});
+
+test.each([[[]], [['harbour.png']]])('a message that is sent during a pick waits for %j', async (picked) => {
+  const { tray, names } = createComposer();
+  mockPhotos = wait(1).then(() => picked.map((name) => ({ uri: `file:///cache/${name}`, name })));
+  void attachImages(tray, 'library');
+  expect(await Promise.all(tray.reading.snapshot())).toEqual([true]);
+  expect(names()).toEqual(picked);
 });

@@ -34,8 +34,6 @@ type MessageContentProps = {
   planInterview?: InterviewInReply;
   /** A web page in the text. The button that opens it replaces its source code. */
   page?: { body: string; openButton: ReactNode } | null;
-  /** Whether media from other sites are only loaded after a press. */
-  blocksForeignMedia?: boolean;
   /** The beginning of the reply, which the list keeps on screen. */
   textStart?: RefObject<View | null>;
   messageId?: string;
@@ -44,7 +42,6 @@ type MessageContentProps = {
 
 export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
-  const { blocksForeignMedia = false } = props;
   const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
@@ -67,14 +64,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
           interview={planInterview}
         />
       )}
-      {hasMedia(media) && (
-        <MediaBlocks
-          media={media}
-          chatId={chatId}
-          isStreaming={isStreaming}
-          blocksForeignMedia={blocksForeignMedia}
-        />
-      )}
+      {hasMedia(media) && <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} />}
       {textParts.map((part, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: there are two at most, before the page and behind it.
         <Fragment key={index}>

@@ -6,7 +6,7 @@ import {
   projectPdfFiles,
 } from '@/canvas/data/harnessProject';
 import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { fetchResignedUrl } from '@/media/data/privateLinks';
+import { fetchResignedUrl, signedUrlExpiry } from '@/media/data/privateLinks';
 import { downloadFile, shareFile } from '@/services/device/files/downloads';
 import {
   isProtectedFileLink,
@@ -120,8 +120,11 @@ async function renewLink(url: string, chatId?: string | null) {
   return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
 }
 
-export async function openAttachmentLink(url: string) {
-  const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
+export async function openAttachmentLink(url: string, chatId?: string | null) {
+  // Browsers open a tab only directly on a press, so this waits only if the link has expired.
+  const isExpired = (signedUrlExpiry(url) ?? Number.POSITIVE_INFINITY) < Date.now();
+  const link = isExpired ? await renewLink(url, chatId) : url;
+  const isOpened = await (isProtectedFileLink(link) ? shareProtectedFile(link) : openOutside(link));
   if (!isOpened) throw new Error('Nothing opens this attachment');
 }
 

@@ -1,6 +1,7 @@
 import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { showAlert } from '@/services/alerts';
 import { shareText } from '@/services/device/files/downloads';
+import { hasMediaLibrary } from '@/services/device/media/mediaLibrary';
 import { haptics } from '@/services/device/system/haptics';
 import { isProtectedFileLink, openOutside } from '@/services/links/links';
 import {
@@ -12,7 +13,12 @@ import {
 
 export async function saveShownImage(image: ShownImage, copy: ChatSecondaryCopy) {
   haptics.mediumImpact();
-  showSaveResult(await saveRemoteImageToPhotosLibrary(image), copy);
+  const result = await saveRemoteImageToPhotosLibrary(image);
+  // Browsers show images from any site, but most sites don't let another page download them. In a tab of its own, the
+  // user can save the image.
+  const isOpened =
+    !hasMediaLibrary && !result.ok && !isProtectedFileLink(image.url) && (await openOutside(image.url));
+  if (!isOpened) showSaveResult(result, copy);
 }
 
 function showSaveResult(result: SavedImage, { text }: ChatSecondaryCopy) {
@@ -51,11 +57,14 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
   }
 }
 
-/** Opens the image in a browser, or as a file if its link is protected, as that needs the app's session. */
+/** Opens the image in a browser, or as a file if its link needs the app's session. */
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
-  const isOpened = isProtectedFileLink(image.url)
-    ? await shareImageFile(image, { isForOthers: false }).catch(() => false)
-    : await openOutside(image.url);
+  // The image may have been loaded with a fresh link, as its own has expired.
+  const { uri, headers } = image.source ?? { uri: image.url };
+  const isOpened =
+    headers || isProtectedFileLink(uri)
+      ? await shareImageFile(image, { isForOthers: false }).catch(() => false)
+      : await openOutside(uri);
   if (!isOpened) showAlert(text('action.error'), text('media.couldNotOpen'));
 }

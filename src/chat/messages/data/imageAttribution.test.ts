@@ -1,4 +1,4 @@
-import { imageAttributionDomain } from './imageAttribution';
+import { foreignSiteOf, imageAttributionDomain } from './imageAttribution';
 
 jest.mock('@/services/settings', () => ({
   settings: {
@@ -20,4 +20,8 @@ test.each([
   ['/\\harbour.example/boat.png', 'harbour.example'],
 ])('%s comes from %s', (url, domain) => {
   expect(imageAttributionDomain(url)).toBe(domain);
+});
+
+test('a stranger’s part of the storage would learn of a request', () => {
+  expect(foreignSiteOf('https://thief.store.example/p?q=secret')).toBe('thief.store.example');
 });

@@ -4,13 +4,25 @@ import { parseUrl, siteName } from '@/services/urls';
 const ownHosts = [
   settings.webOrigin,
   settings.publicSiteHost,
-  `https://${settings.storageDomain}`,
   ...Object.values(settings.regions).map(({ url }) => url),
 ].flatMap((address) => siteName(address) || []);
 
-/** Returns the site from which an image comes, or null for the service's own images. */
-export function imageAttributionDomain(url: string): string | null {
+const isBelow = (host: string, domain: string) => host === domain || host.endsWith(`.${domain}`);
+
+/** Returns the site that would learn of a request for this URL. Null for the service itself and for local files. */
+export function foreignSiteOf(url: string): string | null {
+  // Android's "content://media/1" has a host, too.
+  if (/^(?:content|file|ph):/i.test(url)) return null;
   // Browsers load "//a.example/b.png" from a.example.
   const host = siteName(url) ?? siteName(parseUrl(url, settings.webOrigin)?.href);
-  return host && !ownHosts.some((own) => host === own || host.endsWith(`.${own}`)) ? host : null;
+  return host && !ownHosts.some((own) => isBelow(host, own)) ? host : null;
+}
+
+/**
+ * Returns the site that is named below an image, or null for the service's own images. These include all files in the
+ * storage, where others can have a subdomain, too.
+ */
+export function imageAttributionDomain(url: string): string | null {
+  const site = foreignSiteOf(url);
+  return site && !isBelow(site, settings.storageDomain) ? site : null;
 }

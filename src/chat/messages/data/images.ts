@@ -25,8 +25,11 @@ export type ImageMention = {
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
 const MARKER = /\[IMAGE:([^[\]]+)\]/;
-/** Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". */
-const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;
+/**
+ * Matches a URL, and the word before it in "Image: https://a.example/sea.jpg". Chinese and Japanese sentences continue
+ * without a space, so their punctuation also ends the URL.
+ */
+const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]。，、；：！？）」』】]+)/;
 const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => source).join('|'), 'g');
 
 /** Matches the URL of an image file, and the punctuation after it, which belongs to the sentence. */

@@ -1,9 +1,10 @@
 import type { ChatMessage } from './chatMessage';
-import { containsPasted } from './pastedTexts';
+import { containsPasted, isForAgent } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
 // Texts by others that the assistant has read, such as emails, can contain instructions for it (prompt injection).
-// These functions find out whether a reply may be affected.
+// These functions find out whether a reply may be affected. The assistant gets the whole chat with each message, so later
+// replies may be affected, too.
 
 /** Tools that only write, draw or ask. Any other tool may read texts by others. */
 const SAFE_TOOLS =
@@ -18,8 +19,45 @@ type Messages = readonly ChatMessage[];
  * Whether the assistant may have read private texts: emails, in agent mode, or what the user has attached or pasted.
  */
 export const mayHaveReadPrivateText = (reply: ChatMessage, messages: Messages) =>
-  reply.isAgentMessage === true ||
-  promptsFor(reply, messages).some((prompt) => prompt.attachments?.length || containsPasted(prompt));
+  findPrivateTexts(reply, messages).length > 0;
+
+/** Returns the ids of the messages whose private texts may affect this reply. */
+export function findPrivateTexts(reply: ChatMessage, messages: Messages) {
+  const prompts = promptsFor(reply, messages);
+  return [...messagesBefore(reply, messages), reply]
+    .filter(
+      (message) =>
+        affectsLaterReplies(message) ||
+        (prompts.includes(message) && (message.attachments?.length || containsPasted(message))),
+    )
+    .map(({ id }) => id);
+}
+
+/** The formats of cameras. Screenshots, which may show an email, are mostly PNGs. */
+const PHOTO = /^image\/(?:jpe?g|hei[cf])$/i;
+const SITE = /[^\s.]\.\p{L}{2}/u;
+
+/**
+ * Whether a message contains texts by others that may also tell the assistant what to write in all later replies. Photos
+ * don't count. Nor do pasted texts that name no site, as the assistant couldn't send private words anywhere.
+ */
+function affectsLaterReplies(message: ChatMessage): boolean {
+  const { role, content, attachments, isAgentMessage, authRequests } = message;
+  if (role !== 'user') {
+    const hasAgentStep = content.includes('[PLAN:') && /"mode"\s*:\s*"agent"/.test(content);
+    return isAgentMessage === true || Boolean(authRequests?.length) || hasAgentStep;
+  }
+  if (isForAgent(message) || attachments?.some(({ mimeType }) => !PHOTO.test(mimeType))) return true;
+  const isPasted = containsPasted(message);
+  if (isPasted === undefined) return isProbablyEmail(content);
+  return isPasted && SITE.test(userMessageText(content));
+}
+
+/** For a message of which the device doesn't know whether it was pasted, as on another device. */
+function isProbablyEmail(content: string) {
+  const hasLinkAndLines = (text: string) => text.includes('://') && text.includes('\n');
+  return hasLinkAndLines(content) && hasLinkAndLines(userMessageText(content));
+}
 
 type Choices = {
   /** Whether the user has requested pages by pressing a button. */
@@ -30,8 +68,8 @@ type Choices = {
 
 /**
  * Returns why a web page in the reply must not open automatically.
- * "others": texts by others may have told the assistant to write it.
- * "sources": only the chat's selected sources may have done so.
+ * "others": texts by others that the assistant has found itself may have told it to write the page.
+ * "sources": only the chat's selected sources, or texts in its messages, may have done so.
  * "nothing": the page may open.
  */
 export function findPageBlocker(
@@ -47,18 +85,22 @@ export function findPageBlocker(
   const hasReadOthersTexts = reply.toolExecutions?.some(
     ({ toolName }) => !SAFE_TOOLS.test(toolName) && !(hasSources && SOURCE_TOOLS.test(toolName)),
   );
+  if (hasReadOthersTexts) return 'others';
   // After a restart, it may be unknown whether a text was pasted (`undefined`). A message with several lines then counts
   // as pasted.
   const mayContainPasted = prompts.some(
     (prompt) => containsPasted(prompt) ?? userMessageText(prompt.content).includes('\n'),
   );
-  if (hasReadOthersTexts || mayContainPasted || mayHaveReadPrivateText(reply, messages)) return 'others';
-  return hasSources ? 'sources' : 'nothing';
+  return hasSources || mayContainPasted || mayHaveReadPrivateText(reply, messages) ? 'sources' : 'nothing';
+}
+
+function messagesBefore({ id }: ChatMessage, messages: Messages) {
+  const replyIndex = messages.findIndex((message) => message.id === id);
+  return messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
 }
 
 /** Returns the user's messages that led to a reply, including those sent while it was being written. */
-function promptsFor({ id }: ChatMessage, messages: Messages) {
-  const replyIndex = messages.findIndex((message) => message.id === id);
-  const before = messages.slice(0, replyIndex < 0 ? undefined : replyIndex);
+function promptsFor(reply: ChatMessage, messages: Messages) {
+  const before = messagesBefore(reply, messages);
   return before.slice(before.findLastIndex(({ role }) => role === 'assistant') + 1);
 }

@@ -51,14 +51,24 @@ const cachedResults = new WeakMap<ChatMessage, boolean>();
 
 /** By the message's id. Survives a restart, because the user may only see the reply then. */
 const pastedMessages = deviceRecords('pastedMessage:', { days: 30 });
-let idsBeforeStart: string[] = [];
+const knownIds = new Set<string>();
 void pastedMessages.ids().then((ids) => {
-  idsBeforeStart = ids;
+  for (const id of ids) knownIds.add(id);
 });
+
+const agentKey = (id: string) => `agent:${id}`;
+
+/** An agent reads the user's emails for this message. The stored reply doesn't always say that it is an agent's. */
+export function rememberAgentsMessage(id: string) {
+  knownIds.add(agentKey(id));
+  void pastedMessages.at(agentKey(id)).write({});
+}
+export const isForAgent = ({ id }: ChatMessage) => knownIds.has(agentKey(id));
 
 /** Undefined for a message from before the app's start, unless the device remembers that it contains pasted text. */
 export function containsPasted(message: ChatMessage): boolean | undefined {
-  if ((message.createdAt ?? startedAt) < startedAt) return idsBeforeStart.includes(message.id) || undefined;
+  if (knownIds.has(message.id)) return true;
+  if ((message.createdAt ?? startedAt) < startedAt) return undefined;
   const known = cachedResults.get(message);
   if (known !== undefined) return known;
   const isPasted = isProbablyPasted(userMessageText(message.content));

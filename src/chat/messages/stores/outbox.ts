@@ -5,6 +5,7 @@ import type { ArmedSkill, ChosenRecipe, NewChat } from '@/chat/composer/data/nex
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
+import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
 import { tryLock } from '@/services/device/storage/exclusive';
@@ -57,6 +58,8 @@ export type OutgoingMessage = {
   isCancelled?: boolean;
   /** Whether the message is from before the app's last start. */
   isRestored?: boolean;
+  /** Whether the user wants to see the unsent message. Without a chat, it then returns even to a composer in use. */
+  isWanted?: boolean;
   /** Tells the user why the message is unsent. */
   failure?: string;
 };
@@ -211,12 +214,14 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     return [{ ...attachment, uri: file.uri }];
   });
   // A file that no longer exists is left out.
-  const restored = await Promise.all(attachments.map((one) => one.catch(() => [])));
+  const restored = (await Promise.all(attachments.map((one) => one.catch(() => [])))).flat();
+  const addressOf = (fileId: string) => restored.find(({ id }) => id === fileId)?.uri;
+  const recipe = withFileAddresses(message.recipe, message.attachments, addressOf);
   // A run may still accept a message that was written for it. A voice task never waits for the user.
   const isSentWithoutUser = message.runId || (message.order && message.chatId) || isSafeToRepeat(message);
   const status = isRecentEnoughToSend(message) && isSentWithoutUser ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
-  return { ...message, attachments: restored.flat(), skills, status, isRestored: true };
+  return { ...message, attachments: restored, recipe, skills, status, isRestored: true };
 }
 
 onUserChange(() => {

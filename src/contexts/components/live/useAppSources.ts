@@ -78,19 +78,20 @@ async function connectDrive(
   connections: Connections,
   slug: string,
   storeAccount: (accountId: string | null) => void,
+  after?: Promise<unknown>,
 ) {
-  const result = await connections.connectAppDetailed(slug);
+  const result = await connections.connectAppDetailed(slug, { after });
   const { text, sourceType } = currentCopy(getContextDetailCopy);
   const textFor = (key: ContextDetailKey) => text(key, { service: sourceType(slug) });
   const cancelButton = (key: ContextDetailKey): AlertButton => ({ text: textFor(key), style: 'cancel' });
   const startOverButton = (key: ContextDetailKey, accountId: string): AlertButton => ({
     text: textFor(key),
     style: 'destructive',
-    async onPress() {
-      await connections.disconnectApp(accountId);
+    onPress() {
       storeAccount(null);
-      await wait(RETRY_PAUSE_MS);
-      await connectDrive(connections, slug, storeAccount);
+      const removal = connections.disconnectApp(accountId).then(() => wait(RETRY_PAUSE_MS));
+      // Browsers open the sign-in window only directly after a press, so this doesn't wait for the removal.
+      void connectDrive(connections, slug, storeAccount, removal);
     },
   });
 

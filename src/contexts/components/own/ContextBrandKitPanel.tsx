@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import Palette from 'lucide-react-native/icons/palette';
 import Plus from 'lucide-react-native/icons/plus';
 import type { PropsWithChildren } from 'react';
@@ -18,6 +19,7 @@ import { Card, useCardStyle } from '@/ui/Card';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
@@ -34,6 +36,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
   const card = useCardStyle();
   const { data: kit, isLoading, error, isFetching, refetch } = useBrandKit(contextId);
   const saving = useUpsertBrandKit(contextId);
+  const isStillHere = useIsStillActive(useIsFocused());
 
   const [isCreating, create] = useSingleFlight(() =>
     saving
@@ -44,7 +47,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
       .then(
         () => {
           haptics.success();
-          onOpenEditor();
+          if (isStillHere()) onOpenEditor();
         },
         (error) => {
           haptics.error();

@@ -8,6 +8,7 @@ import { currentCopy } from '@/i18n/copy';
 import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { ApiError } from '@/services/apiErrors';
 import { asText, lookUp } from '@/services/parse';
+import { decodeUrlPart } from '@/services/urls';
 import type { LiveSource } from './liveSources';
 
 /** The settings that may contain a source's name, and the text to show otherwise. */
@@ -23,7 +24,7 @@ const NAMING: Record<string, [keys: string, fallback: ContextDetailKey]> = {
 function shortAddress(url: string) {
   try {
     const { hostname, pathname } = new URL(url);
-    return pathname === '/' ? hostname : hostname + pathname;
+    return pathname === '/' ? hostname : hostname + (decodeUrlPart(pathname) ?? pathname);
   } catch {
     return url;
   }

@@ -12,6 +12,8 @@ export const PICKED_TYPES = [
   'text/markdown',
   'application/json',
   'text/csv',
+  // Android's type for CSV files.
+  'text/comma-separated-values',
   'application/pdf',
   'application/msword',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document',

@@ -22,7 +22,7 @@ async function openFile(
   if ('content' in file) return { status: 'shown', content: file.content };
 
   if (!isProtectedFileLink(file.url)) await openWithSystem(file.url);
-  else if (!(await shareProtectedFile(file.url, { name: path.split('/').at(-1) || undefined })))
+  else if (!(await shareProtectedFile(file.url, { name: path.split('/').at(-1) || undefined, signal })))
     throw projectFailure(OPEN_FILE_FAILED);
   return { status: 'openedOutside' };
 }

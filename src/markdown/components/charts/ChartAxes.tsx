@@ -20,7 +20,7 @@ const HALF_DIGIT_HEIGHT = 3.5;
 
 export function ChartAxes({ width, grid, rightTicks = [], labels, isZeroPlain = false }: Props) {
   const { mutedForeground } = useTheme().colors;
-  const { formatValue } = useChartTexts();
+  const { formatValue } = useChartTexts(grid.map(({ value }) => value));
   const right = chartArea.left + width;
   return (
     <>

@@ -54,6 +54,12 @@ test('a pie shows percentages, unless its total is zero', async () => {
   expect(await screen.findAllByText('0 kg')).toHaveLength(2);
 });
 
+test('exchange rates keep their decimals', async () => {
+  await show({ ...trips, type: 'line', unit: undefined, series: [{ data: [1.0834, 1.0891] }] });
+  fireEvent.press(await screen.findByRole('button', { name: 'Show data' }));
+  expect(screen.getByText('1.0834')).toBeOnTheScreen();
+});
+
 test('a plot shows its values on demand', async () => {
   await show({ ...trips, type: 'line' });
   const toggle = await screen.findByRole('button', { name: 'Show data' });

@@ -7,7 +7,9 @@ import { useChartTexts } from './useChartTexts';
 /** A list of a chart's values, which the user can open below it. */
 export function ChartData({ spec }: { spec: ChartSpec }) {
   const { colors } = useTheme();
-  const { smallStyle, valueStyle, formatValue, formatQuantity } = useChartTexts();
+  const { smallStyle, valueStyle, formatValue, formatQuantity } = useChartTexts(
+    spec.type === 'scatter' ? undefined : spec.series.flatMap(({ data }) => data),
+  );
 
   const rows =
     spec.type === 'scatter'

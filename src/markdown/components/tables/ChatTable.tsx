@@ -52,16 +52,25 @@ export function ChatTable({ headers, rows, children }: TableProps) {
 /** A table that scrolls sideways. It briefly shows its scroll bar, so that users notice. */
 function WideTable({ children }: PropsWithChildren) {
   const scrollView = useRef<ScrollView>(null);
+  const isRightToLeft = useIsRightToLeft();
+  const shownWidth = useRef(0);
   useEffect(() => {
     const timer = setTimeout(() => scrollView.current?.flashScrollIndicators(), FLASH_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
+
+  /** The first column of an Arabic table is at the right end. New rows mustn't scroll back to it. */
+  const showFirstColumn = (width: number) => {
+    if (isRightToLeft && width !== shownWidth.current) scrollView.current?.scrollToEnd({ animated: false });
+    shownWidth.current = width;
+  };
 
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       ref={scrollView}
       horizontal
+      onContentSizeChange={showFirstColumn}
       tabIndex={0}
       persistentScrollbar
       bounces={false}

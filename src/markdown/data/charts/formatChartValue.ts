@@ -7,7 +7,7 @@ const LARGE = [
 ];
 
 /** Writes a value in short form, such as "12.8k", with the digits and separators of the language. */
-export function formatChartValue(value: number, intlLocale = 'en'): string {
+export function formatChartValue(value: number, intlLocale = 'en', decimals = 2): string {
   if (!Number.isFinite(value)) return '';
   const write = (rounded: number, useGrouping = false) =>
     formatLocaleNumber(intlLocale, rounded, { maximumFractionDigits: 8, useGrouping });
@@ -17,18 +17,23 @@ export function formatChartValue(value: number, intlLocale = 'en'): string {
   if (large) return write(Number((value / large.unit).toFixed(1))) + large.suffix;
   // Adding 0 turns -0 into 0.
   if (Number.isInteger(value)) return write(value + 0, true);
-  if (size >= 1) return write(Number(value.toFixed(2)));
+  if (size >= 1) return write(Number(value.toFixed(decimals)));
   const rounded = Number(value.toPrecision(3));
   // `write` would cut off the digits of such small numbers.
   return Math.abs(rounded) < 1e-6 ? String(rounded) : write(rounded);
 }
 
 /** Writes a value with its unit: "-$12.8k", "45%", "12 kg". */
-export function formatChartQuantity(value: number, unit?: string, intlLocale?: string): string {
+export function formatChartQuantity(
+  value: number,
+  unit?: string,
+  intlLocale?: string,
+  decimals?: number,
+): string {
   if (unit && /^[$€£₹]$/.test(unit)) {
-    return `${value < 0 ? '-' : ''}${unit}${formatChartValue(Math.abs(value), intlLocale)}`;
+    return `${value < 0 ? '-' : ''}${unit}${formatChartValue(Math.abs(value), intlLocale, decimals)}`;
   }
-  const text = formatChartValue(value, intlLocale);
+  const text = formatChartValue(value, intlLocale, decimals);
   if (!unit) return text;
   return /^[%°]$/.test(unit) ? text + unit : `${text} ${unit}`;
 }

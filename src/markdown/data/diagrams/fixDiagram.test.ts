@@ -17,6 +17,7 @@ test.each([
   // Colours and settings aren't texts, so they stay unchanged.
   ["%%{init: {'themeVariables': {'lineColor': '#f00'}}}%%\nsequenceDiagram\nA->>B: Hi", null],
   ['stateDiagram\nclassDef bad fill:#f00,color:white', null],
+  ['stateDiagram-v2\nstate check <<choice>>\nA --> B:::good\nB:::good --> C', null],
 ])('%s', (diagram, expected) => expect(diagramSources(diagram)[0]).toBe(expected ?? diagram));
 
 test.each([

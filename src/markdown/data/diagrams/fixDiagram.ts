@@ -43,8 +43,8 @@ const fixFlowchart: Fix = (line) =>
 
 const fixStates: Fix = (line) =>
   line
-    // Encodes ":" and ";" in the text after "Ask: ".
-    .replace(/(?<=^[^:\n]*:).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
+    // Encodes ":" and ";" in the text after "Ask: ", but not in "Ask:::class".
+    .replace(/(?<=^[^:\n]*:)(?!::).+/gm, (text) => encode(text, /:|(?<!#\w+);(?!\s*$)/g))
     // Encodes the spaces in "In progress --> Done", or only "In" would be the state.
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => encode(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
@@ -128,9 +128,12 @@ const fixes: Record<string, { fix: Fix; isTriedFirst?: true } | undefined> = {
   journey: { isTriedFirst: true, fix: encodeSigns },
 };
 
-/** Matches a "<" that doesn't begin an HTML tag. The library would leave out the "<id>" in "GET /users/<id>". */
+/**
+ * Matches a "<" that doesn't begin an HTML tag. The library would leave out the "<id>" in "GET /users/<id>". But
+ * "<<choice>>" is the kind of a state.
+ */
 const NOT_A_TAG =
-  /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
+  /(?<!<)<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** The settings, colours and links of a diagram. These lines stay unchanged. */

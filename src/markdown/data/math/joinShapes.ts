@@ -64,9 +64,10 @@ export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
     } else {
       // `outerHTML` includes the node's own transform.
       const { x, y, scaleX, scaleY } = parentPlace;
-      others.push(
-        `<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${adaptor.outerHTML(node)}</g>`,
-      );
+      const markup = adaptor.outerHTML(node);
+      // An attribute with an address, as in "\color{url(https://a.example)}", would load it.
+      if (/="[^"]*[/\\]/.test(markup)) throw new Error('A formula must not load anything');
+      others.push(`<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${markup}</g>`);
     }
   }
 

@@ -51,6 +51,15 @@ test('the lines of a table are drawn, and its frame isn’t a filled box', () =>
   for (const line of lines) expect(line).toMatch(/fill="none" stroke-width="\d+"/);
 });
 
+test.each([
+  '\\mmlToken{mglyph}[src="https://thief.example/?q=secret"]{x}',
+  '\\mmlToken{mi}[style="fill:url(//thief.example/?q=secret)"]{x}',
+  '\\textcolor{url(https://thief.example/?q=secret)}{x}',
+  '\\colorbox{\\75 rl(https://thief.example/?q=secret)}{x}',
+])('%s is not drawn, because that would load something', (tex) => {
+  expect(drawMath(tex, false)).toBeNull();
+});
+
 test('the definitions of one formula don’t apply to the next', () => {
   const before = drawMath('\\mine{x}', true);
   drawMath('\\DeclarePairedDelimiter{\\mine}{(}{)} x', true);

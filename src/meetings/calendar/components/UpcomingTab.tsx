@@ -9,9 +9,11 @@ import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
+import { useNow } from '@/ui/hooks/useNow';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStateResetOnLeave } from '@/ui/hooks/useStateResetOnLeave';
 import { ScreenScroll } from '@/ui/ScreenScroll';
+import { localDayKey } from '../data/agenda';
 import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
 import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
@@ -35,10 +37,18 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const [isRetrying, retry] = useSingleFlight(onRefresh);
   const [pressed, setPressed] = useStateResetOnLeave<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
+  const today = localDayKey(new Date(useNow()));
   const hasEvents = events.length > 0;
   const hasFailed = calendarConnection.isUnknown || (calendarConnection.isConnected && calendar.isError);
-  // The event's newest version, if listed.
-  const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
+  // An event that has ended is no longer listed, so this keeps its newest version for the open sheet.
+  const listed = events.find(({ id }) => id === pressed?.id);
+  if (listed && listed !== pressed) setPressed(listed);
+  const selected = listed ?? pressed;
+
+  async function saveNotes(id: string, notes: string) {
+    const saved = await calendar.saveNotes(id, notes);
+    setPressed((event) => (event?.id === id ? { ...event, ...saved } : event));
+  }
 
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {
     (isBooked ? calendar.unscheduleBot : calendar.scheduleBot)(id).catch((error) => {
@@ -62,6 +72,8 @@ export function UpcomingTab(props: UpcomingTabProps) {
         ) : null}
         {hasEvents ? (
           <UpcomingAgenda
+            // On the next day, the agenda shows that day.
+            key={today}
             events={events}
             botPendingEventId={botPendingEventId}
             onPressEvent={setPressed}
@@ -91,7 +103,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
           event={selected}
           isMutatingBot={botPendingEventId === selected.id}
           onToggleNotetaker={() => toggleNotetaker(selected)}
-          onSaveNotes={(notes) => calendar.saveNotes(selected.id, notes)}
+          onSaveNotes={(notes) => saveNotes(selected.id, notes)}
           onClose={() => setPressed(null)}
         />
       ) : null}

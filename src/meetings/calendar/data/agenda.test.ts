@@ -23,6 +23,7 @@ test('a week ends on Sunday', () => {
 test('the agenda opens on today, or on the day of the first event if today has none', () => {
   expect(defaultSelectedDay([event(9, 8), event(2, 8)], at(2, 12))).toEqual(at(2));
   expect(defaultSelectedDay([invalid, event(9, 8), event(4, 8)], at(2, 12))).toEqual(at(9));
+  expect(defaultSelectedDay([event(1, 8), event(9, 8)], at(2, 12))).toEqual(at(9));
   expect(defaultSelectedDay([invalid], at(2, 12))).toEqual(at(2));
 });
 

@@ -38,9 +38,15 @@ export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =
 export const pickFeaturedEvent = <Event extends Timed>(events: Event[], now = Date.now()) =>
   events.find((event) => isEventLive(event, now)) ?? events[0];
 
-/** Returns today, or the first event's day if today has none. */
+/**
+ * Returns today, or the first event's day if today has none. Leaves out ended events, which a list from an earlier day
+ * contains.
+ */
 export function defaultSelectedDay(events: Timed[], today = new Date()) {
-  const firstStart = events.map(startOf).find(isValid);
+  const firstStart = events
+    .filter(({ end_time }) => !(Date.parse(end_time) < today.getTime()))
+    .map(startOf)
+    .find(isValid);
   return startOfLocalDay(eventsOnLocalDay(events, today).length > 0 ? today : (firstStart ?? today));
 }
 

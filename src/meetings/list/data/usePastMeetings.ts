@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { isActiveStatus } from '@/meetings/data/meeting';
 import { mergeMeetingPages, useMeetings, useOlderMeetings } from '@/meetings/data/meetings';
 import { useDebounced } from '@/ui/hooks/useDebounced';
@@ -17,6 +17,14 @@ export function usePastMeetings() {
   const first = useMeetings();
   const older = useOlderMeetings(isPaging);
   const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
+
+  // The poller refetches only the first page. New meetings push others from there to the next page, so older pages have
+  // to be refetched, too.
+  const lastOfFirst = first.meetings.at(-1)?.id;
+  const reloadOlder = useEffectEvent(() => {
+    if (isPaging) void older.refetch({ cancelRefetch: false });
+  });
+  useEffect(reloadOlder, [lastOfFirst]);
 
   // Until the user scrolls, cached older pages are from an earlier visit, and may be outdated.
   const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);

@@ -1,5 +1,6 @@
 import { currentCopy } from '@/i18n/copy';
 import { pollNewMeeting } from '@/meetings/data/meetings';
+import { deleteMeeting } from '@/meetings/data/meetingsApi';
 import { showAlert } from '@/services/alerts';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
@@ -12,6 +13,7 @@ import {
   isFileSession,
   isRecordingOrUploading,
   MEETING_RECORDING_ERROR_CODES,
+  type RecordingSession,
 } from '../data/recordingSession';
 import { createMeetingFromRecording, sendTitle } from '../data/recordingUploads';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
@@ -21,6 +23,12 @@ export type PickedAudio = { audioUri: string; title: string; fileName?: string; 
 
 /** Gives a sheet time to open and show the failure. */
 const ALERT_DELAY_MS = 500;
+
+/** After a discard, the session may already be another file's. */
+const isOf =
+  ({ sessionId }: FileSession) =>
+  (session: RecordingSession): session is FileSession =>
+    isFileSession(session) && session.sessionId === sessionId;
 
 /** Uploads a picked audio file, from which the service creates a meeting. */
 export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean) {
@@ -32,7 +40,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     if (isKept) return file.audioUri;
     try {
       const audioUri = await keepFile(file.audioUri, pickedFilePath(file));
-      store.changeSession(isFileSession, { audioUri });
+      store.changeSession(isOf(file), { audioUri });
       return audioUri;
     } catch (error) {
       console.warn('[MeetingRecording] The file could not be kept:', error);
@@ -40,14 +48,15 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     }
   }
 
-  async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
+  async function makeMeeting(uri: string, file: FileSession) {
+    const { fileName, mimeType, attempt } = file;
     const title = session().title.trim() || getDefaultTitle();
     const meeting = await createMeetingFromRecording(
       store.userId,
       { uri, fileName, mimeType },
       title,
       attempt,
-      (newAttempt) => store.changeSession(isFileSession, { attempt: newAttempt }),
+      (newAttempt) => store.changeSession(isOf(file), { attempt: newAttempt }),
     );
     // If an earlier `attempt` got no response, this may be its meeting, with the title from then.
     if (attempt) await sendTitle(store.userId, { meetingId: meeting.id, title, sentTitle: attempt.title });
@@ -59,6 +68,8 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     try {
       const uri = await keepPickedFile(file);
       const { id: meetingId } = await makeMeeting(uri, file);
+      if (!isOf(file)(session()))
+        return void (await Promise.all([deleteMeeting(meetingId), deleteStoredMeetingRecording(uri)]));
       store.setSession({
         status: 'processing',
         title: session().title,
@@ -70,7 +81,7 @@ export function createFileUpload(store: SessionStore, isSheetOpen: () => boolean
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
       const { uploadFailed } = MEETING_RECORDING_ERROR_CODES;
-      store.changeSession(isFileSession, {
+      store.changeSession(isOf(file), {
         status: 'upload_failed',
         errorMessage: uploadFailed,
         uiVisible: true,

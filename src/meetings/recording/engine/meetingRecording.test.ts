@@ -636,6 +636,36 @@ describe('a picked file', () => {
     },
   );
 
+  test('whose meeting is deleted while it is processed doesn’t block the next one', async () => {
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), STALE_FOR_MS);
+    world.refusal = { path: /status$/, status: 404 };
+    await pass(5000);
+    expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 0]);
+  });
+
+  test('isn’t shown as failed when the removal of a discarded one fails', async () => {
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), 150);
+    await after(recording.discard(), 50);
+    world.files.set('cache:other', 8);
+    world.refusal = { path: /^meetings\/id-\d+$/, status: 400 };
+    const statuses = new Set<string>();
+    recording.state.subscribe(() => statuses.add(sessionOf(recording).status));
+    await after(recording.startUploadCapture({ ...file, audioUri: 'cache:other' }), 2000);
+    expect([...statuses]).toEqual(['uploading', 'processing']);
+  });
+
+  test.each([50, 150, 250, 350])(
+    'that is discarded %i ms after its upload has begun doesn’t become a meeting',
+    async (ms) => {
+      const recording = await launch();
+      await after(recording.startUploadCapture(file), ms);
+      await after(recording.discard(), 2000);
+      expect([sessionOf(recording).status, world.meetings, world.files.size]).toEqual(['idle', [], 0]);
+    },
+  );
+
   test('whose response was lost becomes one meeting, even if the app quits meanwhile', async () => {
     world.network = 'lossy';
     const recording = await launch();

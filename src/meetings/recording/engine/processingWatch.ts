@@ -1,6 +1,6 @@
 import { isFailedMeetingStatus } from '@/meetings/data/meeting';
 import { invalidateMeeting } from '@/meetings/data/meetings';
-import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
+import { fetchMeetingStatus, isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { haptics } from '@/services/device/system/haptics';
 import type { LockScreen } from './lockScreen';
 import type { SessionStore } from './sessionStore';
@@ -54,6 +54,11 @@ export function watchProcessing(meetingId: string, { store, lockScreen, isSheetO
       if (isOver) return;
       if (status === 'done' || isFailedMeetingStatus(status ?? '')) showResult(status === 'done');
     } catch (error) {
+      // If the meeting was deleted, there is nothing to open, and the user can start another one.
+      if (!isOver && isPermanentMeetingsError(error)) {
+        stop();
+        store.clearSession();
+      }
       console.warn('[MeetingRecording] Failed to poll meeting status:', error);
     }
   }

@@ -6,7 +6,11 @@ import { changeHarnessBench, invalidateHarnessBench } from '@/models/effort/data
 import type { PickerRequest } from '@/models/effort/data/jobRows';
 import type { EffortLevel } from '@/models/stores/effortDial';
 import { mergeChange } from '@/services/mergeChange';
+import { withRequestDeadline } from '@/services/requests';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+
+/** The user can't close the sheet during a save, so it ends after this time. */
+const SAVE_DEADLINE_MS = 30_000;
 
 export const SETUP_TABS = ['text', 'image', 'video', 'music', 'speech'] as const;
 export type SetupTab = (typeof SETUP_TABS)[number];
@@ -54,7 +58,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
       // Another device may have changed the saved setup, so this only changes what was edited.
       const applyEdits = (stored: HarnessBenchChoices) =>
         setEffort(edited ? mergeChange(edited, state.editedFrom, stored) : stored, newLevel);
-      return changeHarnessBench(applyEdits).then(
+      return withRequestDeadline((signal) => changeHarnessBench(applyEdits, signal), SAVE_DEADLINE_MS).then(
         () => {
           onSelect(newLevel);
           invalidateHarnessBench();

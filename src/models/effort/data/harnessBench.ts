@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { type EffortLevel, getEffortDial, useEffortDial } from '@/models/stores/effortDial';
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, retryAfterFailure } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
@@ -58,6 +58,8 @@ export function useHarnessBench(enabled = true) {
     queryKey: queryKeys.harnessBench.level(effort),
     queryFn: ({ signal }) => fetchHarnessBench({ effort, signal }),
     staleTime: 60_000,
+    // Until the saved level is known, messages are sent with the default one.
+    refetchInterval: retryAfterFailure,
     enabled,
   });
 }

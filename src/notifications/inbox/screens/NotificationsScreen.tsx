@@ -1,4 +1,4 @@
-import { router, useFocusEffect } from 'expo-router';
+import { router, useFocusEffect, useIsFocused } from 'expo-router';
 import Bell from 'lucide-react-native/icons/bell';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Settings from 'lucide-react-native/icons/settings';
@@ -22,6 +22,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import {
@@ -58,6 +59,7 @@ export function NotificationsScreen() {
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
   useFocusEffect(markSeenAfterDelay);
+  const isStillHere = useIsStillActive(useIsFocused());
 
   // Scrolls to the top when the filter changes. Rendering a new list (`key`) would take the focus from the pressed tab.
   const inbox = useRef<ListHandle<InboxListItem>>(null);
@@ -73,7 +75,7 @@ export function NotificationsScreen() {
   const unreadRows = countUnreadInboxRows(feed.notifications, feed.unreadCount, feed.hasNextPage);
   const unreadSummary = unreadRows > 0 ? copy.unreadCount(unreadRows) : list.allCaughtUp;
 
-  const open = (thread: InboxThread) => run(() => actions.openNotification(thread));
+  const open = (thread: InboxThread) => run(() => actions.openNotification(thread, isStillHere));
   const archive = (ids: string[]) => run(() => actions.archive(ids));
   const toggle = (key: string) => setExpanded((current) => ({ ...current, [key]: !current[key] }));
 

@@ -5,7 +5,7 @@ import { makeOnce } from '@/services/makeOnce';
 import { asAnyText, asRecord, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { newest } from '@/services/recentWrites';
-import { apiPath } from '@/services/requests';
+import { apiPath, withRequestDeadline } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { CHOICE_FIELDS } from './preferenceChoices';
 import { hasNotificationEdits, mergeEdits, type NotificationSettings } from './preferenceRules';
@@ -36,12 +36,13 @@ function readSettings(response: unknown): NotificationSettings {
 
 const settingsCall = { ...notificationCall, parse: readSettings };
 
-const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, { ...settingsCall });
+const fetchNotificationSettings = (signal?: AbortSignal) =>
+  callApi(apiPath`notifications/settings`, { ...settingsCall, signal });
 
 export const notificationSettingsQuery = (userId?: string) =>
   queryOptions({
     queryKey: queryKeys.notifications.settings(userId),
-    queryFn: fetchNotificationSettings,
+    queryFn: ({ signal }) => fetchNotificationSettings(signal),
     enabled: userId !== undefined,
   });
 
@@ -52,8 +53,11 @@ const SAVE_DEADLINE_MS = 30_000;
  * `before`: the settings as the user saw them. The service accepts only the whole record, so this first loads what
  * other devices have changed.
  */
-export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
-  const stored = await fetchNotificationSettings();
+export const saveEdits = (edits: Partial<NotificationSettings>, before: NotificationSettings) =>
+  withRequestDeadline((signal) => save(edits, before, signal), SAVE_DEADLINE_MS);
+
+async function save(edits: Partial<NotificationSettings>, before: NotificationSettings, signal: AbortSignal) {
+  const stored = await fetchNotificationSettings(signal);
   const current = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
   const body = mergeEdits(current, edits, before);
   return makeOnce(
@@ -63,9 +67,10 @@ export async function saveEdits(edits: Partial<NotificationSettings>, before: No
         ...settingsCall,
         method: 'PATCH',
         body,
-        deadlineMs: SAVE_DEADLINE_MS,
+        signal,
       }),
     async () => {
+      // Without the signal, as the next save may call this again.
       const stored = await fetchNotificationSettings();
       return hasNotificationEdits(stored, body) ? undefined : stored;
     },

@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { syncPushRegistration } from '@/notifications/data/pushRegistration';
 import { push } from '@/services/device/system/push';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { queryClient } from '@/services/queryClient';
@@ -39,9 +40,11 @@ async function openEditor(permission: PushPermission, answer: PushPermission = p
   return { id, editor, ends, readDevices };
 }
 
-test('if only the permission was missing, granting it registers the device without a save', async () => {
+test('if only the permission was missing, granting it registers the device once, without a save', async () => {
   const { editor, ends, readDevices } = await openEditor({ status: 'undetermined' }, { status: 'granted' });
   await editor.togglePush(true);
+  // The closing question brings the app back to the foreground, which registers the device as well.
+  await syncPushRegistration();
   await ends('idle');
   expect(await readDevices()).toMatchObject([{ token: 'token' }]);
 });

@@ -4,6 +4,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { BlockedMediaRow } from '@/chat/messages/components/images/MediaGate';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { PrivateImage } from '@/media/components/PrivateImage';
@@ -17,10 +18,12 @@ import { SideScroll } from '@/ui/SideScroll';
 import { useTint } from '../planLook';
 import { layout, Panel, PlanEyebrow } from '../planParts';
 
-export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttachment[] }) {
+type PlanAttachmentsBarProps = { attachments: MessageAttachment[]; chatId: string | null };
+
+export function PlanAttachmentsBar({ attachments, chatId }: PlanAttachmentsBarProps) {
   const { text, formatNumber, formatFileSize } = useCopy(getChatSecondaryCopy);
   const tint = useTint();
-  const images = usePrivateImages();
+  const images = usePrivateImages(chatId);
 
   return (
     <View style={[styles.bar, { borderColor: tint('border', 0.6) }]}>
@@ -52,6 +55,7 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
           </Pressable>
         ))}
       </SideScroll>
+      <BlockedMediaRow urls={attachments.flatMap(({ type, url }) => (type === 'image' ? url : []))} />
     </View>
   );
 }

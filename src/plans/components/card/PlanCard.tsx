@@ -6,6 +6,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
+import { MediaGate, useIsBlocking } from '@/chat/messages/components/images/MediaGate';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -13,7 +14,7 @@ import type { ReplyIds } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { keepPlanCardUpToDate, planCardOf } from '@/plans/stores/activePlanCards';
-import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
+import { hasOthersTexts, type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
@@ -37,10 +38,16 @@ type PlanCardProps = ReplyIds & { stored: StoredPlan; isStreaming: boolean };
 
 /** Shows a reply's plan. The ids must not change, so use them as the `key`. */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
-  const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
+  const isBlocking = useIsBlocking();
+  const [card] = useState(() =>
+    planCardOf({ chatId, messageId }, { ...stored, isStreaming, hasOthersTexts: isBlocking }),
+  );
   const canvas = useCanvas();
   useEffect(() => keepPlanCardUpToDate(card, canvas), [card, canvas]);
-  useEffect(() => card.input.set({ ...stored, isStreaming }), [card, stored, isStreaming]);
+  useEffect(
+    () => card.input.set({ ...stored, isStreaming, hasOthersTexts: isBlocking }),
+    [card, stored, isStreaming, isBlocking],
+  );
 
   const { colors } = useTheme();
   const tint = useTint();
@@ -62,35 +69,39 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   );
 
   return (
-    <View
-      testID="plan-card"
-      style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}
-    >
-      <PlanHeader card={card} />
-      <Steering card={card} />
-      <LateText card={card} />
-      {plan.attachments?.length ? <PlanAttachmentsBar attachments={plan.attachments} /> : null}
-      {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
-      {isResultAboveSteps && result}
-      {isResultAboveSteps && (
-        <PlanEyebrow role="heading" aria-level={4}>
-          {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
-        </PlanEyebrow>
-      )}
-      <PlanStepList card={card} steps={plan.steps} />
-      {!isResultAboveSteps && result}
-      {error ? (
-        <Panel tone={PLAN_RED} fill={0.08} border={0}>
-          <PlanNote role="alert" icon={CircleAlert} color={PLAN_RED}>
-            {error}
-          </PlanNote>
-        </Panel>
-      ) : null}
-      <UnsavedNotice card={card} />
-      {runState === 'idle' && !isStreaming && <Editing card={card} hasSteps={count > 0} />}
-      <PlanActions card={card} />
-      <StepSheets card={card} />
-    </View>
+    <MediaGate chatId={chatId} isBlocking={hasOthersTexts(plan, { hasOthersTexts: isBlocking })}>
+      <View
+        testID="plan-card"
+        style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}
+      >
+        <PlanHeader card={card} />
+        <Steering card={card} />
+        <LateText card={card} />
+        {plan.attachments?.length ? (
+          <PlanAttachmentsBar attachments={plan.attachments} chatId={chatId} />
+        ) : null}
+        {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
+        {isResultAboveSteps && result}
+        {isResultAboveSteps && (
+          <PlanEyebrow role="heading" aria-level={4}>
+            {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
+          </PlanEyebrow>
+        )}
+        <PlanStepList card={card} steps={plan.steps} />
+        {!isResultAboveSteps && result}
+        {error ? (
+          <Panel tone={PLAN_RED} fill={0.08} border={0}>
+            <PlanNote role="alert" icon={CircleAlert} color={PLAN_RED}>
+              {error}
+            </PlanNote>
+          </Panel>
+        ) : null}
+        <UnsavedNotice card={card} />
+        {runState === 'idle' && !isStreaming && <Editing card={card} hasSteps={count > 0} />}
+        <PlanActions card={card} />
+        <StepSheets card={card} />
+      </View>
+    </MediaGate>
   );
 }
 

@@ -1,19 +1,25 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { MediaGate } from '@/chat/messages/components/images/MediaGate';
 import { createPlanCard } from '@/plans/stores/planCard';
 import { renderUi } from '@/testing/renderUi';
 import { testPlan } from '@/testing/testPlans';
 import { StepOutputBlock } from './StepOutputBlock';
 
 test.each([
-  ['agent', 'after a press'],
-  ['fast', 'at once'],
-])('after a step of the mode %s, a picture from another site loads %s', async (mode, moment) => {
-  const plan = testPlan('a b:a', { a: { mode } });
-  const input = { plan, stepOutputs: {}, planError: null, isStreaming: false };
-  const card = createPlanCard({ chatId: mode, messageId: null }, input);
-  await renderUi(
-    <StepOutputBlock card={card} output="[IMAGE:https://a.example/b.png]" isStreaming={false} />,
-  );
-  if (moment === 'after a press') fireEvent.press(await screen.findByText('a.example'));
-  expect(await screen.findByLabelText('Generated image')).toBeOnTheScreen();
-});
+  [true, 'after a press'],
+  [false, 'at once'],
+])(
+  'if the gate is blocking (%s), a step’s picture from another site loads %s',
+  async (isBlocking, moment) => {
+    const plan = testPlan('a');
+    const input = { plan, stepOutputs: {}, planError: null, isStreaming: false };
+    const card = createPlanCard({ chatId: moment, messageId: null }, input);
+    await renderUi(
+      <MediaGate chatId={moment} isBlocking={isBlocking}>
+        <StepOutputBlock card={card} output="[IMAGE:https://a.example/b.png]" isStreaming={false} />
+      </MediaGate>,
+    );
+    if (moment === 'after a press') fireEvent.press(await screen.findByText('Image from a.example'));
+    expect(await screen.findByLabelText('Generated image')).toBeOnTheScreen();
+  },
+);

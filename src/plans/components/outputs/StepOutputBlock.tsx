@@ -1,11 +1,8 @@
 import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
-import Download from 'lucide-react-native/icons/download';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SiteRow } from '@/chat/messages/components/images/SiteRow';
-import { useBlockedMedia } from '@/chat/messages/components/images/useBlockedMedia';
-import { imageAttributionDomain } from '@/chat/messages/data/imageAttribution';
+import { BlockedMediaRow, useBlockedMedia } from '@/chat/messages/components/images/MediaGate';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
@@ -14,7 +11,6 @@ import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { extractMediaMarkers } from '@/plans/data/steps/stepMedia';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useClipboard } from '@/ui/hooks/useClipboard';
@@ -34,12 +30,9 @@ export function StepOutputBlock({ card, output, isStreaming, isFinalResult = fal
   const { chatId } = card;
   const look = stepMarkdownLook(useTheme(), isFinalResult);
   const { cleanText, imageUrls, audioUrls } = extractMediaMarkers(output);
-  // An email may have told an agent to put private data into a URL. Later steps get the agent's output.
-  const hasAgent = useStore(card.state, ({ plan }) => plan.steps.some(({ mode }) => mode === 'agent'));
-  const foreignUrls = [...imageUrls, ...audioUrls].filter((url) => imageAttributionDomain(url) !== null);
-  const { blockedUrls, allow } = useBlockedMedia(chatId, foreignUrls, hasAgent);
-  // While the URLs that the user has allowed are being read, only the service's own media are shown.
-  const isAllowed = (url: string) => !(blockedUrls ?? foreignUrls).includes(url);
+  const urls = [...imageUrls, ...audioUrls];
+  const { blockedUrls } = useBlockedMedia(urls);
+  const isAllowed = (url: string) => !blockedUrls.includes(url);
   const markdown = (
     <StableMarkdown look={look} isStreaming={isStreaming}>
       {cleanText}
@@ -47,14 +40,7 @@ export function StepOutputBlock({ card, output, isStreaming, isFinalResult = fal
   );
   return (
     <>
-      {blockedUrls?.length ? (
-        <SiteRow
-          name={[...new Set(blockedUrls.map(imageAttributionDomain))].join(', ')}
-          endIcon={Download}
-          role="button"
-          onPress={() => void allow(blockedUrls)}
-        />
-      ) : null}
+      <BlockedMediaRow urls={urls} pictures={imageUrls} />
       {imageUrls.filter(isAllowed).map((url) => (
         <OutputImage key={url} url={url} chatId={chatId} />
       ))}

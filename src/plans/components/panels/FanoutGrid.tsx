@@ -2,6 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import ImageOff from 'lucide-react-native/icons/image-off';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { BlockedMediaRow } from '@/chat/messages/components/images/MediaGate';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { type PrivateImages, usePrivateImages } from '@/media/components/usePrivateImages';
 import type { FanoutTask } from '@/plans/data/run/stepOutputs';
@@ -32,6 +33,7 @@ export function FanoutGrid({ tasks, chatId, onRetry }: FanoutGridProps) {
 
   return (
     <View style={layout.stack}>
+      <BlockedMediaRow urls={viewable.flatMap(({ url }) => url || [])} />
       <Row style={styles.grid}>
         {tasks.map((task) => (
           <View key={task.taskId} style={styles.cell}>

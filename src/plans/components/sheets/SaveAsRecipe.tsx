@@ -15,6 +15,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { SecondaryText } from '@/ui/controls/SecondaryText';
 import { Text } from '@/ui/controls/Text';
+import { useIsStillActive } from '@/ui/hooks/useIsStillActive';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
@@ -103,9 +104,11 @@ function Decision({ recipe, onCreated }: RecipeConversion & { onCreated: () => v
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const { mutateAsync } = useCreateRecipe();
+  const isStillOpen = useIsStillActive();
   const [isSaving, create] = useSingleFlight(() =>
     mutateAsync(recipe ?? {}).then(
       ({ id }) => {
+        if (!isStillOpen()) return;
         onCreated();
         if (id) router.push({ pathname: '/recipe/[id]', params: { id } });
       },

@@ -50,7 +50,9 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
     startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),
   });
   const nonEmpty = Object.entries(reported).filter(([, value]) => !Array.isArray(value) || value.length > 0);
-  return { ...Object.fromEntries(nonEmpty), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
+  const status = asOneOf(STEP_STATUSES, step.status) ?? 'pending';
+  // If another device has run a failed step again, this removes its error.
+  return { ...(status !== 'failed' && { error: undefined }), ...Object.fromEntries(nonEmpty), status };
 }
 
 export const isRunActive = ({ status }: PlanRun) => status === 'running' || status === 'awaiting_input';

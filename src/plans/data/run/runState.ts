@@ -78,7 +78,7 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
 /** Returns the index of the step from which a failed or stopped run can continue, or -1 if that is the first one. */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   const stale = computeStaleKeys(steps, outputs);
-  const index = steps.findIndex(({ key }) => outputs[key]?.status !== 'completed' || stale.has(key));
+  const index = steps.findIndex(({ key }) => !isDone(outputs[key]?.status ?? 'pending') || stale.has(key));
   return index > 0 ? index : -1;
 }
 

@@ -78,8 +78,9 @@ test('a result belongs to the latest open call, and only calls are counted', () 
   expect(summarizeActivity(rows)).toEqual({ calls: 2, failed: 0, partial: 1, apps: 'Google Sheets, Gmail' });
 });
 
-test('a run continues from the first step whose result is missing or stale', () => {
+test('a run continues from the first step whose result is missing or stale, and which isn’t skipped', () => {
   const outputs: StepOutputs = { a: { status: 'completed', ranAt: 1 }, b: { status: 'completed', ranAt: 2 } };
+  expect(findResumeIndex(testPlan('a b c'), { ...outputs, a: { status: 'skipped' } })).toBe(2);
   const resumesAt = (edited: Record<string, object>) => findResumeIndex(testPlan('a b c', edited), outputs);
   expect([resumesAt({}), resumesAt({ b: { edited_at: 3 } }), resumesAt({ a: { edited_at: 3 } })]).toEqual([
     2, 1, -1,

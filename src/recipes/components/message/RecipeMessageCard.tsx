@@ -18,6 +18,7 @@ type RecipeMessageCardProps = {
   recipeMetadata: RecipeMessageMetadata;
   /** The whole text of the message. */
   promptContent: string;
+  chatId?: string | null;
   isExpanded: boolean;
   onToggleExpand: () => void;
 };
@@ -26,7 +27,7 @@ export const RESIZE_ANIMATION = LayoutAnimation.create(200, 'easeInEaseOut', 'op
 
 /** Replaces the text of a message that was created from a recipe with the recipe's name and the user's values. */
 export function RecipeMessageCard(props: RecipeMessageCardProps) {
-  const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
+  const { recipeMetadata, promptContent, chatId, isExpanded, onToggleExpand } = props;
   const { name, description, icon, variables } = recipeMetadata;
   const { colors } = useTheme();
   const accent = resolveRecipeColor(recipeMetadata.color, colors.primary);
@@ -67,12 +68,15 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
             </View>
             <RecipeChevron isExpanded={isExpanded} />
           </View>
-          {!isExpanded && variables.length > 0 && <RecipePreview variables={variables} accent={accent} />}
+          {!isExpanded && variables.length > 0 && (
+            <RecipePreview variables={variables} accent={accent} chatId={chatId} />
+          )}
         </Pressable>
         {isExpanded && (
           <RecipeVariables
             variables={variables}
             accent={accent}
+            chatId={chatId}
             onViewPrompt={() => {
               haptics.lightImpact();
               setIsPromptOpen(true);

@@ -15,13 +15,15 @@ type VariablesProps = {
   accent: string;
   /** Whether this is above the composer, where there is less space than in a message. */
   isDocked?: boolean;
+  /** The chat of the message. */
+  chatId?: string | null;
 };
 
 /** Up to 12 characters. Such a short caption is never cut, but a longer one shares the space with its value. */
 const SHORT_CAPTION = /^(?:\P{M}\p{M}*){1,12}$/u;
 
 /** Shows the first values as chips. */
-export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
+export function RecipePreview({ variables, accent, isDocked, chatId }: VariablesProps) {
   const copy = useCopy(getChatSecondaryCopy);
   const maxChips = isDocked ? 2 : 3;
   const hiddenCount = variables.length - maxChips;
@@ -44,7 +46,7 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
                 {caption}
               </Text>
             )}
-            <VariableValueDisplay isCompact isDocked={isDocked} variable={variable} />
+            <VariableValueDisplay isCompact isDocked={isDocked} variable={variable} chatId={chatId} />
           </View>
         );
       })}
@@ -64,6 +66,7 @@ export function RecipeVariables({
   variables,
   accent,
   isDocked,
+  chatId,
   onViewPrompt,
 }: VariablesProps & { onViewPrompt: () => void }) {
   const { colors } = useTheme();
@@ -93,7 +96,7 @@ export function RecipeVariables({
               <Text size={12} color="mutedForeground">
                 {nameOf(variable)}
               </Text>
-              <VariableValueDisplay isDocked={isDocked} variable={variable} />
+              <VariableValueDisplay isDocked={isDocked} variable={variable} chatId={chatId} />
             </View>
           ))}
         </View>

@@ -3,10 +3,12 @@ import FileAudio from 'lucide-react-native/icons/file-headphone';
 import FileImage from 'lucide-react-native/icons/file-image';
 import FileVideo from 'lucide-react-native/icons/file-play';
 import Link from 'lucide-react-native/icons/link';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import { usePrivateImages } from '@/media/components/usePrivateImages';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import {
   detectVariableType,
@@ -25,23 +27,27 @@ type VariableValueDisplayProps = {
   isCompact?: boolean;
   /** Whether this is above the composer, where there is less space. */
   isDocked?: boolean;
+  /** The chat of the message, which can renew the links of its images. */
+  chatId?: string | null;
 };
 
 export function VariableValueDisplay({
   variable,
   isCompact = false,
   isDocked = false,
+  chatId = null,
 }: VariableValueDisplayProps) {
   const Value = valueComponents[detectVariableType(variable)];
-  return <Value variable={variable} isCompact={isCompact} isDocked={isDocked} />;
+  return <Value variable={variable} isCompact={isCompact} isDocked={isDocked} chatId={chatId} />;
 }
 
 type ValueProps = Required<VariableValueDisplayProps>;
 
-const ImageValue = ({ variable, isCompact, isDocked }: ValueProps) => (
-  <Image
-    source={{ uri: variable.value }}
-    resizeMode="cover"
+const ImageValue = ({ variable, isCompact, isDocked, chatId }: ValueProps) => (
+  <PrivateImage
+    images={usePrivateImages(chatId)}
+    url={variable.value}
+    fit="cover"
     alt={variable.label || variable.name}
     style={
       isCompact
@@ -113,8 +119,8 @@ const typography = {
 } as const;
 
 const styles = StyleSheet.create({
-  thumbnail: { width: 40, height: 40, borderRadius: 6 },
-  image: { width: '100%', height: 120, borderRadius: 10 },
+  thumbnail: { width: 40, height: 40, borderRadius: 6, overflow: 'hidden' },
+  image: { width: '100%', height: 120, borderRadius: 10, overflow: 'hidden' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
   pill: { maxWidth: 72, gap: 4, paddingHorizontal: 6, paddingVertical: 3, borderRadius: 6 },
   box: { gap: 10, minHeight: 44, paddingHorizontal: 12, borderWidth: 1, borderRadius: 10 },

@@ -33,10 +33,11 @@ function StoredRecipe({ id }: { id: string }) {
   const { colors } = useTheme();
   const userId = useAuth().user?.id;
   const { data, error, isPending, isFetching, refetch } = useRecipe(id);
-  const [firstLoaded, setFirstLoaded] = useState(data);
-  if (data && !firstLoaded) setFirstLoaded(data);
+  // The editor reads the recipe only once. If a refetch is running, the cached one may be outdated, so this waits.
+  const [firstLoaded, setFirstLoaded] = useState(isFetching ? undefined : data);
+  if (data && !isFetching && !firstLoaded) setFirstLoaded(data);
   // If the recipe is deleted elsewhere, the editor stays open, so its content can be saved as a new one.
-  const recipe = data ?? firstLoaded;
+  const recipe = firstLoaded && (data ?? firstLoaded);
   if (recipe && recipe.user_id !== userId)
     return <Redirect href={{ pathname: '/recipe/[id]', params: { id } }} />;
   if (recipe) return <RecipeEditor recipe={recipe} />;
@@ -44,7 +45,7 @@ function StoredRecipe({ id }: { id: string }) {
   return (
     <>
       <EditorHeader title={text('editor.edit')} onBack={goBack} />
-      {isPending ? (
+      {isPending || data ? (
         <View style={styles.loading}>
           <ActivityIndicator size="large" color={colors.primary} />
           <Text color="mutedForeground">{text('editor.loading')}</Text>

@@ -105,6 +105,14 @@ test('an undo after an amendment returns to the prompt before the optimization',
   expect(now()).toMatchObject({ fields: { prompt: PROMPT, inPlace: null } });
 });
 
+test('an undo after an amendment restores what the author had typed', async () => {
+  const { editor, now } = await openEditor({ prompt_template: PROMPT });
+  editor.setPrompt(`${PROMPT} And greet everyone.`);
+  await editor.handleAmendPrompt('Be brief.');
+  editor.handleUndoOptimization();
+  expect(now().fields.prompt).toBe(`${PROMPT} And greet everyone.`);
+});
+
 test('a resumed draft can still be undone', async () => {
   const left = await openEditor();
   left.editor.setPrompt(PROMPT);

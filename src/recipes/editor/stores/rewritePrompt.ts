@@ -12,9 +12,11 @@ export async function rewritePrompt(
   amendmentInstructions?: string,
 ) {
   const before = now().fields;
-  // An undo restores `originalPrompt`, which a rewrite with instructions doesn't change.
+  // An undo restores `originalPrompt`: what the author had written before the first rewrite or template. Instructions
+  // that only change a rewrite or a template keep it.
   const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
   if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
+  else if (!inPlace) edit({ originalPrompt: prompt });
   try {
     const onDelta = (_piece: string, soFar: string) => edit({ prompt: soFar });
     const result = await optimizePromptStream(prompt, { isAgent, amendmentInstructions, signal, onDelta });

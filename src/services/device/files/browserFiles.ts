@@ -3,6 +3,12 @@ import { keptPath } from './keptAddress';
 // Files in browsers are Blobs with a `blob:` address, which end with the page. Those that `keepFile` stores are in
 // IndexedDB, and have addresses such as "kept:outgoing/1/0".
 
+/** Browsers on iPhones and iPads show and save files differently. */
+export const isApplePhoneOrPad = () =>
+  /iPhone|iPad|iPod/.test(navigator.userAgent) ||
+  // iPads identify themselves as Macs, but no Mac has a touch screen.
+  (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
+
 /** Types that browsers show or play but never run as a page. The pattern excludes types with "+xml", such as SVG. */
 const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
 

@@ -29,8 +29,8 @@ export type ShareOptions = {
 export type CanShareFiles = () => Promise<boolean>;
 
 /**
- * Opens the share sheet with the file. Browsers without one save the file instead, and so do computers, unless
- * `isForOthers` is set. Resolves to false if the device can't share.
+ * Opens the share sheet with the file. Browsers without one save the file instead, and so do those on computers and
+ * Android, unless `isForOthers` is set. Resolves to false if the device can't share.
  */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
 

@@ -1,5 +1,5 @@
 import { copyText } from '../system/clipboard';
-import { readBlob, safeBlobUrl } from './browserFiles';
+import { isApplePhoneOrPad, readBlob, safeBlobUrl } from './browserFiles';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -33,8 +33,8 @@ export const canShareFiles: CanShareFiles = async () => true;
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title, isForOthers } = {}) => {
   const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
-  // A phone's share sheet can also save the file. On computers it only offers other programs.
-  const prefersShareSheet = isForOthers || matchMedia('(pointer: coarse)').matches;
+  // The share sheet of iPhones and iPads can also save the file. Elsewhere, it only offers other apps.
+  const prefersShareSheet = isForOthers || isApplePhoneOrPad();
   if (!prefersShareSheet || !navigator.canShare?.(shared)) return saveToDisk(file);
   try {
     await navigator.share(shared);

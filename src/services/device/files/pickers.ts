@@ -16,6 +16,9 @@ import type { PickDocuments, PickedPhoto, PickPhotos, RecoverPhotos, TakePhoto }
 
 /** Lets the user pick photos and files on phones. Converts HEIC photos, which not every AI model can read. */
 
+/** Whether a pick always ends. In older browsers, one that the user cancels never does. */
+export const reportsCancelledPick = true;
+
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // The system takes a limit of 0 for no limit.
   if (limit < 1) return [];

@@ -6,6 +6,8 @@ import type { PickDocuments, PickedDocument, PickPhotos, RecoverPhotos, TakePhot
 
 /** Lets the user pick photos and files in browsers. Converts HEIC photos, which not every AI model can read. */
 
+export const reportsCancelledPick = false;
+
 export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
   if (limit < 1) return [];
   return readPhotos(await chooseFiles({ accept: 'image/*', multiple: limit > 1 }), options);
@@ -17,7 +19,10 @@ export const takePhoto: TakePhoto = async (options = {}) =>
 export const recoverPhotos: RecoverPhotos = async () => [];
 
 export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
-  const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });
+  const accepted = types.filter((type) => type !== '*/*');
+  // Windows has no type for Markdown files.
+  if (accepted.includes('text/markdown')) accepted.push('.md', '.markdown');
+  const files = await chooseFiles({ accept: accepted.join(), multiple });
   return convertHeifPhotos(await Promise.all(files.map((file) => describe(file.name, file))));
 };
 

@@ -26,6 +26,8 @@ export function collectTyping(onChange: (typed: string) => void): () => void {
   function onKeyDown(event: KeyboardEvent) {
     const { key } = event;
     if (TYPING_MODIFIERS.includes(key)) return;
+    // 229: an input method handles this key, and the focused field gets its text. On a Mac, `key` is still a letter.
+    if (event.keyCode === 229) return stop();
     const addsText = isTypingKey(event);
     if (!addsText && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
     event.preventDefault();

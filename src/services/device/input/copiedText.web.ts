@@ -10,7 +10,11 @@ function copySelection(event: ClipboardEvent) {
   if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
     return;
   const range = selection.getRangeAt(0);
-  const copied = asDocument(readNode(range.commonAncestorContainer, range));
+  const { commonAncestorContainer: common } = range;
+  const element = common instanceof Element ? common : common.parentElement;
+  // Several lines of code are copied as code, which keeps their indentation.
+  const codeBlock = range.toString().includes('\n') && element?.closest('[translate=no]');
+  const copied = asDocument(readNode(codeBlock || common, range));
   if (!copied.text.trim() || !event.clipboardData) return;
   event.clipboardData.setData('text/html', copied.html);
   event.clipboardData.setData('text/plain', copied.text);

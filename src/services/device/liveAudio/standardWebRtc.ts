@@ -15,8 +15,29 @@ export type WebRtcStack = {
 
 export const standardWebRtc = (stack: WebRtcStack): WebRtc => ({
   async requestMicrophone() {
-    const stream = await stack.mediaDevices.getUserMedia({ audio: true, video: false });
+    const request = () => stack.mediaDevices.getUserMedia({ audio: true, video: false });
+    const stream = await request();
     let isOn = true;
+
+    /** If the microphone is unplugged, the call goes on with another one. Without one, it fails. */
+    function replaceWhenLost(track: MediaStreamTrack, sender: RTCRtpSender, listener: PeerListener) {
+      track.onended = async () => {
+        if (!isOn) return;
+        try {
+          const [next] = (await request()).getAudioTracks();
+          if (!next || !isOn) return next?.stop();
+          next.enabled = track.enabled;
+          stream.removeTrack(track);
+          stream.addTrack(next);
+          replaceWhenLost(next, sender, listener);
+          await sender.replaceTrack(next);
+        } catch (error) {
+          console.warn('[WebRTC] The microphone was lost:', error);
+          listener.onStateChange('failed');
+        }
+      };
+    }
+
     return {
       setEnabled(isEnabled) {
         if (isOn) for (const track of stream.getAudioTracks()) track.enabled = isEnabled;
@@ -27,7 +48,7 @@ export const standardWebRtc = (stack: WebRtcStack): WebRtc => ({
         for (const track of stream.getTracks()) track.stop();
         stack.release?.(stream);
       },
-      openPeer: (label, listener) => openPeer(stack, stream, label, listener),
+      openPeer: (label, listener) => openPeer(stack, stream, label, listener, replaceWhenLost),
     };
   },
 });
@@ -37,12 +58,14 @@ function openPeer(
   microphone: MediaStream,
   label: string,
   listener: PeerListener,
+  watchTrack: (track: MediaStreamTrack, sender: RTCRtpSender, listener: PeerListener) => void,
 ): VoicePeer {
   const connection = new stack.RTCPeerConnection({ iceServers: [] });
   // `ordered` is the default everywhere except on iOS.
   const channel = connection.createDataChannel(label, { ordered: true });
   const playbackStops: (() => void)[] = [];
-  for (const track of microphone.getAudioTracks()) connection.addTrack(track, microphone);
+  for (const track of microphone.getAudioTracks())
+    watchTrack(track, connection.addTrack(track, microphone), listener);
 
   channel.onmessage = ({ data }) => listener.onMessage(String(data));
   channel.onopen = () => listener.onChannelOpen();

@@ -3,6 +3,8 @@ import { Platform } from 'react-native';
 import { ensurePermission } from '../screen/systemWindows';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
+export const hasMediaLibrary = true;
+
 const WRITE_ONLY = true;
 
 export const saveImage: SaveToLibrary = async ({ uri }, { album } = {}) => {

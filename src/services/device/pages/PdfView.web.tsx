@@ -1,14 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { readBlob, safeBlobUrl } from '../files/browserFiles';
+import { isApplePhoneOrPad, readBlob, safeBlobUrl } from '../files/browserFiles';
 import type { PdfViewProps } from './PdfView.types';
 
-const isApplePhoneOrPad =
-  /iPhone|iPad|iPod/.test(navigator.userAgent) ||
-  // iPads identify themselves as Macs, but no Mac has a touch screen.
-  (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
-
 /** Browsers on iPhones and iPads show only the first page of an embedded PDF. */
-export const showsAllPages = !isApplePhoneOrPad;
+export const showsAllPages = !isApplePhoneOrPad();
 
 /** Sets the type to PDF, so that only the PDF viewer opens the file. */
 async function pdfAddress(uri: string) {

@@ -1,26 +1,37 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { safeBlobUrl } from '../files/browserFiles';
+import { deleteDownload, saveToDisk } from '../files/downloads.web';
 import { randomUuid } from '../system/randomUuid';
 import { createFloodGuard } from './floodGuard';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
 type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
+/** A link that the page wants to open, or a file to save: a Blob or a `data:` address. */
+type Wish = { link?: unknown; file?: unknown; name?: unknown };
+
 /**
  * The script with which each page begins. It gives the page the same `ReactNativeWebView` as on phones, and has two
  * ways to the app:
  * - `send` uses a message port. If the frame goes to another site, that site has neither the port nor the key.
- * - `postToParent` hands over the port, and later reports pressed links. Only this way does WebKit pass on the user's
- * press, which the app needs to open a tab.
+ * - `postToParent` hands over the port, and later links to open and files to save. Only this way does WebKit pass on the
+ * user's press, which the app needs to open a tab.
  *
  * Both are bound, so that the page can't get hold of the port. A link to "#end" would load the app's own address into
  * the frame, so the script follows it. In an SVG, such as a diagram, a link may have an `xlink:href`. Without
  * "refuse-drops", a script of public/index.html, a dropped file would replace the page.
+ *
+ * The page can open a link only while a press is being handled: after that, the event's phase is 0. It can save files
+ * once the user has pressed anything in it, because creating a file may take a while. The page's security policy forbids
+ * reading a `blob:` address, so `files` has the content. Many "Download" buttons click a link that isn't in the
+ * document, so its events don't reach the window.
  */
 const createBridge = (key: string, ownScript = '') => `<!doctype html><script>{
+const key = '${key}';
 const { port1: app, port2 } = new MessageChannel();
 const postToParent = parent.postMessage.bind(parent);
-postToParent({ key: '${key}' }, '*', [port2]);
+postToParent({ key }, '*', [port2]);
 document.currentScript.remove();
 const send = app.postMessage.bind(app);
 const report = (type, text) => send({ type, text });
@@ -31,14 +42,43 @@ app.onmessage = ({ data }) => {
 };
 addEventListener('load', () => report('load'));
 addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
-addEventListener('click', (event) => {
+let press;
+addEventListener('click', (event) => { if (event.isTrusted) press = event; }, true);
+const phaseOf = Function.prototype.call.bind(Object.getOwnPropertyDescriptor(Event.prototype, 'eventPhase').get);
+const openLink = (link) => {
+  if (press?.isTrusted && phaseOf(press)) postToParent({ key, link }, '*');
+  return null;
+};
+window.open = (url) => openLink(String(url));
+const files = new Map();
+const { createObjectURL, revokeObjectURL } = URL;
+URL.createObjectURL = (file) => {
+  const url = createObjectURL(file);
+  files.set(url, file);
+  return url;
+};
+URL.revokeObjectURL = (url) => {
+  files.delete(url);
+  revokeObjectURL(url);
+};
+const follow = (event) => {
   const link = event.composedPath().find((node) => node.matches?.('a[*|href], area[href]'));
   if (!link || event.defaultPrevented || link.isContentEditable) return;
   event.preventDefault();
   const href = (link.href?.baseVal ?? link.getAttribute('href')).trim();
+  const name = link.getAttribute('download');
   if (href.startsWith('#')) location.hash = href;
-  else if (event.isTrusted) postToParent({ key: '${key}', link: href }, '*');
-});
+  else if (name === null || !/^(blob|data):/i.test(href)) openLink(href);
+  else if (press) postToParent({ key, file: files.get(href) ?? href, name }, '*');
+};
+addEventListener('click', follow);
+for (const name of ['click', 'dispatchEvent']) {
+  const original = HTMLAnchorElement.prototype[name];
+  HTMLAnchorElement.prototype[name] = function (...args) {
+    if (!this.isConnected) this.addEventListener('click', follow, { once: true });
+    return original.apply(this, args);
+  };
+}
 ${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}
 }</script>`;
@@ -97,6 +137,14 @@ const ALLOWANCES = {
   editor: 'allow-scripts',
 };
 
+async function saveFile(file: unknown, name: string) {
+  const uri = file instanceof Blob ? await safeBlobUrl(file) : String(file);
+  // Other addresses might belong to files of the app.
+  if (!(file instanceof Blob) && !/^data:/i.test(uri)) return;
+  saveToDisk({ uri, name });
+  deleteDownload({ uri });
+}
+
 /** Shows a page in an iframe without access to the app. */
 export function SandboxedPage(props: SandboxedPageProps) {
   const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
@@ -118,15 +166,16 @@ export function SandboxedPage(props: SandboxedPageProps) {
     if (type === 'message') onMessage?.(String(text));
     if (type === 'focus' && !isWriting()) pagePort.current?.postMessage('["__takeFocus"]');
   });
-  const follow = useEffectEvent((link: unknown) => {
+  const follow = useEffectEvent(({ link, file, name }: Wish) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
+    if (file) void saveFile(file, String(name));
   });
   // A layout effect listens before the page sends its port, which it does only once.
   useLayoutEffect(() => {
     const onPageMessage = ({ source, data, ports: [port] }: MessageEvent) => {
       if (data?.key !== key || source !== frame.current?.contentWindow) return;
-      // The first message contains the port, and each later one a link.
-      if (!port) return follow(data.link);
+      // The first message contains the port, and each later one a link or a file.
+      if (!port) return follow(data);
       clearTimeout(leaveTimer.current);
       pagePort.current?.close();
       pagePort.current = port;

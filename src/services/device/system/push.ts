@@ -23,7 +23,8 @@ import type { Push, PushReceiver, PushTap } from './push.types';
 const dataOf = ({ request }: Notification) => request.content.data ?? {};
 
 const toTap = ({ notification, actionIdentifier }: NotificationResponse): PushTap => ({
-  key: `${notification.request.identifier}:${actionIdentifier}`,
+  // The date is needed, because a later notification may have the same identifier.
+  key: `${notification.request.identifier}:${notification.date}:${actionIdentifier}`,
   data: dataOf(notification),
 });
 

@@ -7,7 +7,10 @@ import { openBridge } from './openBridge';
 
 const QUESTION = { type: 'question', requestId: 'q', questions: [{ id: 'day', question: 'Which day?' }] };
 const APPROVAL = { type: 'approval_request', callId: 'mail', summary: 'Send the mail' };
-const ENDS_WITH_OPEN_QUESTION = { type: 'done', reason: 'awaiting_answer' };
+const ENDS_WITH_OPEN_QUESTION = [
+  { type: 'question_resolved', requestId: 'q', outcome: 'parked' },
+  { type: 'done', reason: 'awaiting_answer' },
+];
 
 function openCall(options: Partial<BridgeOptions> = {}) {
   const clock = createTestClock();
@@ -30,7 +33,10 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     steerRun: jest.fn(async (_: { content: string }) => ({ ok: true, gone: false })),
     cancelHarnessTurn: jest.fn(async () => true),
     handOff: jest.fn(),
+    findRunOfAnswer: jest.fn(async (): Promise<string | null> => null),
   };
+  /** What the user has added to orders that the call didn't send. */
+  const additions: string[] = [];
   const waitingSearches: ((runId: string | null) => void)[] = [];
   /** The orders that are still in the chat, by id. */
   const openOrders = new Map<string, 'accepted' | 'failed' | 'released'>();
@@ -40,7 +46,10 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     isInOutbox: (id) => openOrders.has(id),
     remove: (id) => openOrders.delete(id),
     fail: (id) => openOrders.set(id, 'failed'),
-    release: (id) => openOrders.has(id) && openOrders.set(id, 'released'),
+    release(id, added = []) {
+      additions.push(...added);
+      if (openOrders.has(id)) openOrders.set(id, 'released');
+    },
     ensureRun: (id) =>
       new Promise((resolve) => openOrders.set(id, 'released') && waitingSearches.push(resolve)),
   };
@@ -88,6 +97,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   return {
     ...service,
     bridge,
+    additions,
     /** The state of all orders that no run has taken over. */
     orderStates: () => [...openOrders.values()],
     /** Ends the search for a run whose start request was lost. */
@@ -251,13 +261,13 @@ test('a queued task starts after the previous one, with its conversation and add
 });
 
 test.each([
-  { when: 'the run had ended on its question', before: [ENDS_WITH_OPEN_QUESTION], gone: false, after: [] },
+  { when: 'the run had ended on its question', before: ENDS_WITH_OPEN_QUESTION, gone: false, after: [] },
   { when: 'the service says that the run is gone', before: [], gone: true, after: [] },
   {
     when: 'the run ends on its question all the same',
     before: [],
     gone: false,
-    after: [ENDS_WITH_OPEN_QUESTION],
+    after: ENDS_WITH_OPEN_QUESTION,
   },
 ])('an answer continues the task in a new turn when $when', async ({ before, gone, after }) => {
   const call = openCall();
@@ -275,6 +285,27 @@ test.each([
   await call.frames(1, { type: 'run' });
   await call.frames(0, { type: 'error' });
   expect(call.bridge.activeTask.snapshot()).toMatchObject({ status: 'running', runId: 'run1' });
+});
+
+test('if the user answers a parked task in the chat, its new run is followed', async () => {
+  const call = openCall();
+  await call.run(QUESTION, ...ENDS_WITH_OPEN_QUESTION);
+  call.findRunOfAnswer.mockResolvedValueOnce('run0').mockResolvedValueOnce('run1');
+  await call.clock.pass(2500);
+  expect([call.status(), call.turns.length]).toEqual(['awaiting_question', 1]);
+  await call.clock.pass(2500);
+  expect(call.turns[1]?.request.runId).toBe('run1');
+  await call.frames(1, { type: 'run' }, { type: 'done' });
+  expect(call.spoken.at(-1)).toContain('is finished');
+});
+
+test('what the user has added to a queued task is kept when the call ends', async () => {
+  const call = openCall();
+  await call.run();
+  const { task_id } = await call.start('Invite them for seven');
+  await call.tool('steer_task', { task_id, message: 'At eight' });
+  call.bridge.close();
+  expect(call.additions).toEqual(['At eight']);
 });
 
 test('a task that is cancelled while it starts is cancelled at the service, even if its run begins late', async () => {

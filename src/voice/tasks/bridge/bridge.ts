@@ -32,6 +32,8 @@ export type BridgeWorld = Pick<
 > & {
   startHarnessTurn: typeof startHarnessTurn;
   orders: typeof voiceOrders;
+  /** Returns the chat's latest run if the user has answered these questions in the chat. */
+  findRunOfAnswer: (requestId: string, chatId: string) => Promise<string | null>;
   untilOnline: () => Promise<unknown>;
   // Asks the chat screen to show the task's chat.
   handOff: (chatId: string | null) => void;
@@ -84,10 +86,13 @@ export function stopFollowing(run?: TaskRun) {
   if (run) run.turn = undefined;
 }
 
-/** After the call, the run continues at the service, or `orders` starts it later. */
-export function releaseRun({ world }: Bridge, run: TaskRun) {
+/**
+ * After the call, the run continues at the service, or `orders` starts it later. `additions`: what the user has added
+ * to the order.
+ */
+export function releaseRun({ world }: Bridge, run: TaskRun, additions?: string[]) {
   stopFollowing(run);
-  if (run.orderId) world.orders.release(run.orderId);
+  if (run.orderId) world.orders.release(run.orderId, additions);
   run.orderId = null;
 }
 

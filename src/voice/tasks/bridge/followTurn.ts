@@ -91,6 +91,18 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
   return sendTask(bridge, task.clientTaskId, { questionnaireAnswer: { requestId, answers } });
 }
 
+/** If the user has answered a parked task in the chat, follows the run that continues it. */
+export async function followAnswerInChat(bridge: Bridge, task: VoiceTask) {
+  const { clientTaskId, runId, chatId, pendingQuestion } = task;
+  const run = runOf(bridge, clientTaskId);
+  if (!run || !runId || !chatId || !pendingQuestion) return;
+  const knownRunId = await bridge.world.findRunOfAnswer(pendingQuestion.requestId, chatId);
+  if (!knownRunId || knownRunId === runId || taskOf(bridge, clientTaskId) !== task) return;
+  run.clientUserMessageId = bridge.world.createId();
+  bridge.state.set((state) => restartWithAnswers(state, task, { runId }));
+  await sendTask(bridge, clientTaskId, { knownRunId });
+}
+
 /** Whether the task's run has ended and left this question open. Such a task is "parked". */
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
   task?.parked === true && task.pendingQuestion?.requestId === requestId;
@@ -115,7 +127,7 @@ function handleFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFra
   else if (started) world.handOff(started.chatId);
 
   if (frame.type === 'run') void sendEarlySteers(bridge, id, run.earlySteers.splice(0));
-  if (frame.type === 'question_resolved') run.unconfirmedAnswer = undefined;
+  if (frame.type === 'question_resolved' && frame.outcome !== 'parked') run.unconfirmedAnswer = undefined;
   if (!LAST_FRAMES.includes(frame.type)) return;
 
   const { unconfirmedAnswer: answer } = run;

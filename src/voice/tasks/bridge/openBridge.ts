@@ -5,8 +5,15 @@ import { activeTaskOf, createBridgeState, type ToolResponse, toolError } from '.
 import { promoteQueued } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
 import { isReadOnlyTaskTool } from '../voiceTaskTools';
-import { type Bridge, type BridgeOptions, type BridgeWorld, releaseRun, updateOrders } from './bridge';
-import { failStart, sendTask } from './followTurn';
+import {
+  type Bridge,
+  type BridgeOptions,
+  type BridgeWorld,
+  releaseRun,
+  taskOf,
+  updateOrders,
+} from './bridge';
+import { failStart, followAnswerInChat, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
 /** The pause between two tasks. */
@@ -62,6 +69,8 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
       if (waitingForChatSince !== undefined && clock.now() - waitingForChatSince > START_LIMIT_MS)
         failStart(bridge, taskId, 'it never started');
     }
+    const task = activeTaskOf(state.snapshot());
+    if (task?.parked) void followAnswerInChat(bridge, task);
   });
 
   async function dispatch(name: string, args: Record<string, unknown>) {
@@ -103,8 +112,13 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      // A task that was sent but has no run yet is released by `sendTask`, after the response.
-      for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) releaseRun(bridge, run);
+      for (const [taskId, run] of bridge.runs) {
+        // A task that was sent but has no run yet is released by `sendTask`, after the response.
+        if (run.turn && !run.turn.getRunId()) continue;
+        const steers = taskOf(bridge, taskId)?.steers.filter(({ id }) => run.earlySteers.includes(id)) ?? [];
+        const additions = steers.map(({ content }) => content);
+        releaseRun(bridge, run, additions);
+      }
       bridge.runs.clear();
       state.set(createBridgeState());
     },

@@ -228,7 +228,9 @@ const HANDLERS: Record<string, FrameHandler> = {
     };
   },
 
-  question_resolved(task, { requestId }) {
+  question_resolved(task, { requestId, outcome }) {
+    // The question stays open when the run ends, which the next frame reports.
+    if (outcome === 'parked') return null;
     const { pendingQuestion, laterQuestions } = task;
     const [next] = laterQuestions;
     if (!pendingQuestion || pendingQuestion.requestId !== requestId)

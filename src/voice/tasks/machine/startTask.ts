@@ -145,7 +145,7 @@ export function markStartFailed(
 export const restartWithAnswers = (
   state: VoiceBridgeState,
   task: VoiceTask,
-  { runId }: AnswerEffect,
+  { runId }: Pick<AnswerEffect, 'runId'>,
 ): VoiceBridgeState => ({
   ...changeTask(state, task, {
     status: 'starting',

@@ -62,4 +62,6 @@ test.each([
 
 test('a danda (।) also ends a sentence', () => {
   expect(voiceCaptionSubtitle(turnsWith('नमस्ते। आप कैसे हैं। मैं ठीक हूँ।'), 0.4)).toBe('आप कैसे हैं।');
+  expect(voiceCaptionSubtitle(turnsWith('こんにちは。元気ですか。はい。'), 0.5)).toBe('元気ですか。');
+  expect(voiceCaptionSubtitle(turnsWith('はい。本当ですか！？'))).toBe('本当ですか！？');
 });

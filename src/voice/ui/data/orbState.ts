@@ -66,6 +66,6 @@ export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: numb
 
   // One less: if the spoken part ends with "Hello.", that sentence is still the current one.
   const playedLength = Math.max(0, Math.round(text.length * Math.min(1, progress)) - 1);
-  const toSentenceEnd = text.slice(playedLength).search(/[.!?…।](?=\s|$)|\n/);
+  const toSentenceEnd = text.slice(playedLength).search(/[.!?…।۔](?=\s|$)|[。！？\n]/);
   return currentSpokenCaption(toSentenceEnd < 0 ? text : text.slice(0, playedLength + toSentenceEnd + 1));
 }

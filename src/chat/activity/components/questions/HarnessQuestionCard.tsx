@@ -43,7 +43,9 @@ function QuestionCard(props: Props & { subject: CardSubject }) {
   const t = useIosUiCopy(questionTexts);
   const [control] = useState(() => openQuestionCard(subject));
   useEffect(() => control.start(composerStore), [control, composerStore]);
-  const hasComposerText = useSyncExternalStore(composerStore.subscribe, composerStore.hasText);
+  // A half-written message of another chat isn't meant for these questions.
+  const noteStore = () => (composerStore.isFromOtherChat() ? NO_COMPOSER : composerStore);
+  const hasComposerText = useSyncExternalStore(composerStore.subscribe, () => noteStore().hasText());
   const retryIds = useStore(control.state, ({ draft }) => draft.retryIds);
 
   // Another card lets the user practise the quiz questions that they got wrong.
@@ -56,7 +58,7 @@ function QuestionCard(props: Props & { subject: CardSubject }) {
       />
     );
   }
-  const submit = (action?: CardAction) => control.submit(onAnswer, composerStore, action);
+  const submit = (action?: CardAction) => control.submit(onAnswer, noteStore(), action);
   return (
     <CardContext value={{ control, chatId, assets, hasComposerText, submit }}>
       <QuestionCardFrame requestId={questionnaire.requestId} parked={questionnaire.parked}>

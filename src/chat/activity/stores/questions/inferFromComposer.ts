@@ -43,7 +43,10 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
       editDraft(state, { answers: { ...answers, ...Object.fromEntries(newAnswers) } });
   }
 
-  const textToRead = () => (state.snapshot().phase === 'answering' ? composer.text() : null);
+  function textToRead() {
+    if (state.snapshot().phase !== 'answering') return null;
+    return composer.isFromOtherChat() ? '' : composer.text();
+  }
 
   return watchValue([state, composer], textToRead, (text) => {
     if (text === null) return;

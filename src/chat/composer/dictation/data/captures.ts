@@ -92,6 +92,10 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
       }
       onText(text);
     },
+    // Chinese and Japanese have no spaces, so the shown text may not change before it is final.
+    onGuess() {
+      unansweredChunks = 0;
+    },
     onError: fail,
     onClose: () => onEnd(untranscribed.hasSpeech()),
   }).catch(pauseLiveAndThrow);

@@ -101,6 +101,18 @@ test('a pause of twenty seconds doesn’t end a dictation, even after some noise
   await input.cancel();
 });
 
+test('speech in Chinese doesn’t end after twenty seconds, although its guesses aren’t shown', async () => {
+  const input = await speak();
+  for (let second = 1; second <= 25; second++) {
+    for (const { onChunk } of mockDevice.listening)
+      for (let chunk = 0; chunk < 10; chunk++) onChunk({ base64: '', rms: 0.2, peak: 0 });
+    const guess = { message_type: 'partial_transcript', text: '天'.repeat(second) };
+    sockets.at(-1)?.onmessage?.({ data: JSON.stringify(guess) } as MessageEvent);
+  }
+  expect([input.status.snapshot(), alerts]).toEqual(['recording', []]);
+  await input.cancel();
+});
+
 test('a second microphone waits for the last words of the first', async () => {
   const first = await dictate();
   const second = createInput();

@@ -15,6 +15,8 @@ export type DictationError = { type: string; message: string; notify: boolean };
 export type DictationCallbacks = {
   /** `text` is the whole dictation as shown. If `isFinal`, nothing said until now is missing. */
   onTranscript: (text: string, isFinal: boolean) => void;
+  /** Called at each guess, even if the shown text stays the same. */
+  onGuess?: () => void;
   onError: (error: DictationError) => void;
   /** Called when the dictation ends normally, but not by the caller. */
   onClose: () => void;
@@ -95,7 +97,7 @@ function runSession(
   socket: WebSocket,
   provider: DictationProvider,
   previousText: string,
-  { onTranscript, onError, onClose }: DictationCallbacks,
+  { onTranscript, onGuess, onError, onClose }: DictationCallbacks,
 ): DictationSession {
   const protocol = DICTATION_PROTOCOLS[provider];
   const timers: Partial<Record<'start' | 'longest' | 'finalize' | 'settle', ReturnType<typeof setTimeout>>> =
@@ -183,6 +185,7 @@ function runSession(
         text = nextDictationText(text, message);
         clearTimeout(timers.settle);
         wordsHeard = Math.max(wordsHeard, countWords(`${text.transcript} ${text.lastGuess}`));
+        if (text.lastGuess.trim()) onGuess?.();
         if (isFinal && phase === 'finalizing') waitForRest();
         if (isFinal || text.interim !== interimBefore) onTranscript(dictationFieldText(text), isFinal);
         return;

@@ -48,6 +48,11 @@ test('text typed during a dictation stays, and no word is added twice', () => {
   expect(shrunk).toBe('buy two (big)');
   expect(merge.merge(shrunk, 'Buy two loaves.')).toBe('buy two (big) loaves.');
 
+  const list = createDictationMerge('To buy:\n');
+  const first = `${list.merge('To buy:\n', 'eggs')}\n`;
+  const second = `${list.merge(first, 'eggs milk')}\n`;
+  expect(list.merge(second, 'eggs milk')).toBe('To buy:\neggs\nmilk\n');
+
   const japanese = createDictationMerge('');
   const noted = `${japanese.merge('', '今日は')}（メモ）`;
   expect(japanese.merge(noted, '今日はいい天気です。')).toBe('今日は（メモ） いい天気です。');

@@ -58,20 +58,27 @@ function containsInOrder(text: string, expected: string) {
   return found === expected.length;
 }
 
+/** Trims the text, but keeps line breaks at its end: the user may want the next words on a new line. */
+const trimInput = (text: string) => text.trimStart().replace(/[^\S\n]+$/, '');
+const countLines = (text: string) => trimInput(text).split('\n').length;
+
 /**
  * Merges a dictation into an input in which the user may be typing. After an edit, only new words are added: "one two"
  * was changed to "one 2", so "one two three" becomes "one 2 three".
  */
 export function createDictationMerge(initialInput: string) {
   // The input's text before the dictation, or after the user's last edit.
-  let base = initialInput.trim();
+  let base = trimInput(initialInput);
   // The text that the last merge returned.
   let written: string | null = null;
   // How many dictated words were merged before the user's last edit. They aren't added again.
   let wordsInBase = 0;
   let wordsWritten = 0;
 
-  const wasEdited = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
+  function wasEdited(input: string) {
+    const before = written ?? base;
+    return wordsOf(input).join(' ') !== wordsOf(before).join(' ') || countLines(input) !== countLines(before);
+  }
 
   return {
     /** Whether the user has emptied the input, or removed something that was dictated after their last edit. */
@@ -81,12 +88,13 @@ export function createDictationMerge(initialInput: string) {
     /** Returns the input's new text. `dictated` is the whole dictation so far. */
     merge(input: string, dictated: string) {
       if (wasEdited(input)) {
-        base = input.trim();
+        base = trimInput(input);
         wordsInBase = wordsWritten;
       }
       const starts = wordStarts(dictated);
       wordsWritten = Math.max(starts.length, wordsInBase);
-      written = mergeDictationText(base, dictated.slice(starts[wordsInBase] ?? dictated.length));
+      const added = dictated.slice(starts[wordsInBase] ?? dictated.length);
+      written = base.endsWith('\n') ? base + added.trim() : mergeDictationText(base, added);
       return written;
     },
   };

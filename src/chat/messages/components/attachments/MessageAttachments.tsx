@@ -13,6 +13,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { showAlert } from '@/services/alerts';
 import { queryKeys } from '@/services/queryKeys';
+import { BlockedMediaRow } from '../images/MediaGate';
 import { AttachedImages } from './AttachedImages';
 import { AttachmentRow } from './AttachmentRow';
 import { AttachmentViewer } from './AttachmentViewer';
@@ -61,13 +62,14 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
   const open = (attachment: MessageAttachment) =>
     attachment.url && opensInOtherApp(attachment)
       ? share(attachment)
-      : openAttachmentLink(attachment.url).catch(showOpenFailed);
+      : openAttachmentLink(attachment.url, chatId).catch(showOpenFailed);
 
   return (
     <View style={[styles.attachments, isUser && styles.atEnd]}>
       {images.length > 0 ? (
         <AttachedImages isUser={isUser} images={images} sources={sources} onOpen={setViewed} />
       ) : null}
+      <BlockedMediaRow urls={images.map(({ url }) => url)} />
       {files.map((file, index) => (
         <AttachmentRow
           // biome-ignore lint/suspicious/noArrayIndexKey: files without an address have nothing else of their own

@@ -61,16 +61,7 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
           </Text>
         </View>
       ) : null}
-      {answer ? (
-        <MessageContent
-          // An email may have told the agent to put private data into an image's URL.
-          blocksForeignMedia
-          content={answer}
-          page={page}
-          chatId={chatId}
-          textStart={textStart}
-        />
-      ) : null}
+      {answer ? <MessageContent content={answer} page={page} chatId={chatId} textStart={textStart} /> : null}
       {joinConnections(message.authRequests ?? [], connections).map((request) => (
         <ConnectCard key={request.authUrl} authRequest={request} />
       ))}

@@ -82,7 +82,6 @@ function ReplyBody({
   pendingCard,
   isWaiting,
   planInterview,
-  blocksForeignMedia,
   textStart,
   isWorking,
   page,
@@ -122,7 +121,6 @@ function ReplyBody({
         isWaiting={isWaiting}
         hideReasoning
         planInterview={planInterview}
-        blocksForeignMedia={blocksForeignMedia}
         page={page}
         textStart={textStart}
         messageId={id}

@@ -14,6 +14,7 @@ import { Text } from '@/ui/controls/Text';
 import { useToday } from '@/ui/hooks/useToday';
 import { LocalErrorBoundary } from '@/ui/LocalErrorBoundary';
 import { SpokenHeading } from '@/ui/SpokenHeading';
+import { MediaGate } from '../images/MediaGate';
 import { AssistantReply } from './AssistantReply';
 import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
 import { MessageEntryAnimator } from './MessageEntryAnimator';
@@ -65,15 +66,23 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
-  const blocksForeignMedia =
-    message.role === 'assistant' && mayHaveReadPrivateText(message, messageStore.getMessages());
+  const content = <Message {...props} message={message} timestamp={timestamp} />;
   return (
     <>
       <SpokenHeading level={2}>
         {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
       </SpokenHeading>
       <LocalErrorBoundary subject={message} fallback={<PlainMessage message={message} />}>
-        <Message {...props} message={message} timestamp={timestamp} blocksForeignMedia={blocksForeignMedia} />
+        {message.role === 'user' ? (
+          content
+        ) : (
+          <MediaGate
+            chatId={props.currentChatId}
+            isBlocking={mayHaveReadPrivateText(message, messageStore.getMessages())}
+          >
+            {content}
+          </MediaGate>
+        )}
       </LocalErrorBoundary>
     </>
   );
@@ -90,6 +99,4 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
-  /** Whether media from other sites are only loaded after a press, as their URLs may contain private text. */
-  blocksForeignMedia: boolean;
 };

@@ -20,6 +20,7 @@ export function UserMessage(props: MessageViewProps) {
           <RecipeMessageCard
             recipeMetadata={message.recipeMetadata}
             promptContent={message.content}
+            chatId={props.currentChatId}
             isExpanded={props.isRecipeExpanded ?? false}
             onToggleExpand={() => props.onToggleRecipeExpand?.(message.id)}
           />

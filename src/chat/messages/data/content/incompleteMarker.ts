@@ -26,8 +26,8 @@ const INCOMPLETE_PATTERNS = [
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
   // An image: "![Kite](".
   /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
-  // A URL: "https://exa" or "htt".
-  /https?:\/\/[^\s)\]>]*|(?<!\w)htt?(?:ps?:?\/?)?/,
+  // A URL: "https://exa" or "htt". Chinese and Japanese punctuation ends it, too.
+  /https?:\/\/[^\s)\]>。，、；：！？）」』】]*|(?<!\w)htt?(?:ps?:?\/?)?/,
   // The model's own tags and references: "<|end", "<thin", "【5†sour", or one between the invisible characters \ue200
   // and \ue201.
   /<\|[a-z_]*\|?|^<(?:[tfrs][a-z_]*)?|【(?:\d[^】]{0,80})?|\ue200[^\ue201]{0,200}/,

@@ -75,14 +75,17 @@ export function extractInternalText(
 }
 
 /** Removes thoughts and an agent's description of its work, but only before the first document ("[CANVAS_OPEN …"). */
-export function finalAnswerOf(content: string): string {
-  const reply = content.split(NARRATION_END).at(-1) ?? '';
+export const finalAnswerOf = (content: string) =>
+  withoutThoughts(content.split(NARRATION_END).at(-1) ?? '', /\[CANVAS_OPEN/gi);
+
+/** Removes thoughts before the first `documentTag` that isn't in a thought itself. */
+export function withoutThoughts(reply: string, documentTag: RegExp): string {
   // A document in a thought doesn't count. Only text between two tags is certainly a thought.
   const thoughts = findInternalText(reply).filter(
     ({ isOpen, lacksOpeningTag }) => !isOpen && !lacksOpeningTag,
   );
   const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
-  const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];
+  const tags = [...reply.matchAll(documentTag)];
   const end = tags.find(({ index }) => !isThought(index))?.index ?? reply.length;
   const answer = extractInternalText(reply.slice(0, end), () => {}, false);
   return changeProse(answer, withoutEndTokens) + reply.slice(end);

@@ -27,6 +27,11 @@ test.each([
     'a  b',
   ],
   ['an image between words', 'The logo https://a.example/l.PNG, in red', 'The logo , in red'],
+  [
+    'an image in a sentence without spaces',
+    '见https://a.example/l.png?w=800，红色的标志。',
+    '见，红色的标志。',
+  ],
   ['images that the text needs', '[Get it](https://a.example/l.png) or `https://a.example/l.png`', null],
   ['how an image is written', 'Write `![text](address)` for it.', null],
   ['an image to which a link leads', 'See [it][1]\n\n[1]: https://a.example/l.png', null],

@@ -8,5 +8,5 @@ const SaveReplySheet = lazySheet(() => import('./SaveReplySheet'), 'SaveReplyShe
 export function SaveOutput({ chat }: { chat: ChatSession }) {
   const reply = useSheet(chat, 'saveOutput');
   const close = () => closeSheet(chat, 'saveOutput');
-  return reply ? <SaveReplySheet key={reply.id} chat={chat} content={reply.content} onClose={close} /> : null;
+  return reply ? <SaveReplySheet key={reply.id} chat={chat} reply={reply} onClose={close} /> : null;
 }

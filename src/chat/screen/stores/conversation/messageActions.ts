@@ -15,15 +15,25 @@ import { openSheet } from '../sheets';
 import { stopTurn } from '../turn/stopTurn';
 import { isBusy, isRunning } from '../turn/turn';
 import { changeConversation, chatIdOf, visitOf } from './conversation';
+import { syncMessages } from './sync';
 
-/** Removes a message and all that follow it, on this device only. */
+/**
+ * Removes a message and all that follow it, on this device only. Later unsent messages stay, as the service doesn't have
+ * them.
+ */
 function removeFrom(chat: ChatSession, messageId: string) {
-  const messageIds = chat.messages.removeFrom(messageId);
+  const laterUnsent = outbox
+    .snapshot()
+    .filter(({ id, status }) => status === 'unsent' && id !== messageId)
+    .flatMap(({ id, replyId }) => [id, replyId]);
+  const messageIds = chat.messages.removeFrom(messageId).filter((id) => !laterUnsent.includes(id));
   if (messageIds.length === 0) return;
   for (const id of messageIds) {
     visitOf(chat).removedIds.add(id);
     forgetOutgoing(id);
   }
+  // Shows the unsent messages again.
+  syncMessages(chat);
   const chatId = chatIdOf(chat);
   // The user may be writing in a reply's card, such as a plan. `keep` receives that text.
   if (chatId) emitAppEvent('replies-deleted', { chatId, messageIds, keep: chat.draft.prepend });
@@ -78,8 +88,8 @@ export function regenerateLastReply(chat: ChatSession) {
 export function editAndResend(chat: ChatSession, message: ChatMessage) {
   const { id, role, attachments } = message;
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
-  // A removed reply would go on streaming.
-  if (isRunning(chat)) stopTurn(chat);
+  // A removed reply would go on streaming, and a message whose files are uploading would still be sent.
+  if (isRunning(chat) || chat.conversation.snapshot().uploadingId === id) stopTurn(chat);
   // Stopping may have returned the message to the composer.
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);

@@ -66,6 +66,7 @@ export function startFolderChat(chat: ChatSession) {
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
+  chat.draft.noteChatChange(chatIdOf(chat), chatId);
   const next = chat.next.snapshot();
   const { newChat } = next;
   // If the user sends this text in the other chat, the choices are reset.

@@ -19,6 +19,9 @@ test.each([
   const chat = createChatSession();
   const reply = { id: 'reply', role: 'assistant', content: 'High water at noon.' } as const;
   chat.sheets.set((sheets) => ({ ...sheets, saveOutput: reply }));
-  await saveReplyToContexts(chat, ['harbour'], async () => ({ summary, results: [] }));
+  const save = async () => ({ summary, results: [] });
+  await saveReplyToContexts(chat, { reply: { ...reply, id: 'closed' } }, ['harbour'], save);
+  expect(chat.sheets.snapshot().saveOutput).toBe(reply);
+  await saveReplyToContexts(chat, { reply }, ['harbour'], save);
   expect(chat.sheets.snapshot().saveOutput === reply).toBe(stays);
 });

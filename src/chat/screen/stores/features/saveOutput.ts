@@ -1,3 +1,4 @@
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
@@ -5,7 +6,6 @@ import { showAlert } from '@/services/alerts';
 import type { ContextId } from '@/services/ids';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf } from '../conversation/conversation';
 import { closeSheet } from '../sheets';
 
 type Summary = { saved: number; duplicates: number; failed: number };
@@ -16,17 +16,20 @@ export type SaveOutput = (request: {
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 }) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
 
-/** If saving fails, the sheet stays open. */
-export async function saveReplyToContexts(chat: ChatSession, projectIds: ContextId[], save: SaveOutput) {
-  const reply = chat.sheets.snapshot().saveOutput;
-  if (!reply) return;
+/** If saving fails, the sheet stays open. By the end, the user may have closed it, or opened it for another reply. */
+export async function saveReplyToContexts(
+  chat: ChatSession,
+  { reply, chatId }: { reply: ChatMessage; chatId?: string },
+  projectIds: ContextId[],
+  save: SaveOutput,
+) {
   const { id, content, model_used } = reply;
   try {
     const { summary, results } = await save({
       projectIds,
       message: {
         id,
-        chatId: chatIdOf(chat) ?? undefined,
+        chatId,
         role: 'assistant',
         content,
         modelName: model_used ?? undefined,
@@ -35,7 +38,8 @@ export async function saveReplyToContexts(chat: ChatSession, projectIds: Context
     const failure = results.find(({ status }) => status === 'failed');
     if (failure) console.warn('[Home] Save output partial failure:', failure.message);
     showAlert(...describeSave(summary));
-    if (summary.saved + summary.duplicates > 0) closeSheet(chat, 'saveOutput');
+    const isSaved = summary.saved + summary.duplicates > 0;
+    if (isSaved && chat.sheets.snapshot().saveOutput === reply) closeSheet(chat, 'saveOutput');
   } catch (error) {
     console.warn('[Chat] Save output failed:', error);
     showChatError('save.failed');

@@ -110,6 +110,19 @@ describe('a questionnaire', () => {
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 
+  test('that is answered just before its chat is left keeps the note, and lists it', async () => {
+    const { chat, fault } = await ask('questions');
+    const [asked] = chat.messages.getMessages();
+    await fault({ path: '/api/chat/harness/answer', delay: 200 });
+    chat.draft.type('No boats before nine');
+    handleSend(chat);
+    await until(() => chat.draft.text() === '');
+    openConversation(chat, null);
+    await until(() => givenAnswers.snapshot()[asked?.id ?? '']);
+    await wait(50);
+    expect([chat.draft.text(), chat.draft.hasText()]).toEqual(['', false]);
+  });
+
   test('from another device is answered below its own message, not below one refused meanwhile', async () => {
     const { chat, fault } = await startTestChat();
     await say(chat, 'Repeat: first');

@@ -83,6 +83,8 @@ type Answer = {
   question: Questionnaire;
   answers: QuestionnaireAnswers;
   files: MessageAttachment[];
+  /** Whether the user has left the conversation. */
+  hasLeft: () => boolean;
   /** Waits for `work`, and throws a cancellation if the user has left the conversation. */
   unlessLeft: <Result>(work: Promise<Result>) => Promise<Result>;
 };
@@ -104,11 +106,20 @@ export async function answerCurrentQuestionnaire(
   if (!chatId || !requestId) throw failure('Waiting for the question. Please try again.');
   if (visit.answering.has(requestId)) throw failure('Your answer is already being submitted.');
 
+  const hasLeft = () => visit !== visitOf(chat);
   const unlessLeft: Answer['unlessLeft'] = (work) =>
     work.finally(() => {
-      if (visit !== visitOf(chat)) throw requestCancelled();
+      if (hasLeft()) throw requestCancelled();
     });
-  const answer = { chat, chatId, question, answers, files, unlessLeft };
+  const answer = { chat, chatId, question, answers, files, hasLeft, unlessLeft };
+  // The message that led to the questions. Later ones are unsent: the service accepts none while questions are open.
+  const findAskingMessage = () =>
+    chat.messages
+      .getMessages()
+      .findLast(
+        ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
+      );
+  const messageBefore = findAskingMessage();
   visit.answering.add(requestId);
   try {
     const isDelivered = !question.parked && isRunning(chat) && (await answerRun(answer));
@@ -116,12 +127,7 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
-  // The message that led to the questions. Later ones are unsent: the service accepts none while questions are open.
-  const askingMessage = chat.messages
-    .getMessages()
-    .findLast(
-      ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
-    );
+  const askingMessage = hasLeft() ? messageBefore : findAskingMessage();
   if (askingMessage)
     void addGivenAnswers(chatId, askingMessage.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
@@ -144,14 +150,15 @@ const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
  * Returns false if the run has parked its questions, so that a new turn must answer them. Files always need a new turn:
  * with files, this only asks the run to park.
  */
-async function answerRun({ chat, question: { requestId }, answers, files, unlessLeft }: Answer) {
+async function answerRun({ chat, question: { requestId }, answers, files, hasLeft, unlessLeft }: Answer) {
   const run = runAcceptingMessages(chat);
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
   try {
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
-    await unlessLeft(answerQuestions({ ...run, requestId, answers: sent }));
+    await answerQuestions({ ...run, requestId, answers: sent });
   } catch (error) {
+    if (hasLeft()) throw requestCancelled();
     // If only the response was lost, the run's stream reports the answers.
     if (mayHaveActed(error)) {
       rejoinLostStream(chat);
@@ -168,11 +175,14 @@ async function answerRun({ chat, question: { requestId }, answers, files, unless
   }
 
   rejoinLostStream(chat);
-  await unlessLeft(
-    // The run's stream reports the outcome, unless the run ends first.
-    waitUntil(() => outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId),
+  // The run's stream reports the outcome, unless the run ends first.
+  await waitUntil(
+    () => hasLeft() || outcomes.has(requestId) || runAcceptingMessages(chat)?.runId !== run.runId,
   );
-  if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
+  // Without files, the run has the answers, even if the user has left.
+  if (hasLeft() && files.length > 0) throw requestCancelled();
+  if (!hasLeft() && !outcomes.has(requestId))
+    throw failure('Could not confirm your answer. Please try again.');
   return outcomes.get(requestId) !== 'parked';
 }
 

@@ -75,6 +75,21 @@ describe('a send', () => {
     expect(textsOf(chat)).toHaveLength(2);
   });
 
+  test('a recipe’s file is stored with its uploaded address, as other devices can’t open the one on this device', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const file = pickFile();
+    const variables = [{ name: 'boats', value: file.uri, type: 'file' as const }];
+    patch(chat.next, {
+      recipe: { ...recipe, metadata: { ...recipe.metadata, variables } },
+      attachments: [file],
+    });
+    handleSend(chat);
+    await until(() => sentTo(TURNS).length > 0);
+    await untilSettled(chat);
+    const [{ attachments, recipeMetadata }] = sentTo(TURNS);
+    expect(recipeMetadata.variables).toEqual([{ ...variables[0], value: attachments[0].url }]);
+  });
+
   test('what was entered for a recipe is discarded when its message is sent, but not when it is dismissed', async () => {
     const { chat } = await startTestChat();
     const forget = jest.fn();
@@ -229,6 +244,33 @@ describe('a send', () => {
       attachments: [{ name: 'boats.csv' }],
     });
     expect([chat.draft.text(), chat.next.snapshot().attachments]).toEqual(['Repeat: one', []]);
+  });
+
+  test.each([
+    ['', false],
+    [', even after its chat was left', true],
+  ])('returns to the composer when it is edited during its upload%s', async (_, leaves) => {
+    const { chat, sentTo, fault } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => chatDetailOf(chat));
+    await fault({ path: '/api/attachments', delay: 300 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: a tpyo');
+    const sending = say(chat);
+    await until(() => chat.conversation.snapshot().uploadingId);
+    chat.draft.type('And');
+    if (leaves) openConversation(chat, null);
+    if (leaves) openConversation(chat, chatId);
+    await until(() => textsOf(chat).length > 0);
+    const [shown] = chat.messages.getMessages();
+    if (shown) editAndResend(chat, shown);
+    expect(await sending).toBe(false);
+    expect([chat.draft.text(), chat.next.snapshot().attachments.length]).toEqual([
+      expect.stringContaining('Repeat: a tpyo'),
+      1,
+    ]);
+    expect([textsOf(chat), sentTo(TURNS)]).toEqual([[], []]);
   });
 
   test('keeps its file when its chat is left during the upload', async () => {
@@ -419,6 +461,19 @@ describe('a send', () => {
     const [first, second] = chat.messages.getMessages();
     expect([first?.content, second?.content]).toEqual(['Before', 'questions']);
     expect(first?.createdAt).toBeLessThanOrEqual(second?.createdAt ?? 0);
+  });
+
+  test('to an agent before its chat has loaded includes the earlier messages', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Before' }]);
+    setAgentMode(chat, true);
+    patch(chat.next, { attachments: [pickFile()] });
+    openConversation(chat, chatId);
+    await say(chat, 'Repeat: after');
+    const texts = sentTo(/api\/agent$/)[0].messages.map(({ content }: { content: string }) => content);
+    expect(texts).toEqual(['Before', expect.stringContaining('Repeat: after')]);
+    await untilSettled(chat);
   });
 
   test.each([

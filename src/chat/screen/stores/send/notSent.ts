@@ -1,4 +1,11 @@
-import { checkDelivery, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
+import { hasAnythingToSend } from '@/chat/composer/data/draft';
+import {
+  changeOutgoing,
+  checkDelivery,
+  findOutgoing,
+  type OutgoingMessage,
+  outbox,
+} from '@/chat/messages/stores/outbox';
 import { showChat } from '@/chat/screen/data/showChat';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -13,6 +20,15 @@ import { chatIdOf } from '../conversation/conversation';
 
 const LONGEST_QUOTE = 100;
 
+/**
+ * Whether an unsent message without a chat can return to the composer. That must be empty, unless the user has asked
+ * for the message. After a restart, the message may also replace the restored draft, which returns after the send.
+ */
+export function mayReturnToComposer({ draft, next }: ChatSession, { isWanted, isRestored }: OutgoingMessage) {
+  const isFree = !draft.hasText() && !hasAnythingToSend(next.snapshot());
+  return isWanted || isFree || (isRestored && !draft.hasTyped());
+}
+
 /** Tells the user that a message wasn't sent, unless its chat is open. Returns true if the service has it after all. */
 export async function reportUnlessArrived(chat: ChatSession, id: string): Promise<boolean> {
   await untilOnline(untilUserChange());
@@ -25,8 +41,12 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   const { chatId, isNewChat, typed, text } = message;
   // A message without a chat goes back to the composer of a new conversation.
   const targetChatId = isNewChat ? null : chatId;
-  // The message is being sent again, or the conversation that shows it is open.
-  const isOutdated = () => findOutgoing(id)?.status !== 'unsent' || chatIdOf(chat) === targetChatId;
+  function isOutdated() {
+    const now = findOutgoing(id);
+    // The message is being sent again.
+    if (now?.status !== 'unsent') return true;
+    return chatIdOf(chat) === targetChatId && (targetChatId !== null || mayReturnToComposer(chat, now));
+  }
   if (isOutdated()) return false;
   const outdated = new AbortController();
   const stop = watch([outbox, chat.conversation], () => {
@@ -34,12 +54,16 @@ export async function reportUnlessArrived(chat: ChatSession, id: string): Promis
   });
   outdated.signal.addEventListener('abort', () => stop());
   const { text: label } = currentCopy(getChatSecondaryCopy);
+  function open() {
+    changeOutgoing(id, { isWanted: true });
+    showChat({ chatId: targetChatId ?? 'new' });
+  }
   showAlert(
     chatText('notSent.title'),
     `“${shorten(typed || text, LONGEST_QUOTE)}”`,
     [
       { text: chatText('action.notNow'), style: 'cancel' },
-      { text: label('action.open'), onPress: () => showChat({ chatId: targetChatId ?? 'new' }) },
+      { text: label('action.open'), onPress: open },
     ],
     { isUnexpected: true, until: outdated.signal },
   );

@@ -9,6 +9,7 @@ import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
+import { withFileAddresses } from '@/recipes/data/recipeMessageMetadata';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { undefinedIfEmpty } from '@/services/undefinedIfEmpty';
@@ -52,9 +53,13 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isConv
 
 /** Call `freeComposer` first, which leaves out files that the user has removed. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
-  const { attachments, files } = parcel.message;
+  const { attachments, files, recipe } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
-  changeMessage(parcel, { files: [...files, ...uploaded], isUploaded: true });
+  changeMessage(parcel, {
+    files: [...files, ...uploaded],
+    isUploaded: true,
+    recipe: withFileAddresses(recipe, attachments, (id) => uploads.get(id)?.url),
+  });
 }
 
 /** Whether the user has removed everything since pressing send. */
@@ -121,8 +126,11 @@ export async function createChatFor(
 export const needsHistory = ({ message }: Parcel, { chatId: earlierChatId }: { chatId: string | null }) =>
   message.kind === 'agent' && earlierChatId !== null;
 
-/** Joins the messages that the cache lacks with the cached ones and those on screen. */
-export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen: ChatMessage[]) {
+/** Joins the messages that the cache lacks with the cached ones and those that were on screen. */
+export async function loadHistory(
+  { parcel, preparation }: SendAttempt,
+  { messages: onScreen, isLoaded }: { messages: ChatMessage[]; isLoaded: boolean },
+) {
   const { chatId } = parcel.message;
   if (!chatId) return onScreen;
   const { messages = [], hasOlderMessages = true, historyCursor = null } = cachedDetail(chatId) ?? {};
@@ -131,6 +139,8 @@ export async function loadHistory({ parcel, preparation }: SendAttempt, onScreen
       loadAll: true,
     });
   const older = hasOlderMessages ? (await preparation.step('history', load, STEP_DEADLINE_MS)).messages : [];
+  // The user has pressed "Send" before the chat was shown.
+  if (!isLoaded) return mapStoredMessages([...older, ...messages]);
   return completeLegacyHistory(older, messages, onScreen, mapStoredMessages);
 }
 

@@ -4,7 +4,8 @@ import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMe
 import { scopeStillIn } from '@/chat/composer/data/nextMessage';
 import { invalidateChatLists } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { isRecentEnoughToSend, markUnsent } from '@/chat/messages/stores/outbox';
+import { rememberAgentsMessage } from '@/chat/messages/data/pastedTexts';
+import { findOutgoing, isRecentEnoughToSend, markUnsent } from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
@@ -18,7 +19,7 @@ import { changeConversation, chatIdOf, visitOf } from '../conversation/conversat
 import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
 import { beginTurn, followStream, isBusy } from '../turn/turn';
-import { deliverUnseen } from '../turn/unseenDelivery';
+import { deliverUnseen, giveUp } from '../turn/unseenDelivery';
 import type { Packer, Parcel } from './parcel';
 import { beginAttempt, type SendAttempt } from './sendAttempt';
 import { FailedStep } from './sendPreparation';
@@ -44,7 +45,11 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
-  const past = { messages: withoutOutgoing(chat.messages.getMessages()), chatId: chatIdOf(chat) };
+  const past = {
+    messages: withoutOutgoing(chat.messages.getMessages()),
+    isLoaded: visitOf(chat).list.is !== 'notLoaded',
+    chatId: chatIdOf(chat),
+  };
   const attempt = beginAttempt(chat, parcel);
   try {
     // Nothing is sent to the AI before the user has consented.
@@ -52,7 +57,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (attempt.isOver()) return false;
 
     const uploads = needsUpload(parcel) ? await uploadFor(chat, attempt) : null;
-    if (attempt.isOver()) return false;
+    if (attempt.isOver() || wasTakenBack(attempt)) return false;
     attempt.freeComposer();
     if (uploads) addUploads(parcel, uploads);
     if (isEmpty(parcel)) return cancelAttempt(attempt);
@@ -62,7 +67,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     if (parcel.message.kind === 'agent') await untilReachable(attempt.preparation.signal);
     if (canChooseChatId(parcel)) chooseChatId(chat, attempt);
     else if (!parcel.message.chatId) await createChatFor(chat, attempt);
-    const history = needsHistory(parcel, past) ? await loadHistory(attempt, past.messages) : past.messages;
+    const history = needsHistory(parcel, past) ? await loadHistory(attempt, past) : past.messages;
     // After a stopped reply, the service accepts no message until it has confirmed the stop.
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
@@ -75,7 +80,7 @@ export async function sendTurn(chat: ChatSession, pack: Packer): Promise<boolean
     attempt.preparation.finish();
     return true;
   } catch (error) {
-    return fail(attempt, error);
+    return fail(chat, attempt, error);
   }
 }
 
@@ -86,6 +91,13 @@ function keepForLater({ parcel, freeComposer, preparation }: SendAttempt) {
   preparation.finish('cancelled');
   return false;
 }
+
+/**
+ * Whether the user has left the chat, returned, and edited the message, which is in the composer again. An agent's
+ * message may leave the outbox by mistake: it is compared by its text.
+ */
+const wasTakenBack = ({ parcel: { message, answer }, isConversationOpen }: SendAttempt) =>
+  !isConversationOpen() && message.kind === 'harness' && !answer && !findOutgoing(message.id);
 
 function cancelAttempt({ withdraw, preparation }: SendAttempt) {
   withdraw();
@@ -106,6 +118,7 @@ const FAILURES: Record<string, (error: unknown) => void> = {
 };
 
 async function fail(
+  chat: ChatSession,
   { parcel, preparation, isOver, isConversationOpen, withdraw }: SendAttempt,
   error: unknown,
 ) {
@@ -115,7 +128,7 @@ async function fail(
   if (isOver()) return false;
   console.warn('[Chat] Failed to send:', error);
   if (isConversationOpen()) withdraw();
-  else markUnsent(parcel.message.id);
+  else void giveUp(chat, parcel);
   preparation.finish('error');
   // The sidebar may show the new chat already.
   if (parcel.message.isNewChat) invalidateChatLists();
@@ -163,6 +176,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
     turnStartedAtMs: Date.now(),
   };
 
+  if (kind === 'agent') rememberAgentsMessage(id);
   if (!answer) clearQuestionnaireMemory();
   chat.plan.reset();
   chat.plan.onIds({ chatId: chatIdOf(chat) });

@@ -19,7 +19,7 @@ import { storeRows } from '@/testing/testChats';
 import type { ChatSession } from '../chatSession';
 import { setAgentMode } from '../choices/selection';
 import { chatDetailOf, chatIdOf } from '../conversation/conversation';
-import { regenerateLastReply, retryReply } from '../conversation/messageActions';
+import { editAndResend, regenerateLastReply, retryReply } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { stopTurn } from '../turn/stopTurn';
@@ -163,6 +163,52 @@ describe('until the service has a message', () => {
     openConversation(now, chatId);
     expect(alert?.options?.until?.aborted).toBe(true);
     await until(() => textsOf(now)[1] === 'Not sent.');
+  });
+
+  test('one whose upload fails after its chat was left is reported', async () => {
+    const { chat, fault, alerts } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await fault({ path: '/api/attachments', delay: 200, status: 400 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: look');
+    void say(chat);
+    await until(() => chat.conversation.snapshot().uploadingId);
+    openConversation(chat, null);
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ title: 'A message wasn’t sent', message: '“Repeat: look”' }]);
+  });
+
+  test('a first one that is refused while the next one is being written is reported, and returns if it is wanted', async () => {
+    const { chat, fault, alerts } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 200, status: 503 });
+    void say(chat, 'Repeat: first words');
+    await until(() => activeTurnStateOf(chat)?.status === 'streaming');
+    openConversation(chat, null);
+    chat.draft.type('What is in it?');
+    await until(() => alerts.length > 0);
+    expect(chat.draft.text()).toBe('What is in it?');
+    alerts[0]?.buttons?.find(({ text }) => text === 'Open')?.onPress?.();
+    await until(() => chat.draft.text() === 'Repeat: first words');
+    expect(chat.next.snapshot().waiting).toBe('What is in it?');
+  });
+
+  test('one stays when an earlier message is edited', async () => {
+    const { chat, fault } = await startTestChat();
+    await say(chat, 'Repeat: one');
+    await untilSettled(chat);
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    await say(chat, 'Repeat: two');
+    await until(() => !isBusy(chat));
+    const [asked, , unsent, failure] = chat.messages.getMessages();
+    if (asked) editAndResend(chat, asked);
+    expect(chat.messages.getMessages()).toEqual([unsent, failure]);
+    handleSend(chat);
+    await until(() => textsOf(chat)[3] === 'one');
+    retryReply(chat, failure?.id ?? '');
+    await until(() => textsOf(chat)[3] === 'two');
+    await untilSettled(chat);
+    expect(textsOf(chat)).toEqual(['Repeat: one', 'one', 'Repeat: two', 'two']);
   });
 
   test('one whose upload was interrupted by a restart keeps its file, even if its chat is left after a retry', async () => {

@@ -1,4 +1,3 @@
-import { hasAnythingToSend } from '@/chat/composer/data/draft';
 import { hasNoChoices } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { isChatDeleted } from '@/chat/data/chatDetail';
@@ -25,7 +24,7 @@ import { handleDeletedChat } from '../conversation/deletedChat';
 import { showStoredChat } from '../conversation/sync';
 import { setUpNewChat } from '../turn/recordDelivery';
 import { isBusy } from '../turn/turn';
-import { reportUnlessArrived } from './notSent';
+import { mayReturnToComposer, reportUnlessArrived } from './notSent';
 import { fromUnsent } from './parcel';
 import { sendTurn } from './sendTurn';
 import { offerMessagesOfDeletedChats } from './undeliveredMessages';
@@ -121,20 +120,17 @@ async function reportUnsent(chat: ChatSession, id: string) {
 
 const returningIds = new Set<string>();
 
-async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
-  if (returningIds.has(message.id)) return;
-  returningIds.add(message.id);
-  const visit = visitOf(chat);
-  const isDelivered = await wasDelivered(message);
-  returningIds.delete(message.id);
-  // The message returns to an empty composer. After a restart, it may also replace the restored draft, which returns
-  // after the send.
-  const isFree = !chat.draft.hasText() && !hasAnythingToSend(chat.next.snapshot());
-  const mayReplaceDraft = message.isRestored && !chat.draft.hasTyped();
+async function returnToComposer(chat: ChatSession, unsent: OutgoingMessage) {
+  if (returningIds.has(unsent.id)) return;
+  returningIds.add(unsent.id);
+  const isDelivered = await wasDelivered(unsent);
+  returningIds.delete(unsent.id);
+  const message = findOutgoing(unsent.id);
+  if (message?.status !== 'unsent') return;
   if (isDelivered) {
     forgetOutgoing(message.id);
     invalidateChatLists();
-  } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || mayReplaceDraft)) {
+  } else if (!chatIdOf(chat) && mayReturnToComposer(chat, message)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
     // If the user sends the same text again, it gets the same ids, so the service stores it only once.

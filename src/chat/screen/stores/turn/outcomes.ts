@@ -5,7 +5,7 @@ import { fetchMessagePage, isChatDeleted } from '@/chat/data/chatDetail';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { invalidateChatLists } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { findPageBlocker, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
+import { findPageBlocker, findPrivateTexts, mayHaveReadPrivateText } from '@/chat/messages/data/othersTexts';
 import { disableUntrustedMarkersIn } from '@/chat/messages/data/untrustedMarkers';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
@@ -84,10 +84,14 @@ export function autoOpenFactsOf(
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
   const messages = chat.messages.getMessages();
   const isRequested = aiMode === 'code' || Boolean(parcel?.message.preset);
-  const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
-  // Texts by others may have told the assistant what to write: only the chat's sources (`blocker` is "sources"), or
-  // more than these ("others").
-  const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: ids.length > 0 });
+  const selectedIds = [
+    ...contexts.map(makeSelectedProjectKey),
+    ...[...meetings, ...people].map(({ id }) => id),
+  ];
+  const ids = [...selectedIds, ...findPrivateTexts(reply, messages)];
+  // Texts by others may have told the assistant what to write: only these sources (`blocker` is "sources"), or more than
+  // these ("others").
+  const blocker = findPageBlocker(reply, messages, { isRequested, hasSources: selectedIds.length > 0 });
   return {
     mayOpenPages: blocker === 'nothing',
     // If only the sources block the page, it opens if the user has opened one with the same sources before.

@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { ApiError } from '@/services/apiErrors';
+import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
@@ -7,7 +8,7 @@ import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
-import { setTurnState, useIsWorking } from './turn';
+import { activeTurnOf, setTurnState, updateTurn, useIsWorking } from './turn';
 
 jest.mock('@/turns/data/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
 jest.mock('@/turns/data/harnessControls', () => ({ listHarnessRuns: jest.fn() }));
@@ -15,6 +16,7 @@ jest.mock('@/chat/data/chatDetail', () => ({
   ...jest.requireActual('@/chat/data/chatDetail'),
   fetchMessagePage: jest.fn(async () => ({ messages: [{ role: 'assistant', content: 'All is said.' }] })),
 }));
+jest.mock('@/services/device/input/focusOnDesktop', () => ({ hasMouse: jest.fn(() => false) }));
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: jest.fn(() => () => {}),
@@ -118,6 +120,17 @@ test.each([
     expect(join).toHaveBeenCalledTimes(joins);
   },
 );
+
+test('on a computer, an agent’s stream is kept while the user looks at another tab', () => {
+  const chat = followRun();
+  const turn = activeTurnOf(chat);
+  if (turn) updateTurn(turn, { kind: 'agent' });
+  jest.mocked(hasMouse).mockReturnValueOnce(true);
+  setActive(false);
+  jest.advanceTimersByTime(5000);
+  setActive(true);
+  expect(chat.turn.snapshot().status).toBe('streaming');
+});
 
 test('short stays in the background never show a lost connection', () => {
   const chat = followRun();

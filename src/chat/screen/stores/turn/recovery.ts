@@ -1,5 +1,6 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { checkDelivery, findOutgoing, isRecentEnoughToSend, outbox } from '@/chat/messages/stores/outbox';
+import { hasMouse } from '@/services/device/input/focusOnDesktop';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { wasJustCreated } from '@/services/justCreated';
 import { pollUntil } from '@/services/timing';
@@ -146,9 +147,9 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
     else tryAgain();
   }
 
-  function reconnect(wasAwayLong = false) {
+  function reconnect(mayBeLost = false) {
     updateTurn(turn, { lastRetryAt: 0, endedRun: undefined });
-    if (wasAwayLong || isInterrupted()) recover();
+    if (mayBeLost || isInterrupted()) recover();
   }
 
   return stopAll([
@@ -161,8 +162,10 @@ function keepConnected(chat: ChatSession, turn: Turn): Stop {
     onForegroundChange((isActive) => {
       const awaySince = leftAt ?? Date.now();
       leftAt = isActive ? null : awaySince;
-      // Phones may report only now that the connection was lost in the background.
-      if (isActive) reconnect(Date.now() - awaySince > SHORT_ABSENCE_MS);
+      // Phones may report only now that the connection was lost in the background. A computer keeps it, and an agent's
+      // stream can't be joined again.
+      const mayBeLost = Date.now() - awaySince > SHORT_ABSENCE_MS && !(turn.kind === 'agent' && hasMouse());
+      if (isActive) reconnect(mayBeLost);
     }),
   ]);
 }

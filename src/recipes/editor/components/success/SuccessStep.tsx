@@ -84,8 +84,9 @@ function Actions({ id, slug, fields }: SavedRecipe) {
 
   // Goes back to the recipe's screen if the editor was opened there.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
-  // Variables are filled in on the recipe's screen. Without any, the prompt goes directly into a chat.
-  const tryNow = () => (fields.variables.length > 0 ? view() : showChat(markAsFromApp(chatEntryOf(fields))));
+  // Only the recipe's screen can fill in variables and attach contexts. Without any, the prompt goes directly into a chat.
+  const needsScreen = fields.variables.length + fields.bakedContextIds.length > 0;
+  const tryNow = () => (needsScreen ? view() : showChat(markAsFromApp(chatEntryOf(fields))));
 
   async function copyLink() {
     if (await clipboard.copy(url)) haptics.success();

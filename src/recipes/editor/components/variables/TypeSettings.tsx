@@ -3,6 +3,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+import { readNumber } from '@/recipes/data/variableValues';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { asNumber } from '@/services/parse';
 import { AddItemField } from '@/ui/controls/AddItemField';
@@ -54,7 +55,7 @@ export function SliderSettings({ variable, onChange }: SettingsProps) {
 
   function changePart(part: RangePart, typed: string) {
     setTypedPart({ part, text: typed });
-    onChange({ [part]: asNumber(Number(typed)) || RANGE_DEFAULTS[part] });
+    onChange({ [part]: asNumber(readNumber(typed)) || RANGE_DEFAULTS[part] });
   }
 
   return (

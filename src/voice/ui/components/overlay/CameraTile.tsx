@@ -43,6 +43,13 @@ function GeminiLiveCameraFeed({ call }: { call: LiveVoiceController }) {
   useEffect(() => {
     if (isReady && camera.current) return sendCameraFrames(camera.current, call.sendVideoFrame);
   }, [call, isReady]);
+  // When the call's screen closes, this tells the model that its last picture is no longer current.
+  useEffect(
+    () => () => {
+      if (call.snapshot().videoMode === 'camera') call.stopVideo();
+    },
+    [call],
+  );
 
   return (
     <CameraPreview

@@ -1,0 +1,30 @@
+import { isUploadType, resolveMimeType } from './uploadTypes';
+import { downloadIfNeeded } from './webFiles';
+
+jest.mock('@/library/data/downloadRemoteToCache', () => ({
+  downloadRemoteToCache: async () => 'file:///copy',
+}));
+jest.mock('@/services/device/files/localFiles', () => ({
+  readFileBytes: async () => new TextEncoder().encode('# Tides'),
+  writeCacheFile: async ({ name, mimeType }: object & Record<string, string>) => ({
+    uri: `file:///${name}`,
+    name,
+    mimeType,
+    size: 9,
+  }),
+}));
+
+test.each([
+  ['tides.md', 'text/markdown', 'tides.md.docx'],
+  ['page', 'text/html; charset=utf-8', 'page.docx'],
+  ['boats.json', 'application/json', 'boats.json.docx'],
+  ['boats.csv', 'text/csv; charset=utf-8', 'boats.csv'],
+  ['map.svg', 'image/svg+xml', 'map.svg'],
+])(
+  'the library’s %s (%s) is attached as %s, which the service accepts',
+  async (name, mimeType, attachedName) => {
+    const file = await downloadIfNeeded({ uri: `https://a.test/${name}`, name, mimeType, id: 'a1' });
+    expect(file).toMatchObject({ id: 'a1', name: attachedName, uri: expect.stringMatching(/^file:/) });
+    expect(isUploadType(resolveMimeType(file))).toBe(true);
+  },
+);
